@@ -1,7 +1,7 @@
 import type { Money } from '../src/records/money.ts';
 import { type CountryCode, countries } from './countries.ts';
 
-const formats = new Map<string, Intl.NumberFormat>();
+const numberFormats = new Map<string, Intl.NumberFormat>();
 
 /**
  * The locale in which amounts are written. The app requests English texts in the Czech Republic, but amounts there keep
@@ -23,10 +23,10 @@ export function moneyRecord(amount: number, country: CountryCode, language?: str
   const { currency } = countries[country];
   const locale = localeOf(country, language);
   const key = `${locale} ${currency}`;
-  let format = formats.get(key);
+  let format = numberFormats.get(key);
   if (!format) {
     format = new Intl.NumberFormat(locale, { style: 'currency', currency });
-    formats.set(key, format);
+    numberFormats.set(key, format);
   }
   // Scandinavian shops write "kr" in English, too.
   const formattedValue = format.format(amount / 100).replace(/(NOK|SEK|DKK)\u00a0/, 'kr');

@@ -2,7 +2,7 @@ import { Reply } from './http/call.ts';
 
 export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
-const style = `
+const pageStyles = `
 body{font:16px/1.5 Arial,sans-serif;margin:0;color:#000}
 header{padding:1em;border-bottom:1px solid #ddd;text-align:center;font-weight:bold;letter-spacing:.15em}
 main{max-width:24em;margin:2em auto;padding:0 1.5em}
@@ -18,11 +18,11 @@ a:first-of-type:not(p a),button{background:#1b2f5b;color:#fff}
 p a{color:inherit}`;
 
 /** A web page in the shop's design, for links that lead out of the app. */
-export const page = (title: string, content: string, language = 'en'): Reply =>
+export const createPage = (title: string, content: string, language = 'en'): Reply =>
   new Reply(
     200,
     `<!doctype html><html lang="${escapeHtml(language)}"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${escapeHtml(title)}</title><style>${style}</style>
+<title>${escapeHtml(title)}</title><style>${pageStyles}</style>
 <header>VELL’S</header><main><h1>${escapeHtml(title)}</h1>${content}</main></html>`,
     { 'content-type': 'text/html; charset=utf-8' },
   );

@@ -25,35 +25,35 @@ import { shopperMounts } from './shopperRoutes.ts';
 import { indianDeliveryRoutes, loyaltyStoreRoutes, pickupRoutes, storeRoutes } from './stores/routes.ts';
 import { webSiteMounts } from './webSites.ts';
 
-const commerce = '/vma/commerce/v1';
-const indianMobile = '/omni-ecom-mobile-exp-api/v1/:site';
+const commercePath = '/vma/commerce/v1';
+const indianMobilePath = '/omni-ecom-mobile-exp-api/v1/:site';
 
 /** The routes of all editions. `src/env/local.ts` tells the app which addresses to use. */
 export const mounts: Mount[] = [
   ...shopperMounts,
   ...europeanMounts,
   ...indianMounts,
-  { at: commerce, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
-  { at: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
-  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...productTypeRoutes, ...productReviewRoutes } },
+  { basePath: commercePath, routes: { ...trendRoutes, ...loyaltyStoreRoutes } },
+  { basePath: '/omni-ecom-cnsmr-exp-api/v1', routes: trendRoutes },
+  { basePath: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...productTypeRoutes, ...productReviewRoutes } },
   {
-    at: `${commerce}/:site`,
+    basePath: `${commercePath}/:site`,
     routes: { ...baseStoreRoutes, ...catalogueRoutes, ...productReviewRoutes, ...storeRoutes, ...storeStockRoutes },
   },
-  { at: '/rest/v2/:site', routes: { ...backInStockRoutes, ...pickupRoutes } },
-  { at: '/mule/vma/product/v1/:site', routes: productServiceRoutes },
-  { at: '/mule/vma/store-locator/v2/:site', routes: storeLocatorRoutes },
-  { at: '/mule/nextgen/recommendations/v1', routes: genericRecommendationRoutes },
-  { at: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
-  { at: '/api', routes: microserviceRoutes },
-  { at: '/pictures', routes: pictureRoutes },
-  { at: indianMobile, routes: { ...indianBaseStoreRoutes, ...indianCatalogueRoutes } },
-  { at: '/omni-ecom-address-exp-api/v1/:site', routes: indianDeliveryRoutes },
-  { at: '/omni-ecom-product-exp-api/v1/:site', routes: indianRecommendationRoutes },
+  { basePath: '/rest/v2/:site', routes: { ...backInStockRoutes, ...pickupRoutes } },
+  { basePath: '/mule/vma/product/v1/:site', routes: productServiceRoutes },
+  { basePath: '/mule/vma/store-locator/v2/:site', routes: storeLocatorRoutes },
+  { basePath: '/mule/nextgen/recommendations/v1', routes: genericRecommendationRoutes },
+  { basePath: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
+  { basePath: '/api', routes: microserviceRoutes },
+  { basePath: '/pictures', routes: pictureRoutes },
+  { basePath: indianMobilePath, routes: { ...indianBaseStoreRoutes, ...indianCatalogueRoutes } },
+  { basePath: '/omni-ecom-address-exp-api/v1/:site', routes: indianDeliveryRoutes },
+  { basePath: '/omni-ecom-product-exp-api/v1/:site', routes: indianRecommendationRoutes },
   // India's app has its own content, but shares the landing pages with the other editions.
-  { site: 'cms', at: '/mule/vma/cms/v2/vell-vma-ama/online-live', routes: contentRoutes },
-  { site: 'cms', at: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
-  { site: 'cms', at: '/mule/vma/consumer/v1/:site', routes: consumerRoutes },
+  { site: 'cms', basePath: '/mule/vma/cms/v2/vell-vma-ama/online-live', routes: contentRoutes },
+  { site: 'cms', basePath: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
+  { site: 'cms', basePath: '/mule/vma/consumer/v1/:site', routes: consumerRoutes },
   { site: 'recommendations', routes: recommendationSiteRoutes },
   { site: 'reviews', routes: reviewRoutes },
   ...webSiteMounts,

@@ -12,7 +12,7 @@ import { openShop } from './shop.ts';
 
 export type BackEnd = { origin: string; close(): Promise<void> };
 
-type Options = {
+type BackEndOptions = {
   /** 0 uses any free port. */
   port?: number;
   /** The folder of the built app, if the back end also serves the app. */
@@ -31,11 +31,11 @@ function send(request: IncomingMessage, response: ServerResponse, { status, body
   response.end(request.method === 'HEAD' ? undefined : bytes);
 }
 
-const unreadable = refusal('BadRequestError', 'The address cannot be read');
+const unreadableAddress = refusal('BadRequestError', 'The address cannot be read');
 
 function replyTo(error: unknown): Reply {
   if (error instanceof Refusal) return error.reply;
-  if (error instanceof URIError) return unreadable.reply;
+  if (error instanceof URIError) return unreadableAddress.reply;
   console.error(error);
   return refusal('ServerError', 'The back end has a fault; its console tells more', 500).reply;
 }
@@ -44,7 +44,7 @@ function replyTo(error: unknown): Reply {
  * Starts the back end. It only listens on this machine, because it trusts everybody who can reach it.
  * `addressForPhones` also opens it to the local network, which is acceptable because it contains no real secrets.
  */
-export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd> {
+export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<BackEnd> {
   const route = createRouter(mounts);
   const control = new Control();
   const listen = (address: string, port = 0) =>
@@ -70,7 +70,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       control.reset();
       shop = openShop(origin);
     }
-    if (next) control.script(next);
+    if (next) control.addScripts(next);
     if (advance) shop.clock.advance(advance);
     return { now: shop.clock.now(), log: control.log, letters: shop.letters, books: shop.books };
   }
@@ -79,7 +79,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
     if (isFromForeignSite(request)) throw refusal('ForbiddenError', 'Only pages of this machine are served', 403);
     if (request.method === 'OPTIONS') return send(request, response, new Reply(204, '', preflightHeaders(request)));
 
-    if (!URL.canParse(request.url ?? '', origin)) throw unreadable;
+    if (!URL.canParse(request.url ?? '', origin)) throw unreadableAddress;
     const { pathname: path, searchParams: query } = new URL(request.url ?? '/', origin);
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const body = await readBody(request);
@@ -108,7 +108,7 @@ export async function startBackEnd({ port, app }: Options = {}): Promise<BackEnd
       reply = replyTo(error);
     }
     // Pictures are not logged, because a list page requests dozens of them.
-    if (!(reply.body instanceof Uint8Array)) control.record(call, reply.status);
+    if (!(reply.body instanceof Uint8Array)) control.logRequest(call, reply.status);
     if (isLost) throw new DroppedConnection();
     send(request, response, reply);
   }

@@ -2,12 +2,12 @@ import { Bags } from './cart/bags.ts';
 import type { HeldStock } from './cart/stock.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
 import type { Approval } from './checkout/approvals.ts';
-import { openGiftCards } from './checkout/giftCards.ts';
+import { createGiftCards } from './checkout/giftCards.ts';
 import { Clock } from './clock.ts';
 import type { OpenPayment } from './europe/payments.ts';
 import { FavouriteLists } from './favourites/favourites.ts';
 import type { Shop } from './http/call.ts';
-import type { Letter } from './http/control.ts';
+import type { SentEmail } from './http/control.ts';
 import type { BankVisit } from './india/payments.ts';
 import type { Reservation } from './india/reservations.ts';
 import { Members } from './members/members.ts';
@@ -19,10 +19,10 @@ import { Orders } from './orders/orders.ts';
 import type { Books } from './orders/place.ts';
 
 declare module './http/call.ts' {
-  interface Shop extends ReturnType<typeof create> {}
+  interface Shop extends ReturnType<typeof createShopData> {}
 }
 
-const create = (origin: string, clock = new Clock()) => ({
+const createShopData = (origin: string, clock = new Clock()) => ({
   /** The back end's own address, for links in replies: "http://localhost:4010". */
   origin,
   clock,
@@ -34,13 +34,13 @@ const create = (origin: string, clock = new Clock()) => ({
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
   passwordResets: new Map<string, PasswordReset>(),
-  letters: [] as Letter[],
+  letters: [] as SentEmail[],
   books: { charged: [], ordered: [] } as Books,
   /** The subscribers to marketing e-mails, and the valid tokens for the mailing service. */
   mailing: { tokens: new Set<string>(), subscribers: new Set<string>([signIns.regular.uid]) },
   favourites: new FavouriteLists(),
   bags: new Bags(),
-  giftCards: openGiftCards(),
+  giftCards: createGiftCards(),
   /** Tokens from the card service that have not paid for an order yet. */
   cardTokens: new Set<string>(),
   approvals: new Map<string, Approval>(),
@@ -55,7 +55,7 @@ const create = (origin: string, clock = new Clock()) => ({
 
 /** Creates the data of the back end, with test members and their past orders. A reset creates it again. */
 export function openShop(origin: string): Shop {
-  const shop = create(origin);
+  const shop = createShopData(origin);
   seedHistory(shop);
   return shop;
 }

@@ -19,8 +19,8 @@ import { cancelRoutes, orderRoutes, orderServiceRoutes, returnServiceRoutes } fr
 import { preferredStoreRoutes } from './stores/preferredStore.ts';
 
 const tokenRoutes = { 'POST /authorizationserver/oauth/token': issueToken, 'POST /api/login': joinLoyalty };
-const commerce = '/vma/commerce/v1';
-const indian = '/omni-ecom-cnsmr-exp-api/v1';
+const commercePath = '/vma/commerce/v1';
+const indianPath = '/omni-ecom-cnsmr-exp-api/v1';
 
 const siteRoutes = {
   ...accountRoutes,
@@ -36,10 +36,10 @@ const siteRoutes = {
 
 /** Services that depend on the shopper, for example for account, bag, payment and orders. */
 export const shopperMounts: Mount[] = [
-  { at: commerce, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
-  { at: `${commerce}/:site`, routes: siteRoutes },
+  { basePath: commercePath, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
+  { basePath: `${commercePath}/:site`, routes: siteRoutes },
   {
-    at: '/mule/vma/consumer/v1/:site',
+    basePath: '/mule/vma/consumer/v1/:site',
     routes: {
       ...consumerRoutes,
       ...favouriteRoutes,
@@ -48,25 +48,25 @@ export const shopperMounts: Mount[] = [
       'PATCH /users/:user': changeUser,
     },
   },
-  { at: '/mule/vma/cart/:version/:site', routes: bagStoreRoutes },
-  { at: '/mule/vma/payment/:version/:site', routes: { ...giftCardRoutes, ...afterpayRoutes, ...venmoRoutes } },
-  { at: '/mule/nextgen/payment/:version/:site', routes: googlePayRoutes },
-  { at: '/mule/nextgen/vka-loyalty/:version/loyalty-vka', routes: loyaltyRoutes },
-  { at: '/mule/vma/address/:version', routes: streetRoutes },
-  { at: '/mule/vma/contactless-returns/:version', routes: returnServiceRoutes },
-  { at: '/mule/vma/ccm/v1', routes: mailingRoutes },
+  { basePath: '/mule/vma/cart/:version/:site', routes: bagStoreRoutes },
+  { basePath: '/mule/vma/payment/:version/:site', routes: { ...giftCardRoutes, ...afterpayRoutes, ...venmoRoutes } },
+  { basePath: '/mule/nextgen/payment/:version/:site', routes: googlePayRoutes },
+  { basePath: '/mule/nextgen/vka-loyalty/:version/loyalty-vka', routes: loyaltyRoutes },
+  { basePath: '/mule/vma/address/:version', routes: streetRoutes },
+  { basePath: '/mule/vma/contactless-returns/:version', routes: returnServiceRoutes },
+  { basePath: '/mule/vma/ccm/v1', routes: mailingRoutes },
   {
-    at: '/rest/v2/:site',
+    basePath: '/rest/v2/:site',
     routes: { ...cancelRoutes, 'POST /users/:user/carts/:cart/addresses/delivery/add-cnc': addPickupPoint },
   },
 
-  { at: indian, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
+  { basePath: indianPath, routes: { ...tokenRoutes, ...availabilityRoutes, ...orderServiceRoutes } },
   {
-    at: `${indian}/:site`,
+    basePath: `${indianPath}/:site`,
     routes: { ...siteRoutes, 'POST /users': registerInIndia, 'PATCH /users/:user': changeUser },
   },
   {
-    at: '/omni-ecom-mobile-exp-api/v1/:site',
+    basePath: '/omni-ecom-mobile-exp-api/v1/:site',
     routes: { ...accountRoutes, ...passwordRoutes, ...cartRoutes, 'GET /users/:user/carts/current': readCartInIndia },
   },
 

@@ -12,7 +12,7 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 beforeEach(() => new Phone(backEnd).control({ reset: true }));
 
-const home = {
+const homeAddress = {
   firstName: 'Ada',
   lastName: 'Stone',
   email: 'ada@example.com',
@@ -24,25 +24,25 @@ const home = {
   region: { isocode: 'US-TX' },
 };
 
-const add = (phone: Phone, guid: string, code: string, quantity = 1) =>
-  phone.shop<CartChange>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
+const addToBag = (phone: Phone, guid: string, code: string, quantity = 1) =>
+  phone.sendToShop<CartChange>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
 
-const openBag = async (phone: Phone): Promise<string> => (await phone.shop<Cart>('POST', '/carts')).body.guid;
+const openBag = async (phone: Phone): Promise<string> => (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
 
-const read = async (phone: Phone, guid: string): Promise<Cart> =>
-  (await phone.shop<Cart>('GET', `/carts/${guid}`, { query: { fields: 'FULL' } })).body;
+const readBag = async (phone: Phone, guid: string): Promise<Cart> =>
+  (await phone.sendToShop<Cart>('GET', `/carts/${guid}`, { query: { fields: 'FULL' } })).body;
 
-const cents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
+const toCents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
 
 function expectToAddUp(cart: Cart | Order) {
-  const wrap = cents(cart.entries.find(({ entryNumber }) => entryNumber === 995)?.totalPrice);
-  const goods = cents(cart.subTotal) - cents(cart.totalDiscounts);
-  const parts = goods + wrap + cents(cart.deliveryCost) + cents(cart.totalTax);
-  expect(cents(cart.totalPriceWithTax)).toBe(parts);
+  const wrap = toCents(cart.entries.find(({ entryNumber }) => entryNumber === 995)?.totalPrice);
+  const goods = toCents(cart.subTotal) - toCents(cart.totalDiscounts);
+  const parts = goods + wrap + toCents(cart.deliveryCost) + toCents(cart.totalTax);
+  expect(toCents(cart.totalPriceWithTax)).toBe(parts);
   const shares = cart.entries.map(
-    (entry) => cents(entry.productDiscount) + Math.round((entry.orderDiscountShare ?? 0) * 100),
+    (entry) => toCents(entry.productDiscount) + Math.round((entry.orderDiscountShare ?? 0) * 100),
   );
-  expect(shares.reduce((total, share) => total + share, 0)).toBe(cents(cart.totalDiscounts));
+  expect(shares.reduce((total, share) => total + share, 0)).toBe(toCents(cart.totalDiscounts));
 }
 
 test('a guest fills a bag and signs in, both bags are merged, a voucher applies, and the order is placed once and appears in the history', async () => {
@@ -52,43 +52,45 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
 
   await phone.signIn(signIns.regular);
   const own = await openBag(phone);
-  await add(phone, own, jeans);
+  await addToBag(phone, own, jeans);
 
-  await phone.beGuest();
+  await phone.becomeGuest();
   const guests = await openBag(phone);
-  expect((await add(phone, guests, jeans, 2)).body).toMatchObject({
+  expect((await addToBag(phone, guests, jeans, 2)).body).toMatchObject({
     quantityAdded: 2,
     entry: { product: { code: jeans } },
   });
-  await add(phone, guests, shirt);
+  await addToBag(phone, guests, shirt);
 
   await phone.signIn(signIns.regular);
   const merging = { query: { oldCartId: guests, toMergeCartGuid: own } };
-  const merged = await phone.shop<Cart>('POST', '/carts', merging);
+  const merged = await phone.sendToShop<Cart>('POST', '/carts', merging);
   expect(merged.body.entries.map(({ product, quantity }) => [product.code, quantity])).toEqual([
     [jeans, 3],
     [shirt, 1],
   ]);
-  expect((await phone.shop('POST', '/carts', merging)).body).toEqual({
+  expect((await phone.sendToShop('POST', '/carts', merging)).body).toEqual({
     errors: [{ type: 'CartError', message: 'Cart is not anonymous or guest' }],
   });
 
-  const before = await read(phone, 'current');
+  const before = await readBag(phone, 'current');
   expectToAddUp(before);
-  await phone.shop('POST', `/carts/${own}/vouchers`, { query: { voucherId: 'welcome15' } });
-  const reduced = await read(phone, 'current');
+  await phone.sendToShop('POST', `/carts/${own}/vouchers`, { query: { voucherId: 'welcome15' } });
+  const reduced = await readBag(phone, 'current');
   expectToAddUp(reduced);
   expect(reduced.appliedVouchers).toMatchObject([{ voucherCode: 'WELCOME15', voucherType: 'PROMOTION' }]);
-  expect(cents(reduced.totalDiscounts)).toBeGreaterThan(cents(before.totalDiscounts));
+  expect(toCents(reduced.totalDiscounts)).toBeGreaterThan(toCents(before.totalDiscounts));
 
-  const address = await phone.shop<{ id: string }>('POST', `/carts/${own}/addresses/delivery`, { body: home });
+  const address = await phone.sendToShop<{ id: string }>('POST', `/carts/${own}/addresses/delivery`, {
+    body: homeAddress,
+  });
   expect(address.body.id).toBeTruthy();
-  const taxed = await read(phone, 'current');
+  const taxed = await readBag(phone, 'current');
   expectToAddUp(taxed);
   expect(taxed.totalTax.value).toBeGreaterThan(0);
 
   const pay = () =>
-    phone.shop<Order>('POST', `/carts/${own}/checkout/payment/cybersource/token/authorization`, {
+    phone.sendToShop<Order>('POST', `/carts/${own}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
     });
   const [order, again] = [await pay(), await pay()];
@@ -96,17 +98,17 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   expect(order.body.totalPriceWithTax).toEqual(taxed.totalPriceWithTax);
   expect(again.status).toBe(400);
 
-  const { orders } = (await phone.shop<OrderList>('GET', '/omniOrderList')).body;
+  const { orders } = (await phone.sendToShop<OrderList>('GET', '/omniOrderList')).body;
   expect(orders.filter(({ guid }) => guid === own)).toHaveLength(1);
   expect(orders[0]).toMatchObject({ orderId: order.body.code, channel: 'Online' });
-  expect((await phone.shop('GET', '/carts/current')).body).toMatchObject({
+  expect((await phone.sendToShop('GET', '/carts/current')).body).toMatchObject({
     description: { errors: [{ type: 'CartError', reason: 'notFound' }] },
   });
 
   const next = await openBag(phone);
-  await add(phone, next, jeans);
+  await addToBag(phone, next, jeans);
   expect(
-    (await phone.shop('POST', `/carts/${next}/vouchers`, { query: { voucherId: 'WELCOME15' } })).body,
+    (await phone.sendToShop('POST', `/carts/${next}/vouchers`, { query: { voucherId: 'WELCOME15' } })).body,
   ).toMatchObject({
     errors: [{ message: 'coupon.already.redeemed' }],
   });
@@ -118,32 +120,32 @@ test.each([
   ['SPRING25', 'coupon.not.active.expired'],
   ['TOTEBAG', 'coupon.not.applied.removed'],
 ])('the voucher %s is refused with %s', async (voucherId, message) => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, findInStock('tee'));
-  const answer = await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId } });
+  await addToBag(phone, guid, findInStock('tee'));
+  const answer = await phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId } });
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
 });
 
 test('a voucher that no longer applies is not reported as redeemed, and applies again later', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const guid = await openBag(phone);
   const trousers = findInStock('trousers');
-  await add(phone, guid, trousers);
-  const redeem = () => phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SAVE10' } });
+  await addToBag(phone, guid, trousers);
+  const redeem = () => phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SAVE10' } });
   expect(await redeem()).toMatchObject({ status: 200 });
-  await phone.shop('DELETE', `/carts/${guid}/entries/0`);
-  await add(phone, guid, findInStock('cap'));
+  await phone.sendToShop('DELETE', `/carts/${guid}/entries/0`);
+  await addToBag(phone, guid, findInStock('cap'));
   expect(await redeem()).toMatchObject({ body: { errors: [{ message: 'coupon.not.applied.removed' }] } });
-  await add(phone, guid, trousers);
-  expect((await read(phone, guid)).appliedVouchers).toMatchObject([{ code: 'SAVE10' }]);
+  await addToBag(phone, guid, trousers);
+  expect((await readBag(phone, guid)).appliedVouchers).toMatchObject([{ code: 'SAVE10' }]);
 });
 
 test('the bag shows what is missing for the next offer', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, findInStock('tee'));
-  const { potentialOrderPromotions, potentialProductPromotions, subTotal } = await read(phone, guid);
+  await addToBag(phone, guid, findInStock('tee'));
+  const { potentialOrderPromotions, potentialProductPromotions, subTotal } = await readBag(phone, guid);
   const missing = (75 - subTotal.value).toFixed(2);
   expect(potentialOrderPromotions.map(({ description }) => description)).toContain(
     `Spend $${missing} more: Free standard shipping from $75`,
@@ -152,19 +154,19 @@ test('the bag shows what is missing for the next offer', async () => {
 });
 
 test('the total is right with gift wrap, a free gift and a gift card', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, findInStock('jacket'), 2);
-  await phone.shop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'TOTEBAG' } });
-  await phone.shop('POST', `/carts/${guid}/update-giftwrap`, {
+  await addToBag(phone, guid, findInStock('jacket'), 2);
+  await phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'TOTEBAG' } });
+  await phone.sendToShop('POST', `/carts/${guid}/update-giftwrap`, {
     query: { hasGiftWrap: 'true', hasGiftMessageOnly: 'false' },
     body: { fromName: 'Ada', toName: 'Bo', message: 'Enjoy' },
   });
   const payment = `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/giftcard`;
   const card = { giftCardNumber: '600649000000000000025', pin: '1234' };
-  await phone.ask('POST', `${payment}/apply`, { body: card });
+  await phone.sendRequest('POST', `${payment}/apply`, { body: card });
 
-  const cart = await read(phone, guid);
+  const cart = await readBag(phone, guid);
   expectToAddUp(cart);
   expect(cart.entries.map(({ entryNumber, freeGift }) => [entryNumber, freeGift])).toEqual([
     [0, false],
@@ -173,20 +175,20 @@ test('the total is right with gift wrap, a free gift and a gift card', async () 
   ]);
   expect(cart.entries.at(-1)?.extraInfo).toEqual({ fromName: 'Ada', toName: 'Bo', message: 'Enjoy' });
   expect(cart.additionalPaymentInfos).toMatchObject([{ number: '0025', appliedAmount: { value: 25 } }]);
-  expect(cents(cart.totalPriceWithTaxMinusGiftCard)).toBe(cents(cart.totalPriceWithTax) - 2500);
+  expect(toCents(cart.totalPriceWithTaxMinusGiftCard)).toBe(toCents(cart.totalPriceWithTax) - 2500);
 
-  const refused = await phone.ask('POST', `${payment}/place-order`, { body: {} });
+  const refused = await phone.sendRequest('POST', `${payment}/place-order`, { body: {} });
   expect(refused.status).toBe(400);
-  await phone.ask('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '600649000000000000500' } });
-  await phone.shop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
-  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
-  const paid = await phone.ask<Order>('POST', `${payment}/place-order`, { body: {} });
+  await phone.sendRequest('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '600649000000000000500' } });
+  await phone.sendToShop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
+  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  const paid = await phone.sendRequest<Order>('POST', `${payment}/place-order`, { body: {} });
   // The bag still counts a declined gift, but the order does not contain it.
   expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
-  const balance = await phone.ask('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
+  const balance = await phone.sendRequest('POST', '/mule/vma/payment/v1/vellUSSite/giftcard/check-balance', {
     body: { ...card, giftCardNumber: '600649000000000000500' },
   });
-  expect(balance.body).toMatchObject({ giftCardBalance: (50_000 - cents(paid.body.totalPriceWithTax)) / 100 });
+  expect(balance.body).toMatchObject({ giftCardBalance: (50_000 - toCents(paid.body.totalPriceWithTax)) / 100 });
 });
 
 test('an order can be cancelled within an hour', async () => {
@@ -194,16 +196,16 @@ test('an order can be cancelled within an hour', async () => {
   await phone.signIn(signIns.regular);
   const buy = async () => {
     const guid = await openBag(phone);
-    await add(phone, guid, findInStock('tee'));
-    await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
-    await phone.shop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
+    await addToBag(phone, guid, findInStock('tee'));
+    await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+    await phone.sendToShop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
     });
     return guid;
   };
   const cancel = async (guid: string) =>
     (
-      await phone.ask('PATCH', `/rest/v2/vellUSSite/orders/${guid}/cancel`, {
+      await phone.sendRequest('PATCH', `/rest/v2/vellUSSite/orders/${guid}/cancel`, {
         form: { cancelReason: 'Changed My Mind', cancelReasonOther: '' },
         headers: { authorization: `Bearer ${phone.token}` },
       })
@@ -211,9 +213,11 @@ test('an order can be cancelled within an hour', async () => {
   const [first, second] = [await buy(), await buy()];
   expect(await cancel(first)).toEqual({ canceled: true });
   await phone.control({ advance: 3_540_000 });
-  const { orders } = (await phone.shop<OrderList>('GET', '/omniOrderList')).body;
+  const { orders } = (await phone.sendToShop<OrderList>('GET', '/omniOrderList')).body;
   const orderNumber = orders.find(({ guid }) => guid === first)?.orderId;
-  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', { body: { orderNumber } });
+  const details = await phone.sendRequest<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
+    body: { orderNumber },
+  });
   expect(details.body).toMatchObject({ orderStatus: 'Canceled', enableCancellation: false });
   expect(details.body.cancelledGroup?.cancelledGroupData[0]?.orderLineDetails).toHaveLength(1);
 
@@ -225,36 +229,39 @@ test('an order can be cancelled within an hour', async () => {
 test('in India, the token decides which bag is opened, even if the path contains the id of the phone’s last member', async () => {
   const owner = new Phone(backEnd);
   const { customerId } = (await owner.signIn(signIns.regular)).body;
-  const guest = await new Phone(backEnd).beGuest();
+  const guest = await new Phone(backEnd).becomeGuest();
   const india = { headers: { ...appClient, token_type: undefined } };
   const carts = `/omni-ecom-mobile-exp-api/v1/VellIN/users/${customerId}/carts`;
-  const { guid } = (await owner.ask<Cart>('POST', carts, india)).body;
-  await owner.ask('POST', `${carts}/${guid}/entries`, { ...india, body: { product: { code: findInStock('tee') } } });
+  const { guid } = (await owner.sendRequest<Cart>('POST', carts, india)).body;
+  await owner.sendRequest('POST', `${carts}/${guid}/entries`, {
+    ...india,
+    body: { product: { code: findInStock('tee') } },
+  });
 
-  expect((await guest.ask('GET', `${carts}/current`, india)).body).toHaveProperty('_type');
-  expect((await guest.ask('GET', `${carts}/${guid}`, india)).status).toBe(400);
-  await guest.ask('POST', carts, india);
-  expect((await guest.ask<Cart>('GET', `${carts}/current`, india)).body.entries).toEqual([]);
-  const { body } = await owner.ask<Cart>('GET', `${carts}/current`, india);
+  expect((await guest.sendRequest('GET', `${carts}/current`, india)).body).toHaveProperty('_type');
+  expect((await guest.sendRequest('GET', `${carts}/${guid}`, india)).status).toBe(400);
+  await guest.sendRequest('POST', carts, india);
+  expect((await guest.sendRequest<Cart>('GET', `${carts}/current`, india)).body.entries).toEqual([]);
+  const { body } = await owner.sendRequest<Cart>('GET', `${carts}/current`, india);
   expectToAddUp(body);
   expect(body.totalPriceWithTax).toMatchObject({ currencyIso: 'INR', formattedValue: expect.stringMatching(/^₹/) });
 });
 
 test('another guest cannot open an order with its number alone', async () => {
-  const [buyer, other] = [await new Phone(backEnd).beGuest(), await new Phone(backEnd).beGuest()];
+  const [buyer, other] = [await new Phone(backEnd).becomeGuest(), await new Phone(backEnd).becomeGuest()];
   const guid = await openBag(buyer);
-  await add(buyer, guid, findInStock('tee'));
-  await buyer.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
-  const { body } = await buyer.ask<Order>(
+  await addToBag(buyer, guid, findInStock('tee'));
+  await buyer.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  const { body } = await buyer.sendRequest<Order>(
     'POST',
     `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/braintree/place-order`,
     { body: { nonce: 'n', deviceData: '' } },
   );
-  expect((await buyer.shop('GET', `/orders/${body.code}`)).status).toBe(200);
-  expect((await other.shop('GET', `/orders/${body.code}`)).status).toBe(400);
+  expect((await buyer.sendToShop('GET', `/orders/${body.code}`)).status).toBe(200);
+  expect((await other.sendToShop('GET', `/orders/${body.code}`)).status).toBe(400);
   const details = (email: string) =>
-    other.ask('POST', '/vma/commerce/v1/orderDetails', { body: { email, orderNumber: body.code } });
-  expect((await details(home.email)).status).toBe(200);
+    other.sendRequest('POST', '/vma/commerce/v1/orderDetails', { body: { email, orderNumber: body.code } });
+  expect((await details(homeAddress.email)).status).toBe(200);
   expect((await details('other@example.com')).status).toBe(400);
 });
 
@@ -263,27 +270,27 @@ test.each([
   ['a military address', { line1: 'Unit 2050', town: 'APO', postalCode: '09012', region: { isocode: 'US-AE' } }],
 ])('%s gets standard delivery only, even if a faster mode was chosen before', async (_, address) => {
   const phone = new Phone(backEnd);
-  await phone.beGuest();
+  await phone.becomeGuest();
   const guid = await openBag(phone);
-  await add(phone, guid, findInStock('tee'));
+  await addToBag(phone, guid, findInStock('tee'));
   const fast = { query: { deliveryModeId: 'overnight-ups-gross' } };
-  expect((await phone.shop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
-  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: { ...home, ...address } });
-  const { deliveryModes } = (await phone.shop<DeliveryModeList>('GET', `/carts/${guid}/deliverymodes`)).body;
+  expect((await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
+  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: { ...homeAddress, ...address } });
+  const { deliveryModes } = (await phone.sendToShop<DeliveryModeList>('GET', `/carts/${guid}/deliverymodes`)).body;
   expect(deliveryModes.map(({ code }) => code)).toEqual(['ground-net']);
-  const cart = await read(phone, guid);
+  const cart = await readBag(phone, guid);
   expect(cart).toMatchObject({ deliveryMode: { code: 'ground-net' }, deliveryCost: { value: 8 } });
   expectToAddUp(cart);
-  expect((await phone.shop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(400);
+  expect((await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(400);
 });
 
 test('an order holds no more than five gift cards', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const guid = await openBag(phone);
   const card = findInStock('card');
-  await add(phone, guid, card, 4);
-  expect((await add(phone, guid, card, 2)).body).toEqual({ statusCode: 'giftCardMaxOrderQuantityExceeded' });
-  const { entries, totalTax } = await read(phone, guid);
+  await addToBag(phone, guid, card, 4);
+  expect((await addToBag(phone, guid, card, 2)).body).toEqual({ statusCode: 'giftCardMaxOrderQuantityExceeded' });
+  const { entries, totalTax } = await readBag(phone, guid);
   expect(entries).toMatchObject([{ quantity: 4 }]);
   expect(totalTax.value).toBe(0);
 });

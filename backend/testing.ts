@@ -9,7 +9,7 @@ import type { BackEnd } from './server.ts';
 
 export type Answer<Body> = { status: number; body: Body };
 
-type Asked = {
+type RequestOptions = {
   query?: Record<string, string>;
   body?: unknown;
   /** Sent as a form in place of JSON. */
@@ -31,7 +31,11 @@ export class Phone {
     this.#backEnd = backEnd;
   }
 
-  ask<Body>(method: string, path: string, { query, body, form, headers, site }: Asked = {}): Promise<Answer<Body>> {
+  sendRequest<Body>(
+    method: string,
+    path: string,
+    { query, body, form, headers, site }: RequestOptions = {},
+  ): Promise<Answer<Body>> {
     const { port } = new URL(this.#backEnd.origin);
     const text = form ? new URLSearchParams(form).toString() : body === undefined ? '' : JSON.stringify(body);
     const sent = {
@@ -62,18 +66,18 @@ export class Phone {
   }
 
   /** Sends a request below the path of the American site, as the phone's current user. */
-  shop<Body>(method: string, path: string, asked?: Asked): Promise<Answer<Body>> {
-    return this.ask(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, asked);
+  sendToShop<Body>(method: string, path: string, asked?: RequestOptions): Promise<Answer<Body>> {
+    return this.sendRequest(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, asked);
   }
 
   async #takeToken(grant: Record<string, string>): Promise<Answer<TokenReply>> {
     const path = '/vma/commerce/v1/authorizationserver/oauth/token';
-    const answer = await this.ask<TokenReply>('POST', path, { body: { ...appClient, ...grant } });
+    const answer = await this.sendRequest<TokenReply>('POST', path, { body: { ...appClient, ...grant } });
     if (answer.status === 200) this.token = answer.body.access_token;
     return answer;
   }
 
-  async beGuest(): Promise<this> {
+  async becomeGuest(): Promise<this> {
     await this.#takeToken({ grant_type: 'client_credentials' });
     this.user = 'anonymous';
     return this;
@@ -85,10 +89,10 @@ export class Phone {
     return answer;
   }
 
-  renew = (refresh_token: string) => this.#takeToken({ grant_type: 'refresh_token', refresh_token });
+  renewToken = (refresh_token: string) => this.#takeToken({ grant_type: 'refresh_token', refresh_token });
 
   control = async (call: ControlCall): Promise<ControlReply> =>
-    (await this.ask<ControlReply>('POST', '/_control', { body: call })).body;
+    (await this.sendRequest<ControlReply>('POST', '/_control', { body: call })).body;
 }
 
 export const download = (

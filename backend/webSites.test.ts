@@ -14,7 +14,7 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 
 test('a page shows the subject from its address as text, never as HTML', async () => {
-  const ask = async (path: string) => (await phone.ask<string>('GET', path, { site: 'help' })).body;
+  const ask = async (path: string) => (await phone.sendRequest<string>('GET', path, { site: 'help' })).body;
   expect(await ask('/hc/en-us/gift-cards')).toMatch(/Help.*<p>Gift cards<\/p>/s);
   const body = await ask('/hc/en-us/<script>');
   expect(body).not.toContain('<script>');
@@ -22,7 +22,7 @@ test('a page shows the subject from its address as text, never as HTML', async (
 
 test('each size guide of a product is a page of India’s web shop', async () => {
   for (const guide of new Set(styles.flatMap(({ line }) => line.sizeGuide ?? []))) {
-    const { body } = await phone.ask<string>('GET', `/${guide}.html`, { site: 'india' });
+    const { body } = await phone.sendRequest<string>('GET', `/${guide}.html`, { site: 'india' });
     expect([guide, body]).toEqual([guide, expect.stringContaining('<table>')]);
   }
 });
@@ -31,10 +31,10 @@ test('an order’s page needs the order number and the e-mail address, and offer
   const member = new Phone(backEnd);
   await member.signIn(signIns.european);
   const site = '/vma/commerce/v1/vellGBSite/users/current';
-  const [order] = (await member.ask<OrderList>('GET', `${site}/omniOrderList`)).body.orders;
+  const [order] = (await member.sendRequest<OrderList>('GET', `${site}/omniOrderList`)).body.orders;
   const ask = async (email: string, method = 'GET') => {
     const query = { orderID: order?.orderId ?? '', email };
-    return (await phone.ask<string>(method, '/DE/de_DE/track-order', { site: 'shop', query })).body;
+    return (await phone.sendRequest<string>(method, '/DE/de_DE/track-order', { site: 'shop', query })).body;
   };
   expect(await ask('somebody@example.com')).toMatch(/Diese Bestellung kennen wir nicht/);
   expect(await ask(signIns.european.uid)).toMatch(/139\.00.*Zurücksenden/s);
@@ -44,10 +44,10 @@ test('an order’s page needs the order number and the e-mail address, and offer
 test('the page of a refunded order does not promise another refund', async () => {
   const member = new Phone(backEnd);
   await member.signIn(signIns.regular);
-  const { orders } = (await member.shop<OrderList>('GET', '/omniOrderList')).body;
+  const { orders } = (await member.sendToShop<OrderList>('GET', '/omniOrderList')).body;
   const oldest = orders.findLast(({ channel }) => channel === 'Online');
   const query = { orderID: oldest?.orderId ?? '', email: signIns.regular.uid };
-  const { body } = await phone.ask<string>('GET', '/US/en_US/track-order', { site: 'shop', query });
+  const { body } = await phone.sendRequest<string>('GET', '/US/en_US/track-order', { site: 'shop', query });
   expect(body).toContain('we have sent the money back');
 });
 
@@ -56,7 +56,8 @@ test('a free music subscription needs a valid token that the shop has signed', a
     const text = (part: object) => Buffer.from(JSON.stringify(part)).toString('base64url');
     const signed = `${text({ alg: 'HS256' })}.${text({ sub: 'local-campaign', exp })}`;
     const token = `${signed}.${createHmac('sha256', key).update(signed).digest('base64url')}`;
-    return (await phone.ask('GET', '/redeem', { site: 'music', headers: { authorization: `Bearer ${token}` } })).status;
+    return (await phone.sendRequest('GET', '/redeem', { site: 'music', headers: { authorization: `Bearer ${token}` } }))
+      .status;
   };
   const now = Date.now() / 1000;
   expect(await redeem('local-music-key', now + 900)).toBe(200);

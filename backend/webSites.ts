@@ -3,7 +3,7 @@ import { type Call, Refusal, refusal } from './http/call.ts';
 import type { Mount } from './http/router.ts';
 import { translate } from './languages/languages.ts';
 import { privacyFormRoutes } from './members/privacyForm.ts';
-import { escapeHtml, page } from './page.ts';
+import { createPage, escapeHtml } from './page.ts';
 
 type Site = {
   title: string;
@@ -12,7 +12,7 @@ type Site = {
   links?: Record<string, string>;
 };
 
-const help: Site = {
+const helpSite: Site = {
   title: 'Help',
   texts: {
     'Where is my order?': 'A parcel takes three to five business days. Its own page says where it is.',
@@ -33,7 +33,7 @@ const homePage: Site = {
 };
 
 /** Web pages that the app opens. They belong to other systems, so here they only have a few texts and links. */
-const sites: Record<string, Site> = {
+const sitesByName: Record<string, Site> = {
   apps: { title: 'App store', texts: { 'Vell’s': 'You have the newest version.' } },
   chat: {
     title: 'Chat with us',
@@ -47,8 +47,8 @@ const sites: Record<string, Site> = {
     links: { Help: 'help/' },
   },
   forms: { title: 'Your opinion', texts: { 'Thank you': 'What you tell us is read by the people who make the app.' } },
-  help,
-  'help-in': { ...help, links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Chat with us': 'chat/' } },
+  help: helpSite,
+  'help-in': { ...helpSite, links: { 'Follow an order': 'orders/s/VellIN/trackorderemail', 'Chat with us': 'chat/' } },
   india: {
     title: 'Vell’s India',
     texts: {
@@ -83,7 +83,7 @@ const languageOf = (path: string) =>
 const musicKey = 'local-music-key';
 
 /** Gives a free subscription to members whose token has a valid signature. */
-function redeem({ headers, shop }: Call) {
+function redeemSubscription({ headers, shop }: Call) {
   const [head = '', claims = '', signature = ''] = (headers.authorization ?? '').replace(/^Bearer /, '').split('.');
   const expected = createHmac('sha256', musicKey).update(`${head}.${claims}`).digest();
   const given = Buffer.from(signature, 'base64url');
@@ -100,9 +100,9 @@ function takeFeedback({ body }: Call) {
 }
 
 /** The first part of the path of the shop's pages, by language. */
-const homes: Record<string, string> = { de: 'DE/de_DE', fr: 'FR/fr_FR' };
+const homePaths: Record<string, string> = { de: 'DE/de_DE', fr: 'FR/fr_FR' };
 
-const pageOf =
+const createSiteHandler =
   ({ title, texts = {}, links = {} }: Site) =>
   ({ path, shop: { origin } }: Call) => {
     const subject = subjectOf(path);
@@ -111,16 +111,19 @@ const pageOf =
       ([heading, text]) => `<h2>${translate(heading, language)}</h2><p>${translate(text, language)}</p>`,
     );
     const ways = Object.entries(links).map(([text, link]) => {
-      const [site, ...rest] = link.replace('US/en_US', (home) => homes[language ?? ''] ?? home).split('/');
+      const [site, ...rest] = link.replace('US/en_US', (home) => homePaths[language ?? ''] ?? home).split('/');
       return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${translate(text, language)}</a>`;
     });
     const about = subject && `<p>${escapeHtml(translate(subject, language))}</p>`;
-    return page(translate(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
+    return createPage(translate(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
   };
 
 export const webSiteMounts: Mount[] = [
-  ...Object.entries(sites).map(([site, content]) => ({ site, routes: { 'GET /*': pageOf(content) } })),
-  { site: 'forms', at: '/webform', routes: privacyFormRoutes },
+  ...Object.entries(sitesByName).map(([site, content]) => ({ site, routes: { 'GET /*': createSiteHandler(content) } })),
+  { site: 'forms', basePath: '/webform', routes: privacyFormRoutes },
   { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': takeFeedback } },
-  { site: 'music', routes: { 'GET /redeem': redeem, 'GET /subscribe': () => page('Three months of music', '') } },
+  {
+    site: 'music',
+    routes: { 'GET /redeem': redeemSubscription, 'GET /subscribe': () => createPage('Three months of music', '') },
+  },
 ];

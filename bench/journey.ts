@@ -5,13 +5,13 @@ import { openLink, prepareSession } from '../e2e/visitors.ts';
 
 /** The work that one step of an order causes. None of these numbers depends on the speed of the machine. */
 export type Effort = {
-  /** The number of components that React has rendered. `fresh`: how many of them were new. */
-  drawn: number;
-  fresh: number;
+  /** The number of components that React has rendered. `newComponents`: how many of them were new. */
+  renderedComponents: number;
+  newComponents: number;
   /** The length of the longest chain of requests that had to wait for each other before the shopper could continue. */
-  inARow: number;
+  sequentialRequests: number;
   /** How often the app read the whole bag. */
-  readings: number;
+  bagReads: number;
 };
 
 export type Step = 'start' | 'bag' | 'checkout' | 'order';
@@ -27,18 +27,18 @@ const editions = {
  * The delay of every answer, in milliseconds. The app's own work takes far less, so a request that starts after an
  * answer must have waited for it.
  */
-const delay = 800;
+const answerDelay = 800;
 
 type Fiber = { tag: number; flags: number; child?: Fiber; sibling?: Fiber; alternate?: Fiber };
-type Counted = { drawn: number; fresh: number };
+type RenderCounts = { drawn: number; fresh: number };
 
 /**
  * Counts the components that React renders. Runs in the page before React does, because React reports only to developer
  * tools that already exist when it starts.
  */
-function countDrawn() {
+function countRenderedComponents() {
   const components = [0, 1, 11, 14, 15];
-  const counted: Counted = { drawn: 0, fresh: 0 };
+  const counted: RenderCounts = { drawn: 0, fresh: 0 };
   const count = (fiber: Fiber, before?: Fiber) => {
     if (components.includes(fiber.tag) && fiber.flags & 1) {
       counted.drawn += 1;
@@ -77,7 +77,7 @@ function countSequentialRequests(calls: Call[]): number {
 const isWholeBag = ({ address, method }: Call) =>
   method === 'GET' && /\/carts\/[^/]+$/.test(address.pathname) && address.searchParams.get('fields') === 'FULL';
 
-function watchCalls(page: Page) {
+function recordRequests(page: Page) {
   const begun = new Map<Request, number>();
   let calls: Call[] = [];
   const end = (request: Request) => {
@@ -94,7 +94,7 @@ function watchCalls(page: Page) {
   return {
     /** Waits until no request has been open for a while. Resolves to all requests since the last call. */
     async settled() {
-      for (let since = performance.now(); performance.now() - since < 2 * delay; await page.waitForTimeout(50))
+      for (let since = performance.now(); performance.now() - since < 2 * answerDelay; await page.waitForTimeout(50))
         if (begun.size > 0) since = performance.now();
       const settled = calls;
       calls = [];
@@ -125,28 +125,28 @@ export async function measureOrder(browser: Browser, origin: string, edition: Ed
   await phone.control({ reset: true });
   const { refresh_token = '' } = (await phone.signIn(member)).body;
   const bags = `/vma/commerce/v1/${site}/users/current/carts`;
-  await phone.ask('POST', bags);
+  await phone.sendRequest('POST', bags);
   for (const garment of ['cap', 'shirt'] as const)
-    await phone.ask('POST', `${bags}/current/entries`, {
+    await phone.sendRequest('POST', `${bags}/current/entries`, {
       body: { product: { code: findInStock(garment) }, quantity: 1 },
     });
-  await phone.control({ next: { route: '*', delay, times: Number.MAX_SAFE_INTEGER } });
+  await phone.control({ next: { route: '*', delay: answerDelay, times: Number.MAX_SAFE_INTEGER } });
 
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await page.addInitScript(countDrawn);
+  await page.addInitScript(countRenderedComponents);
   await prepareSession(page, refresh_token, { uid: member.uid, more });
-  const calls = watchCalls(page);
-  let before: Counted = { drawn: 0, fresh: 0 };
+  const calls = recordRequests(page);
+  let before: RenderCounts = { drawn: 0, fresh: 0 };
   async function measure(act: () => Promise<unknown>): Promise<Effort> {
     await act();
     const usable = performance.now();
     const asked = await calls.settled();
-    const now = await page.evaluate<Counted>('({ ...counted })');
+    const now = await page.evaluate<RenderCounts>('({ ...counted })');
     const effort = {
-      drawn: now.drawn - before.drawn,
-      fresh: now.fresh - before.fresh,
-      inARow: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
-      readings: asked.filter(isWholeBag).length,
+      renderedComponents: now.drawn - before.drawn,
+      newComponents: now.fresh - before.fresh,
+      sequentialRequests: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
+      bagReads: asked.filter(isWholeBag).length,
     };
     before = now;
     return effort;

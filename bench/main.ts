@@ -28,23 +28,26 @@ for (const file of readdirSync(join(import.meta.dirname, 'rows')).sort()) {
   const { default: rows } = (await import(`./rows/${file}`)) as { default: Row | Row[] };
   for (const row of [rows].flat())
     try {
-      const { ours, reference, memory, inARow, readings } = await row.measure({ browser, origin: backEnd.origin });
+      const { ours, reference, memory, sequentialRequests, bagReads } = await row.measure({
+        browser,
+        origin: backEnd.origin,
+      });
       const values = {
         ours,
         reference,
         ratio: ours / reference,
         'memory (MB)': memory,
-        'requests in a row': inARow,
-        'whole bag read': readings,
+        'requests in a row': sequentialRequests,
+        'whole bag read': bagReads,
       };
-      table[`${row.what} (${row.unit})`] = Object.fromEntries(
+      table[`${row.title} (${row.unit})`] = Object.fromEntries(
         Object.entries(values).flatMap(([name, value]) =>
           value === undefined ? [] : [[name, Number(value.toPrecision(3))]],
         ),
       );
     } catch (error) {
       // A failed measurement does not stop the others.
-      table[row.what] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
+      table[row.title] = { ours: `failed: ${(error as Error).message.split('\n')[0]}` };
     }
 }
 console.table(table);

@@ -8,7 +8,7 @@ export type Context = {
 
 /** One row of the printed table. Each file in `rows/` exports one row, or several of the same kind. */
 export type Row = {
-  what: string;
+  title: string;
   unit: string;
   measure(context: Context): Promise<Result>;
 };
@@ -19,9 +19,9 @@ export type Result = {
   /** In megabytes. */
   memory?: number;
   /** The length of the longest chain of requests that had to wait for each other. */
-  inARow?: number;
+  sequentialRequests?: number;
   /** How often the app read the whole bag. */
-  readings?: number;
+  bagReads?: number;
 };
 
 const median = (values: number[]): number => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;

@@ -31,7 +31,7 @@ test.afterEach(({ consoleErrors }) => {
   expect(others).toEqual([]);
 });
 
-const start = (page: Page, path: string) =>
+const openAppWithLink = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`);
 type Staged = { stage: { calls(): object[] } };
 
@@ -39,30 +39,30 @@ type Staged = { stage: { calls(): object[] } };
  * Screens that are covered stay in the DOM, so a test id can exist several times. The last element belongs to the
  * screen in front.
  */
-const front = (page: Page, id: string): Locator => page.getByTestId(id).last();
-const picture = (page: Page, name: string) =>
+const getFrontElement = (page: Page, id: string): Locator => page.getByTestId(id).last();
+const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/account-${name}.png`, scale: 'css' });
 
 async function signIn(page: Page, { uid, password }: { uid: string; password: string }) {
-  await front(page, login.EmailInput).fill(uid);
-  await front(page, login.PasswordInput).fill(password);
+  await getFrontElement(page, login.EmailInput).fill(uid);
+  await getFrontElement(page, login.PasswordInput).fill(password);
   await page.keyboard.press('Enter');
 }
 
-const refusal = (page: Page) => page.getByRole('alert').filter({ hasText: 'password are incorrect' });
+const getSignInError = (page: Page) => page.getByRole('alert').filter({ hasText: 'password are incorrect' });
 
 test('a link to a page for members opens that page after the sign-in', async ({ page }) => {
-  await start(page, '/orderHistory');
+  await openAppWithLink(page, '/orderHistory');
   await expectScreen(page, 'LoginScreen');
-  await picture(page, 'login');
+  await saveScreenshot(page, 'login');
 
   await signIn(page, { ...regular, password: 'Cotton-2025' });
-  await expect(refusal(page)).toBeInViewport();
-  await expect(front(page, login.EmailInput)).toHaveValue(regular.uid);
-  await expect(front(page, login.PasswordInput)).toHaveValue('');
-  await picture(page, 'login-refused');
+  await expect(getSignInError(page)).toBeInViewport();
+  await expect(getFrontElement(page, login.EmailInput)).toHaveValue(regular.uid);
+  await expect(getFrontElement(page, login.PasswordInput)).toHaveValue('');
+  await saveScreenshot(page, 'login-refused');
   await signIn(page, locked);
-  await expect(refusal(page)).toBeInViewport();
+  await expect(getSignInError(page)).toBeInViewport();
 
   await signIn(page, regular);
   await expectScreen(page, 'OrderHistoryScreen');
@@ -73,12 +73,12 @@ test('a guest who joins after following a link gets to the linked page, even if 
   backEnd,
   consoleErrors,
 }) => {
-  await start(page, '/orderHistory');
-  await front(page, login.JoinNowButton).click();
-  const field = (name: keyof typeof joining) => front(page, joining[name]);
+  await openAppWithLink(page, '/orderHistory');
+  await getFrontElement(page, login.JoinNowButton).click();
+  const field = (name: keyof typeof joining) => getFrontElement(page, joining[name]);
   await field('CreateAccountButton').click();
   await expect(page.getByText('Please enter your first name.')).toBeInViewport();
-  await picture(page, 'join-incomplete');
+  await saveScreenshot(page, 'join-incomplete');
 
   await field('FirstNameInput').fill('Kim');
   await field('LastNameInput').fill('Park');
@@ -89,14 +89,14 @@ test('a guest who joins after following a link gets to the linked page, even if 
   await expect(page.getByLabel('birthday')).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
-  await picture(page, 'join-refused');
+  await saveScreenshot(page, 'join-refused');
 
   await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500, times: 5 } });
   await field('UserNameInput').fill('kim@example.com');
   await field('PasswordInput').fill(newPassword);
   await removeFocus(page);
   await field('CreateAccountButton').click();
-  await front(page, quiz.NotNowCTA).click();
+  await getFrontElement(page, quiz.NotNowCTA).click();
   await expectScreen(page, 'OrderHistoryScreen');
   // A new member has no purchases in stores, so the back end answers with 404.
   await expect.poll(() => consoleErrors.splice(0).join()).toContain('404');
@@ -127,33 +127,33 @@ test.describe('if guests may not browse, the intro leads to the shop', () => {
 
   test('after joining', async ({ page }) => {
     await page.getByRole('button', { name: 'join now' }).click();
-    await front(page, joining.FirstNameInput).fill('Kim');
-    await front(page, joining.LastNameInput).fill('Park');
-    await front(page, joining.UserNameInput).fill('kim@example.com');
-    await front(page, joining.PasswordInput).fill(newPassword);
+    await getFrontElement(page, joining.FirstNameInput).fill('Kim');
+    await getFrontElement(page, joining.LastNameInput).fill('Park');
+    await getFrontElement(page, joining.UserNameInput).fill('kim@example.com');
+    await getFrontElement(page, joining.PasswordInput).fill(newPassword);
     await removeFocus(page);
-    await front(page, joining.CreateAccountButton).click();
+    await getFrontElement(page, joining.CreateAccountButton).click();
   });
 });
 
 test('a member who forgot the password chooses a new one through the link in the email', async ({ page, backEnd }) => {
-  await start(page, '/profile');
-  await front(page, login.EmailInput).fill(newcomer.uid);
-  await front(page, login.ForgotPassword).click();
-  await expect(front(page, reset.EmailInput)).toHaveValue(newcomer.uid);
-  await picture(page, 'forgotten');
-  await front(page, reset.SendButton).click();
+  await openAppWithLink(page, '/profile');
+  await getFrontElement(page, login.EmailInput).fill(newcomer.uid);
+  await getFrontElement(page, login.ForgotPassword).click();
+  await expect(getFrontElement(page, reset.EmailInput)).toHaveValue(newcomer.uid);
+  await saveScreenshot(page, 'forgotten');
+  await getFrontElement(page, reset.SendButton).click();
   await expect(page.getByText('Reset password email sent')).toBeVisible();
 
   const { letters } = await new Phone(backEnd).control({});
   const token = new URL(letters.at(-1)?.link ?? '').searchParams.get('token') ?? '';
   await openLink(page, `/pwreset?token=${token}`);
-  await front(page, reset.NewPasswordInput).fill(newPassword);
-  await front(page, reset.ConfirmPasswordInput).fill(newPassword.toLowerCase());
-  await front(page, reset.ResetPasswordButton).click();
+  await getFrontElement(page, reset.NewPasswordInput).fill(newPassword);
+  await getFrontElement(page, reset.ConfirmPasswordInput).fill(newPassword.toLowerCase());
+  await getFrontElement(page, reset.ResetPasswordButton).click();
   await expect(page.getByText('Your new passwords do not match')).toBeVisible();
-  await picture(page, 'new-password');
-  await front(page, reset.ConfirmPasswordInput).fill(newPassword);
+  await saveScreenshot(page, 'new-password');
+  await getFrontElement(page, reset.ConfirmPasswordInput).fill(newPassword);
   await page.keyboard.press('Enter');
   await expect(page.getByText('Your password has been successfully updated.')).toBeVisible();
   await page.getByTestId(tabs.Account).click();
@@ -166,11 +166,11 @@ test('a member who forgot the password chooses a new one through the link in the
 test('after changing the password, the member signs in with the new one and returns to the same screen', async ({
   page,
 }) => {
-  await start(page, '/profile');
+  await openAppWithLink(page, '/profile');
   await signIn(page, regular);
   await page.getByTestId(profile.SettingsButton).click();
-  await front(page, settings.AccountManagement).click();
-  await front(page, management.Password).click();
+  await getFrontElement(page, settings.AccountManagement).click();
+  await getFrontElement(page, management.Password).click();
   const change = async (oldPassword: string) => {
     await page.getByLabel('Enter Current Password').fill(oldPassword);
     await page.getByLabel('Enter New Password').first().fill(newPassword);
@@ -180,7 +180,7 @@ test('after changing the password, the member signs in with the new one and retu
   await change('Cotton-2025');
   await expect(page.getByRole('alert').filter({ hasText: /./ })).toBeInViewport();
   await expect(page.getByLabel('Enter Current Password')).toHaveValue('');
-  await picture(page, 'password-refused');
+  await saveScreenshot(page, 'password-refused');
 
   await change(regular.password);
   await expect(page.getByText('Password changed successfully.')).toBeVisible();
@@ -188,8 +188,8 @@ test('after changing the password, the member signs in with the new one and retu
   await expectScreen(page, 'AccountManagementScreen');
 });
 
-const choose = async (page: Page, field: string, name: string) => {
-  await front(page, field).click();
+const chooseOption = async (page: Page, field: string, name: string) => {
+  await getFrontElement(page, field).click();
   await page.getByRole('combobox').last().selectOption({ label: name });
   await page.getByRole('button', { name: /^(done|terminé)$/i }).click();
 };
@@ -198,55 +198,55 @@ test('a guest switches to Canada and to French, and gets the old bag again after
   page,
   backEnd,
 }) => {
-  const guest = await new Phone(backEnd).beGuest();
-  const { guid } = (await guest.shop<{ guid: string }>('POST', '/carts')).body;
-  await guest.shop('POST', `/carts/${guid}/entries`, {
+  const guest = await new Phone(backEnd).becomeGuest();
+  const { guid } = (await guest.sendToShop<{ guid: string }>('POST', '/carts')).body;
+  await guest.sendToShop('POST', `/carts/${guid}/entries`, {
     body: { product: { code: findInStock('trousers') }, quantity: 2 },
   });
   await page.addInitScript((id) => localStorage.setItem('guest_cart_guid', id), guid);
   const bagIsRead = () => page.waitForResponse((reply) => reply.url().includes(`/carts/${guid}`) && reply.ok());
   const openChoice = async () => {
     await page.getByTestId(tabs.Account).click();
-    await front(page, locale.CountryFlag).click();
+    await getFrontElement(page, locale.CountryFlag).click();
   };
-  const save = () => front(page, locale.SaveButton).click();
+  const save = () => getFrontElement(page, locale.SaveButton).click();
 
-  await start(page, '/profile');
+  await openAppWithLink(page, '/profile');
   await openChoice();
-  await choose(page, joining.CountryInput, 'Canada');
-  await picture(page, 'country');
+  await chooseOption(page, joining.CountryInput, 'Canada');
+  await saveScreenshot(page, 'country');
   await save();
-  await expect(front(page, locale.SaveButton)).toHaveCount(0);
+  await expect(getFrontElement(page, locale.SaveButton)).toHaveCount(0);
 
   await openChoice();
-  await choose(page, joining.LanguageInput, 'French');
+  await chooseOption(page, joining.LanguageInput, 'French');
   await expect(page.getByText('Choisissez votre langue')).toBeVisible();
-  await picture(page, 'language');
+  await saveScreenshot(page, 'language');
   await save();
-  await expect(front(page, login.PasswordInput)).toHaveAccessibleName(/mot de passe/i);
+  await expect(getFrontElement(page, login.PasswordInput)).toHaveAccessibleName(/mot de passe/i);
 
   await openChoice();
-  await choose(page, joining.CountryInput, 'États-Unis');
+  await chooseOption(page, joining.CountryInput, 'États-Unis');
   const home = bagIsRead();
   await save();
   await home;
   await page.getByTestId(tabs.Account).click();
-  await expect(front(page, login.PasswordInput)).toHaveAccessibleName(/password/i);
+  await expect(getFrontElement(page, login.PasswordInput)).toHaveAccessibleName(/password/i);
 });
 
 test('after a member has logged out, the next person sees none of their data', async ({ page }) => {
-  await start(page, '/profile');
+  await openAppWithLink(page, '/profile');
   await signIn(page, regular);
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Sam/);
   await page.getByTestId(profile.SettingsButton).click();
-  await front(page, logOut.LogOutButton).click();
+  await getFrontElement(page, logOut.LogOutButton).click();
   await page
     .getByRole('button', { name: /^(yes|log out|continue)$/i })
     .last()
     .click();
 
   await page.getByTestId(tabs.Account).click();
-  await expect(front(page, login.EmailInput)).toHaveValue('');
+  await expect(getFrontElement(page, login.EmailInput)).toHaveValue('');
   await expect(page.getByText('Sam')).toHaveCount(0);
   await signIn(page, newcomer);
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);

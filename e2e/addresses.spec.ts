@@ -18,7 +18,7 @@ const {
   ShippingDetails: check,
 } = automationIds;
 
-const picture = (page: Page, name: string) =>
+const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/addresses-${name}.png`, scale: 'css' });
 
 /**
@@ -61,17 +61,17 @@ test('a button at the bottom of a page is above the phone’s own navigation key
 
 test('an address suggestion fills in the form, and errors stay until they are corrected', async ({ page, backEnd }) => {
   await openAddressBook(page, backEnd);
-  await picture(page, 'list');
+  await saveScreenshot(page, 'list');
   await page.getByTestId(list.AddNewAddressButton).click();
   // The form starts with the member's name and phone number.
   await expect(page.getByTestId(form.FirstName)).toHaveValue('Sam');
   await expect(page.getByTestId(form.Phone)).toHaveValue('4155550142');
   await page.getByTestId(form.SaveButton).click();
   await expect(page.getByText('State is a required field')).toBeVisible();
-  await picture(page, 'refused');
+  await saveScreenshot(page, 'refused');
 
   await page.getByTestId(form.Address).pressSequentially('200 Cong');
-  await picture(page, 'suggestions');
+  await saveScreenshot(page, 'suggestions');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await expect(page.getByTestId(form.Zip)).toHaveValue('78701');
@@ -83,7 +83,7 @@ test('an address suggestion fills in the form, and errors stay until they are co
   await removeFocus(page);
   await page.getByTestId(form.SaveButton).click();
   await page.getByRole('radio', { name: /5 O'Farrell Street/ }).press('Enter');
-  await picture(page, 'check');
+  await saveScreenshot(page, 'check');
   await page.getByTestId(check.UseVerifiedCTA).click();
   await expect(page.getByRole('button', { name: "Edit Sam, 5 O'Farrell Street" })).toBeVisible();
   await waitForToast(page, 'Shipping Address Added.');
@@ -95,7 +95,7 @@ test('the second address can be changed, made the default and removed without ch
 }) => {
   await openAddressBook(page, backEnd);
   const phone = await signInOnOtherDevice(backEnd);
-  const saved = async () => (await phone.shop<AddressList>('GET', '/addresses')).body.addresses;
+  const saved = async () => (await phone.sendToShop<AddressList>('GET', '/addresses')).body.addresses;
   const [first, second] = await saved();
 
   await page.getByRole('button', { name: 'Edit Sam, 77 Harbor Avenue' }).press('Enter');
@@ -105,7 +105,7 @@ test('the second address can be changed, made the default and removed without ch
   await page.getByTestId(form.UpdateChangesButton).click();
   // The address service doesn't know this address, but the member may still use it.
   await expect(page.getByTestId(check.AddressError)).toBeVisible();
-  await picture(page, 'unknown');
+  await saveScreenshot(page, 'unknown');
   await page.getByTestId(check.UseEnteredAddressCTA).click();
   await expect(page.getByTestId(form.DefaultAddress).locator('..')).toContainText('The blue house');
   expect(await saved()).toMatchObject([
@@ -131,21 +131,21 @@ test('a shopper finds a pickup point by town, on the map or near the phone, and 
     localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([pickup]));
   });
   const phone = await signInOnOtherDevice(backEnd);
-  await phone.shop('POST', '/carts/current/entries', {
+  await phone.sendToShop('POST', '/carts/current/entries', {
     body: { product: { code: findInStock('shirt') }, quantity: 1 },
   });
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: /bag/i }).click();
   await pressCheckout(page);
   await page.getByTestId(checkout.ShippingContainer).click();
-  await picture(page, 'choice');
+  await saveScreenshot(page, 'choice');
   await page.getByTestId(check.AddNewAddressButton).click();
   await page.getByRole('button', { name: 'ship to a pickup location' }).click();
 
   await page.getByRole('button', { name: 'Location pin' }).click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect(page.getByRole('radio', { name: /Parcel Shop San Francisco/ })).toBeVisible();
-  await picture(page, 'pickup-here');
+  await saveScreenshot(page, 'pickup-here');
   await page.getByRole('button', { name: /^San Francisco, CA/ }).press('Enter');
 
   const place = page.getByRole('textbox', { name: 'town or address' });
@@ -157,7 +157,7 @@ test('a shopper finds a pickup point by town, on the map or near the phone, and 
   const point = page.getByRole('radio', { name: /Parcel Shop Austin 1/ });
   await point.press('Enter');
   await expect(point).toBeChecked();
-  await picture(page, 'pickup-list');
+  await saveScreenshot(page, 'pickup-list');
   // The chosen pickup point is not in the new list, so the shopper cannot continue with it.
   const goOn = page.getByRole('button', { name: 'choose pickup location' });
   await search('San Francisco');
@@ -166,12 +166,12 @@ test('a shopper finds a pickup point by town, on the map or near the phone, and 
   await search('Austin');
   await expect(point).toBeChecked();
   await page.getByRole('button', { name: 'See Map View' }).press('Enter');
-  await picture(page, 'pickup-map');
+  await saveScreenshot(page, 'pickup-map');
   await goOn.click();
-  await picture(page, 'pickup-contact');
+  await saveScreenshot(page, 'pickup-contact');
   await page.getByRole('button', { name: 'continue' }).click();
   await expect(page.getByTestId(checkout.ShippingContainer)).toContainText('Parcel Shop Austin 1');
-  const bag = (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
+  const bag = (await phone.sendToShop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body;
   expect(bag.deliveryAddress).toMatchObject({ cnC: true, firstName: 'Sam', town: 'Austin' });
 });
 
@@ -181,7 +181,7 @@ test('a typing error in an address for one order can be corrected without enteri
 }) => {
   const phone = await prepareEuropeanMember(page, backEnd);
   const bag = '/vma/commerce/v1/vellGBSite/users/current/carts/current';
-  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: findInStock('cap') }, quantity: 1 } });
+  await phone.sendRequest('POST', `${bag}/entries`, { body: { product: { code: findInStock('cap') }, quantity: 1 } });
   await page.goto('/?env=vke_local&locale=en-GB&link=vell://app/shop');
   await page.getByRole('button', { name: 'Go to cart' }).last().click();
   await pressCheckout(page);
@@ -206,7 +206,7 @@ test('a typing error in an address for one order can be corrected without enteri
   await removeFocus(page);
   await page.getByTestId(form.SaveButton).click();
   await expect(shipping).toContainText('12 High Street');
-  expect((await phone.ask<Cart>('GET', bag)).body.deliveryAddress).toMatchObject({
+  expect((await phone.sendRequest<Cart>('GET', bag)).body.deliveryAddress).toMatchObject({
     line1: '12 High Street',
     visibleInAddressBook: false,
   });

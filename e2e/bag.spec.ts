@@ -6,17 +6,17 @@ import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
 import { createRefusal } from './checkout.ts';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
 const [cap, shirt] = [findInStock('cap'), findInStock('shirt')];
-const bagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
-const total = (page: Page) => page.getByTestId('Cart.OrderPriceTotal.ID');
-const checkout = (page: Page) => page.getByTestId('Cart.OrderCheckOut.ID');
-const quantityOf = (page: Page, entry: number) => page.getByTestId(`Cart.ProductQuantityText.${entry}.ID`);
+const getBagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
+const getTotal = (page: Page) => page.getByTestId('Cart.OrderPriceTotal.ID');
+const getCheckoutButton = (page: Page) => page.getByTestId('Cart.OrderCheckOut.ID');
+const getQuantity = (page: Page, entry: number) => page.getByTestId(`Cart.ProductQuantityText.${entry}.ID`);
 
-const shot = (page: Page, name: string) => takePicture(page, `bag-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `bag-${name}`);
 
 /** Signs the same member in on another device. */
 async function signInOnOtherDevice(backEnd: BackEnd) {
@@ -24,11 +24,12 @@ async function signInOnOtherDevice(backEnd: BackEnd) {
   await phone.signIn(signIns.regular);
   return {
     add: (code: string, quantity = 1, storeId?: string) =>
-      phone.shop('POST', '/carts/current/entries', {
+      phone.sendToShop('POST', '/carts/current/entries', {
         body: { product: { code }, quantity, deliveryPointOfService: storeId && { storeId } },
       }),
-    remove: (entry: number) => phone.shop('DELETE', `/carts/current/entries/${entry}`),
-    entries: async () => (await phone.shop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body.entries,
+    remove: (entry: number) => phone.sendToShop('DELETE', `/carts/current/entries/${entry}`),
+    entries: async () =>
+      (await phone.sendToShop<Cart>('GET', '/carts/current', { query: { fields: 'FULL' } })).body.entries,
     async read() {
       return (await this.entries()).map(({ product, quantity }) => [product.code, quantity]);
     },
@@ -40,11 +41,11 @@ async function openBag(page: Page, backEnd: BackEnd, ...codes: string[]) {
   const home = await signInOnOtherDevice(backEnd);
   for (const code of codes) await home.add(code);
   await page.goto('/?env=vka_local');
-  await bagTab(page).click();
+  await getBagTab(page).click();
   return home;
 }
 
-async function choose(page: Page, entry: number, quantity: number) {
+async function chooseQuantity(page: Page, entry: number, quantity: number) {
   await page.getByTestId(`Cart.ProductQuantityButton.${entry}.ID`).click();
   await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
 }
@@ -54,36 +55,36 @@ test('the total is right after changes of quantities and vouchers, even if they 
   backEnd,
 }) => {
   const home = await openBag(page, backEnd, cap, shirt);
-  await expect(total(page)).toContainText('$');
-  await expect(checkout(page)).toBeEnabled();
-  await expect(bagTab(page)).toContainText('2');
+  await expect(getTotal(page)).toContainText('$');
+  await expect(getCheckoutButton(page)).toBeEnabled();
+  await expect(getBagTab(page)).toContainText('2');
 
   // The answer to the first change is late. The row must still show the second change at once, and the back end must
   // store it.
   await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
-  await choose(page, 0, 2);
-  await expect(quantityOf(page, 0)).toHaveText('QTY 2');
+  await chooseQuantity(page, 0, 2);
+  await expect(getQuantity(page, 0)).toHaveText('QTY 2');
   await waitForNextPress();
-  await choose(page, 0, 4);
-  await expect(quantityOf(page, 0)).toHaveText('QTY 4');
-  await expect(bagTab(page)).toContainText('5');
+  await chooseQuantity(page, 0, 4);
+  await expect(getQuantity(page, 0)).toHaveText('QTY 4');
+  await expect(getBagTab(page)).toContainText('5');
   expect(await home.read()).toEqual([
     [cap, 4],
     [shirt, 1],
   ]);
 
-  await shot(page, 'vka');
+  await saveScreenshot(page, 'vka');
 
-  const before = await total(page).textContent();
+  const before = await getTotal(page).textContent();
   await page.getByTestId('Cart.PromoCodeAddButton.ID').click();
   const field = page.getByTestId('Cart.PromoCodeField.ID');
   await field.fill('SAVE10');
   await page.getByTestId('Cart.PromoCodeApplyButton.ID').click();
   await expect(page.getByText('SAVE10 applied.')).toBeVisible();
-  await expect(total(page)).not.toHaveText(before ?? '');
+  await expect(getTotal(page)).not.toHaveText(before ?? '');
   await page.getByRole('checkbox', { name: /^SAVE10/ }).click();
   await expect(page.getByText('SAVE10 removed.')).toBeVisible();
-  await expect(total(page)).toHaveText(before ?? '');
+  await expect(getTotal(page)).toHaveText(before ?? '');
 });
 
 test('with the Tab key, each button of a row comes into view, and the row returns to its place afterwards', async ({
@@ -93,7 +94,7 @@ test('with the Tab key, each button of a row comes into view, and the row return
   await openBag(page, backEnd, cap, shirt);
   const name = page.getByTestId('Cart.ProductName.0.ID');
   const uncovered = page.getByTestId('Cart.RemoveProductButton.0.ID');
-  await expect(checkout(page)).toBeEnabled();
+  await expect(getCheckoutButton(page)).toBeEnabled();
   await page.getByTestId('Cart.ProductQuantityButton.0.ID').focus();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
@@ -117,16 +118,16 @@ test('a product that is out of stock is marked, and the rest can be ordered afte
   await openBag(page, backEnd, cap, shirt);
   await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText('This item is out of stock');
   await expect(page.getByText('There is at least 1 item in cart that is currently out of stock.')).toBeVisible();
-  await expect(checkout(page)).toBeDisabled();
+  await expect(getCheckoutButton(page)).toBeDisabled();
   await page.getByText("Get notified when it's back in stock").click();
   await expect(page.getByText('We’ll notify you when this item is in stock')).toBeVisible();
-  await shot(page, 'vka-sold-out');
+  await saveScreenshot(page, 'vka-sold-out');
 
   await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
   await page.getByRole('button', { name: 'remove selected item' }).click();
   await expect(page.getByTestId('Cart.ProductError.0.ID')).toBeHidden();
-  await expect(checkout(page)).toBeEnabled();
-  await checkout(page).click();
+  await expect(getCheckoutButton(page)).toBeEnabled();
+  await getCheckoutButton(page).click();
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
@@ -142,10 +143,10 @@ test('a product can be changed to pickup in a store that has it, and a free gift
   const home = await openBag(page, backEnd, first?.code ?? '');
   await home.add(second?.code ?? '', 1, '1101');
   await page.reload();
-  await bagTab(page).click();
+  await getBagTab(page).click();
   await expect(page.getByText('Market Street')).toBeVisible();
   await expect(page.getByText('SHIP', { exact: true })).toBeVisible();
-  await shot(page, 'vka-mixed');
+  await saveScreenshot(page, 'vka-mixed');
   await page.getByTestId('Cart.ChangeDeliveryOrPickup.0.ID').click();
   await expect(page.getByText('SHIP', { exact: true })).toBeHidden();
   expect((await home.entries()).map((entry) => entry.deliveryPointOfService?.name)).toEqual(['1101', '1101']);
@@ -165,10 +166,10 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
 }) => {
   const home = await openBag(page, backEnd, cap);
   const wallet = page.getByTestId('Cart.ApplePayExpressButton.ID');
-  await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
+  await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
   await wallet.click();
   await page.getByText('Close the sheet').click();
-  await expect(checkout(page)).toBeEnabled();
+  await expect(getCheckoutButton(page)).toBeEnabled();
   expect(await home.read()).toEqual([[cap, 1]]);
 
   await waitForNextPress();
@@ -184,7 +185,7 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
   await page.getByText('Authorise').click();
   // This question only appears on the order confirmation, so the order was placed.
   await expect(page.getByRole('dialog', { name: /ENJOYING/ })).toBeVisible();
-  await shot(page, 'vka-ordered');
+  await saveScreenshot(page, 'vka-ordered');
   const { log } = await new Phone(backEnd).control({});
   expect(log.filter(({ path, status }) => /applepay.place-order/.test(path) && status < 300)).toHaveLength(1);
 });
@@ -195,7 +196,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
   consoleErrors,
 }) => {
   const home = await openBag(page, backEnd, cap);
-  await expect(checkout(page)).toBeEnabled();
+  await expect(getCheckoutButton(page)).toBeEnabled();
   const cuts = [
     // Only changes fail here. The app can still read the bag, and sees that nothing has changed.
     ['**/entries/*', /^Please check your Internet connection/],
@@ -208,16 +209,16 @@ test('if a change of the bag does not reach the back end, the app says so and sh
       isCut ||= route.request().method() === 'PATCH';
       return isCut ? route.abort() : route.continue();
     });
-    await choose(page, 0, 3);
+    await chooseQuantity(page, 0, 3);
     await expect(page.getByText(text)).toBeVisible();
-    await shot(page, 'vka-offline');
+    await saveScreenshot(page, 'vka-offline');
     await page.unroute(lost);
     await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
-    await expect(quantityOf(page, 0)).toHaveText('QTY 1');
+    await expect(getQuantity(page, 0)).toHaveText('QTY 1');
     await waitForNextPress();
   }
-  await choose(page, 0, 3);
-  await expect(bagTab(page)).toContainText('3');
+  await chooseQuantity(page, 0, 3);
+  await expect(getBagTab(page)).toContainText('3');
   expect(await home.read()).toEqual([[cap, 3]]);
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
@@ -227,7 +228,7 @@ test('a new quantity never goes to the wrong product after the bag was changed o
   backEnd,
 }) => {
   const home = await openBag(page, backEnd, cap, shirt);
-  await expect(checkout(page)).toHaveAttribute('aria-busy', 'false');
+  await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
   // Replaces the cap on the other device. The shirt now has the entry number that the cap had.
   await home.remove(1);
   await home.remove(0);
@@ -237,9 +238,9 @@ test('a new quantity never goes to the wrong product after the bag was changed o
     const now = Date.now;
     Date.now = () => now() + 60_000;
   });
-  await choose(page, 0, 5);
+  await chooseQuantity(page, 0, 5);
   await expect(page.getByTestId('Cart.ProductName.0.ID')).toHaveText(/shirt/i);
-  await expect(quantityOf(page, 0)).toHaveText('QTY 2');
+  await expect(getQuantity(page, 0)).toHaveText('QTY 2');
   expect(await home.read()).toEqual([[shirt, 2]]);
 });
 
@@ -249,34 +250,34 @@ test('a guest keeps the bag after a restart and after signing in', async ({ page
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   await page.goto('/?env=vka_local');
-  await bagTab(page).click();
-  await expect(quantityOf(page, 0)).toBeVisible();
-  await shot(page, 'vka-guest');
+  await getBagTab(page).click();
+  await expect(getQuantity(page, 0)).toBeVisible();
+  await saveScreenshot(page, 'vka-guest');
 
   await page.getByTestId('Cart.LogInCTA.ID').click();
   await page.getByTestId('LoginScreen.EmailInput.ID').last().fill(signIns.newcomer.uid);
   await page.getByTestId('LoginScreen.PasswordInput.ID').last().fill(signIns.newcomer.password);
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('Cart.LogInCTA.ID')).toBeHidden();
-  await expect(quantityOf(page, 0)).toBeVisible();
-  await expect(checkout(page)).toBeEnabled();
+  await expect(getQuantity(page, 0)).toBeVisible();
+  await expect(getCheckoutButton(page)).toBeEnabled();
 
   await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
   await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
   await expect(page.getByText('YOUR BAG IS EMPTY')).toBeVisible();
-  await shot(page, 'vka-empty');
+  await saveScreenshot(page, 'vka-empty');
   await page.getByRole('button', { name: 'shop men' }).click();
   await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
   // The member had no bag before the sign-in, so the browser logs an error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
-const abroad = [
+const foreignShops = [
   { place: 'London', env: 'vke_local', locale: 'en-GB', note: 'Includes VAT' },
   { place: 'Bengaluru', env: 'merak_local', locale: 'en-IN', note: 'Inclusive Of GST' },
 ];
 
-for (const { place, env, locale, note } of abroad)
+for (const { place, env, locale, note } of foreignShops)
   test(`${place}: a member changes a quantity, uses a voucher, opens the checkout and empties the bag`, async ({
     page,
     backEnd,
@@ -290,27 +291,27 @@ for (const { place, env, locale, note } of abroad)
     if (env === 'vke_local') await page.getByRole('button', { name: 'Go to cart' }).last().click();
     else {
       await page.goto(`/?env=${env}&locale=${locale}`);
-      await bagTab(page).click();
+      await getBagTab(page).click();
     }
-    await expect(total(page)).toContainText(note);
-    await expect(checkout(page)).toBeEnabled();
-    const before = await total(page).textContent();
-    await choose(page, 0, 3);
+    await expect(getTotal(page)).toContainText(note);
+    await expect(getCheckoutButton(page)).toBeEnabled();
+    const before = await getTotal(page).textContent();
+    await chooseQuantity(page, 0, 3);
     await expect(page.getByText('Your cart has been updated')).toBeVisible();
-    await expect(total(page)).not.toHaveText(before ?? '');
+    await expect(getTotal(page)).not.toHaveText(before ?? '');
     await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
     await expect(page.getByText('WELCOME15 applied.').filter({ visible: true }).first()).toBeVisible();
-    await shot(page, place);
+    await saveScreenshot(page, place);
     await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
     await expect(page.getByText('WELCOME15 removed.').filter({ visible: true }).first()).toBeVisible();
-    await checkout(page).click();
+    await getCheckoutButton(page).click();
     const cross = page.getByTestId('PopUpModal.CloseButton.ID');
     await cross.click();
     await expect(cross).toBeHidden();
     await page.getByTestId('Cart.RemoveProductFromCartIcon.0.ID').click();
     await page.getByTestId('PopUpModal.ConfirmButton.ID').click();
-    await expect(checkout(page)).toBeHidden();
-    await shot(page, `${place}-empty`);
+    await expect(getCheckoutButton(page)).toBeHidden();
+    await saveScreenshot(page, `${place}-empty`);
     // In Europe, the bag closes when it is empty. In India, it stays open and has a button that leads to the shop.
     const wayOn = page.getByRole('button', { name: 'shop men' });
     if (env === 'merak_local') await wayOn.click();

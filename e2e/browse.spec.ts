@@ -8,7 +8,7 @@ const openList = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/products/${path}`)}`);
 
 const expectTitle = (page: Page, name: RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
-const prices = (page: Page) =>
+const readPrices = (page: Page) =>
   page
     .getByTestId('PriceContainer.ProductPrice.0.ID')
     .filter({ hasText: /^\$[\d.]+$/ })
@@ -68,7 +68,7 @@ test('going back from a product returns to the same place in the filtered and so
   await page.getByRole('button', { name: 'Sort products' }).click();
   await page.getByRole('radio', { name: 'Price: Low to High' }).click();
   await expect(page.getByTestId('ProductList.SortButton.ID')).toHaveText('Sort by: Price: Low to High');
-  const shown = await prices(page);
+  const shown = await readPrices(page);
   expect(shown.length).toBeGreaterThan(3);
   expect(shown).toEqual(shown.toSorted((a, b) => a - b));
 

@@ -4,36 +4,36 @@ import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
-import { expectOrder, pressCheckout, row } from './checkout.ts';
-import { press, takePicture } from './screen.ts';
+import { expectOrder, getCheckoutRow, pressCheckout } from './checkout.ts';
+import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { openLink, prepareSession, waitForNextPress } from './visitors.ts';
 
 const catalogue = new Catalogue();
-const store = '1101';
+const storeId = '1101';
 const productInStore = items
   .flatMap(({ variants }) => variants)
-  .find((variant) => catalogue.stockInStore(variant, store) > 1)?.code;
+  .find((variant) => catalogue.stockInStore(variant, storeId) > 1)?.code;
 
-const shot = (page: Page, name: string) => takePicture(page, `checkout-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `checkout-${name}`);
 
 const bagPage = '/?env=vka_local&link=vell://app/cart';
 
 /** Opens the checkout as a member who has this entry in the bag. */
-async function checkOut(page: Page, backEnd: BackEnd, entry: object) {
+async function openCheckout(page: Page, backEnd: BackEnd, entry: object) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-  await phone.shop('POST', '/carts');
-  await phone.shop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
+  await phone.sendToShop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
   await prepareSession(page, refresh_token);
   await page.goto(bagPage);
   const button = page.getByRole('button', { name: 'checkout', exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
   await button.click();
-  await expect(row(page, 'PaymentContainer')).toContainText('1111');
+  await expect(getCheckoutRow(page, 'PaymentContainer')).toContainText('1111');
 }
 
-async function order(page: Page) {
+async function placeOrder(page: Page) {
   await press(page, 'place order');
   await page.getByLabel('cvv').fill('123');
   await press(page, 'continue');
@@ -41,37 +41,40 @@ async function order(page: Page) {
 }
 
 test('the total beside the order button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
-  await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
-  const delivery = row(page, 'DeliveryContainer');
-  const total = row(page, 'PurchaseSummaryContainer');
-  await expect(row(page, 'ShippingContainer')).toContainText('2140 Larkspur Street');
+  await openCheckout(page, backEnd, { product: { code: findInStock('shirt') } });
+  const delivery = getCheckoutRow(page, 'DeliveryContainer');
+  const total = getCheckoutRow(page, 'PurchaseSummaryContainer');
+  await expect(getCheckoutRow(page, 'ShippingContainer')).toContainText('2140 Larkspur Street');
   await expect(delivery).toHaveText('DELIVERYStandard - Free');
-  await shot(page, 'overview');
+  await saveScreenshot(page, 'overview');
   const before = await total.textContent();
 
   await delivery.click();
   await page.getByRole('checkbox', { name: /^Two-Day, \$15\.00, / }).click();
-  await shot(page, 'delivery');
+  await saveScreenshot(page, 'delivery');
   await press(page, 'continue');
   await expect(delivery).toContainText('Two-Day - $15.00');
   expect(await total.textContent()).not.toBe(before);
 
-  await row(page, 'GiftOptionsContainer').click();
+  await getCheckoutRow(page, 'GiftOptionsContainer').click();
   await page.getByLabel('to', { exact: true }).fill('Nina');
   await page.getByRole('checkbox', { name: /Gift Wrap/ }).click();
-  await shot(page, 'gift');
+  await saveScreenshot(page, 'gift');
   await press(page, 'use this gift option');
-  await expect(row(page, 'GiftOptionsContainer')).toContainText('Added - $5.00');
+  await expect(getCheckoutRow(page, 'GiftOptionsContainer')).toContainText('Added - $5.00');
 
   await total.click();
   await expect(page.getByText('GIFT WRAP', { exact: true })).toBeVisible();
-  await shot(page, 'summary');
-  await order(page);
+  await saveScreenshot(page, 'summary');
+  await placeOrder(page);
 });
 
 test('a pickup order needs the name of the person who collects it', async ({ page, backEnd }) => {
-  await checkOut(page, backEnd, { product: { code: productInStore }, deliveryPointOfService: { storeId: store } });
-  const pickup = row(page, 'PickupInfo');
+  await openCheckout(page, backEnd, {
+    product: { code: productInStore },
+    deliveryPointOfService: { storeId: storeId },
+  });
+  const pickup = getCheckoutRow(page, 'PickupInfo');
   await press(page, 'place order');
   await expect(page.getByRole('alert').filter({ hasText: 'Confirm Pickup' })).toBeVisible();
   await pickup.click();
@@ -79,35 +82,35 @@ test('a pickup order needs the name of the person who collects it', async ({ pag
   await second.click();
   await press(page, 'confirm pickup details');
   await expect(page.getByText('Please enter first name')).toBeVisible();
-  await shot(page, 'pickup');
+  await saveScreenshot(page, 'pickup');
   await waitForNextPress();
   await second.click();
   await press(page, 'confirm pickup details');
   await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
-  await order(page);
+  await placeOrder(page);
 });
 
 test('if the bag only has an e-gift card, the checkout asks for no address', async ({ page, backEnd }) => {
   const card = items.find(({ style }) => style.line.giftCard === 'ELECTRONIC_GIFTCARD')?.variants[0]?.code;
   const egiftCardExtraInfo = { fromName: 'Sam', toName: 'Nina', message: 'Hi', recipientEmail: 'nina@example.com' };
-  await checkOut(page, backEnd, { product: { code: card }, egiftCardExtraInfo });
-  await expect(row(page, 'ShippingContainer')).toBeHidden();
-  await shot(page, 'e-gift-card');
+  await openCheckout(page, backEnd, { product: { code: card }, egiftCardExtraInfo });
+  await expect(getCheckoutRow(page, 'ShippingContainer')).toBeHidden();
+  await saveScreenshot(page, 'e-gift-card');
   await page.getByRole('button', { name: /^PERSONAL/ }).click();
   await expect(page.getByLabel('email')).toHaveValue('sam@example.com');
   await page.getByLabel('phone number').fill('12');
   await press(page, 'save information');
   await expect(page.getByText('Minimum length is 10 characters.')).toBeVisible();
   await page.getByLabel('phone number').fill('415 555 0100');
-  await shot(page, 'buyer');
+  await saveScreenshot(page, 'buyer');
   await waitForNextPress();
   await press(page, 'save information');
-  await order(page);
+  await placeOrder(page);
 });
 
 /** Places an order whose answer from the back end takes 5 seconds, and calls `action` in the meantime. */
 async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<unknown>) {
-  await checkOut(page, backEnd, { product: { code: findInStock('shirt') } });
+  await openCheckout(page, backEnd, { product: { code: findInStock('shirt') } });
   await press(page, 'place order');
   await page.getByLabel('cvv').fill('123');
   await new Phone(backEnd).control({ next: { route: 'POST *token/authorization', delay: 5000 } });
@@ -121,7 +124,7 @@ test('a link that arrives while an order is placed opens below the checkout', as
   await orderWhile(page, backEnd, async () => {
     await openLink(page, '/profile');
     await expect(page.getByText('Order History')).toBeAttached();
-    await expect(row(page, 'PaymentContainer')).toBeVisible();
+    await expect(getCheckoutRow(page, 'PaymentContainer')).toBeVisible();
   });
   await expectOrder(page);
 });
@@ -147,14 +150,14 @@ test('after a move to Canada, the checkout does not select the old address in th
   const member = '/vma/commerce/v1/vellCASite/users/current';
   const names = { firstName: 'Sam', lastName: 'Rivera', phone: '4165550100' };
   const home = { ...names, line1: '200 Queen Street West', town: 'Toronto', postalCode: 'M5V 1Z4', region: 'ON' };
-  await phone.ask('POST', `${member}/addresses`, { body: { ...home, country: { isocode: 'CA' } } });
-  await phone.ask('POST', `${member}/carts`);
+  await phone.sendRequest('POST', `${member}/addresses`, { body: { ...home, country: { isocode: 'CA' } } });
+  await phone.sendRequest('POST', `${member}/carts`);
   const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
-  await phone.ask('POST', `${member}/carts/current/entries`, { body: shirt });
+  await phone.sendRequest('POST', `${member}/carts/current/entries`, { body: shirt });
   await prepareSession(page, refresh_token, { ...signIns.regular, more: { country: 'CA' } });
   await page.goto(bagPage);
   await pressCheckout(page);
-  const address = row(page, 'ShippingContainer');
+  const address = getCheckoutRow(page, 'ShippingContainer');
   await expect(address).toBeEnabled();
   await expect(address).toContainText('Add Shipping Address');
   await address.click();
@@ -165,5 +168,5 @@ test('after a move to Canada, the checkout does not select the old address in th
   await saved.click();
   await press(page, 'continue');
   await expect(address).toContainText('Toronto, ON M5V 1Z4');
-  await order(page);
+  await placeOrder(page);
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Script } from '../backend/http/control.ts';
+import type { ReplyScript } from '../backend/http/control.ts';
 import { press } from './screen.ts';
 import { expect } from './test.ts';
 
@@ -35,8 +35,8 @@ export async function enterSecurityCode(page: Page) {
   await press(page, 'continue');
 }
 
-/** For `control`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
-export const createRefusal = (call: string): Script => ({
+/** For `controlShop`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
+export const createRefusal = (call: string): ReplyScript => ({
   route: `* ${call}`,
   status: 400,
   body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
@@ -45,16 +45,16 @@ export const createRefusal = (call: string): Script => ({
 export const expectOrder = (page: Page) =>
   expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
 
-export const row = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
+export const getCheckoutRow = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);
 
 /** Opens the checkout step of each of these rows, takes a screenshot of it, and goes back. */
-export async function takeStepPictures(page: Page, place: string, rows: readonly string[]) {
+export async function takeStepScreenshots(page: Page, place: string, rows: readonly string[]) {
   const picture = (name: string) =>
     page.screenshot({ path: `screenshots/checkout-${place}-${name}.png`, scale: 'css' });
-  await expect(row(page, 'PaymentContainer')).toBeEnabled();
+  await expect(getCheckoutRow(page, 'PaymentContainer')).toBeEnabled();
   await picture('overview');
   for (const name of rows) {
-    await row(page, name).click();
+    await getCheckoutRow(page, name).click();
     const back = page.getByRole('button', { name: 'minus' });
     await expect(back).toBeVisible();
     await page.waitForFunction('[...document.images].every(({ complete }) => complete)');

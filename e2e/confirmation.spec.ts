@@ -3,20 +3,20 @@ import { Catalogue } from '../backend/catalogue/catalogue.ts';
 import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
-import { press, takePicture } from './screen.ts';
+import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareMember } from './visitors.ts';
 
-const number = (page: Page) => page.getByTestId('OrderConfirmationDetails.OrderNumber.ID');
+const getOrderNumber = (page: Page) => page.getByTestId('OrderConfirmationDetails.OrderNumber.ID');
 
-const shot = (page: Page, name: string) => takePicture(page, `confirmation-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `confirmation-${name}`);
 
-const openBag: Record<string, (page: Page) => Promise<unknown>> = {
+const openBagByEdition: Record<string, (page: Page) => Promise<unknown>> = {
   vka_local: (page) => page.goto('/?env=vka_local&link=vell://app/cart'),
   vke_local: (page) => page.getByRole('button', { name: 'Go to cart' }).last().click(),
 };
 
-for (const [env, open] of Object.entries(openBag))
+for (const [env, open] of Object.entries(openBagByEdition))
   test(`${env}: after an order and a restart, the shopper has a new bag`, async ({ page, backEnd, consoleErrors }) => {
     const address = `/?env=${env}&locale=${env === 'vke_local' ? 'en-GB' : 'en-US'}`;
     const product = `${address}&link=vell://app/shop/product/${findInStock('cap')}`;
@@ -28,15 +28,15 @@ for (const [env, open] of Object.entries(openBag))
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeEnabled();
     await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
     await press(page, 'Authorise');
-    await expect(number(page)).toHaveText(/^Order#: \d+$/);
-    await shot(page, env);
+    await expect(getOrderNumber(page)).toHaveText(/^Order#: \d+$/);
+    await saveScreenshot(page, env);
 
     const question = page.getByText("ENJOYING THE VELL'S® APP?");
     await expect(question).toBeVisible();
     await press(page, 'yes');
     await expect(question).toBeHidden();
     await page.goBack();
-    await expect(number(page)).toBeHidden();
+    await expect(getOrderNumber(page)).toBeHidden();
     // After a restart, the question whether the shopper likes the app does not return, and the ordered product is no
     // longer in the bag.
     await page.goto(product);
@@ -65,7 +65,7 @@ test('the confirmation of a pickup order shows the way to the store', async ({ p
     quantity: 1,
     deliveryPointOfService: { storeId: '1101' },
   };
-  await phone.shop('POST', '/carts/current/entries', { body: entry });
+  await phone.sendToShop('POST', '/carts/current/entries', { body: entry });
   await page.goto('/?env=vka_local&link=vell://app/cart');
   const checkout = page.getByRole('button', { name: 'checkout', exact: true });
   await expect(checkout).toHaveAttribute('aria-busy', 'false');
@@ -75,11 +75,11 @@ test('the confirmation of a pickup order shows the way to the store', async ({ p
   await page.getByTestId(/Checkout\.(PlaceOrder|OrderWith|BuyWith)Button/).click();
   await page.getByLabel('cvv').fill('123');
   await press(page, 'continue');
-  await expect(number(page)).toBeVisible();
+  await expect(getOrderNumber(page)).toBeVisible();
   // Closes the question whether the shopper likes the app, because it covers the page.
   await press(page, 'yes');
   await expect(page.getByText('PICKUP DETAILS')).toBeVisible();
   await expect(page.getByRole('button', { name: 'get direction' })).toBeVisible();
   await page.setViewportSize({ width: 390, height: 1600 });
-  await shot(page, 'store');
+  await saveScreenshot(page, 'store');
 });

@@ -1,9 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { emitPhoneEvent, prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
-const shot = (page: Page, name: string) => takePicture(page, `discover-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `discover-${name}`);
 
 const editions = [
   { place: 'Austin', query: 'env=vka_local', headline: /denim days are here/ },
@@ -20,10 +20,10 @@ for (const { place, query, headline } of editions)
     await page.goto(`/?${query}`);
     await page.getByRole('tab').first().click();
     await expect(page.getByRole('link', { name: headline })).toBeVisible();
-    await shot(page, place);
+    await saveScreenshot(page, place);
     const product = page.getByRole('link', { name: /sneakers/i }).first();
     await product.scrollIntoViewIfNeeded();
-    await shot(page, `${place}-products`);
+    await saveScreenshot(page, `${place}-products`);
     await product.click();
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(/sneakers/i);
     // The member has no bag in this country yet, so the browser logs an error before the app creates one.
@@ -49,16 +49,16 @@ test('a video only plays while it is in view; its card opens a story with links 
   const trucker = page.getByRole('button', { name: 'Read the story' });
   await scrollTo(page, trucker);
   await expect.poll(isPlaying).toContain(true);
-  await shot(page, 'film');
+  await saveScreenshot(page, 'film');
   await trucker.click();
 
   const story = page.getByRole('dialog');
   await expect(story.getByText('Two pockets, seven buttons')).toBeAttached();
   await expect.poll(isPlaying).not.toContain(true);
-  await shot(page, 'story');
+  await saveScreenshot(page, 'story');
   const all = story.getByRole('button', { name: 'shop trucker jackets' });
   await scrollTo(page, all);
-  await shot(page, 'story-end');
+  await saveScreenshot(page, 'story-end');
   await all.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
@@ -71,7 +71,7 @@ test('a tap on a page of a story opens the next one, and a tap on the last page 
   const fits = page.getByRole('button', { name: 'See the fits' });
   await scrollTo(page, fits);
   await fits.click();
-  await shot(page, 'pages');
+  await saveScreenshot(page, 'pages');
   await page.getByRole('link', { name: /wide leg, high rise/ }).click({ position: { x: 200, y: 200 } });
   for (const headline of [/straight from waist to hem/, /relaxed, never sloppy/]) {
     const next = page.getByRole('link', { name: headline });
@@ -109,18 +109,18 @@ test('a member opens the newest message and its link, and deletes another messag
   ]);
   await page.getByText('Your jeans').scrollIntoViewIfNeeded();
   await expect(page.getByText('One', { exact: true })).toBeHidden();
-  await shot(page, 'profile-inbox');
+  await saveScreenshot(page, 'profile-inbox');
 
   await page.getByRole('link', { name: 'View All' }).click();
   const inbox = page.getByRole('dialog');
   await expect(inbox.getByText('One', { exact: true })).toBeVisible();
-  await shot(page, 'inbox');
+  await saveScreenshot(page, 'inbox');
   // Swipes the row aside, which uncovers its REMOVE button.
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);
   await waitForNextPress();
-  await shot(page, 'inbox-swiped');
+  await saveScreenshot(page, 'inbox-swiped');
   await inbox.getByRole('button', { name: 'REMOVE' }).nth(1).click();
   await page.getByRole('button', { name: 'remove selected item' }).click();
   await expect(inbox.getByText('Three')).toHaveCount(0);
@@ -128,7 +128,7 @@ test('a member opens the newest message and its link, and deletes another messag
   await inbox.getByRole('link', { name: /Your jeans/ }).click();
   const link = page.getByRole('button', { name: 'see them' });
   await expect(link).toBeVisible();
-  await shot(page, 'message');
+  await saveScreenshot(page, 'message');
   await link.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
 });
@@ -141,7 +141,7 @@ test('a released drop opens its products, and a member can ask for a notificatio
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/upcomingDrops')}`);
   const notify = page.getByRole('button', { name: /^notify me, after dark/ });
   await notify.scrollIntoViewIfNeeded();
-  await shot(page, 'drops');
+  await saveScreenshot(page, 'drops');
   await notify.click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -160,7 +160,7 @@ test('a member can enter a sweepstakes only once', async ({ page, backEnd }) => 
   };
   await (await open()).dblclick();
   await expect(page.getByText('Good luck')).toBeVisible();
-  await shot(page, 'sweepstakes');
+  await saveScreenshot(page, 'sweepstakes');
   await (await open()).click();
   await expect(page.getByText('You are in already')).toBeVisible();
 });

@@ -2,13 +2,13 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareMember } from './visitors.ts';
 
 const { BottomTabs: tabs, FavoritesScreen: ids, LoginScreen: login } = automationIds;
 
-const shot = (page: Page, name: string) => takePicture(page, `favourites-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `favourites-${name}`);
 
 const shops = [
   { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/ },
@@ -26,7 +26,7 @@ for (const { place, env, locale, price } of shops)
     const colour = findInStock('hoodie').slice(0, 9);
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
-    await phone.ask('POST', `/mule/vma/consumer/v1/vellUSSite/users/current/favorites/add/${colour}`);
+    await phone.sendRequest('POST', `/mule/vma/consumer/v1/vellUSSite/users/current/favorites/add/${colour}`);
     await prepareMember(page, backEnd);
     await page.goto(`/?env=${env}&locale=${locale}`);
     await page.getByTestId(tabs.Favorites).click();
@@ -34,14 +34,14 @@ for (const { place, env, locale, price } of shops)
     await expect(count).toHaveText(/^\d+ items$/);
     const before = Number.parseInt((await count.textContent()) ?? '', 10);
     await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
-    await shot(page, place);
+    await saveScreenshot(page, place);
 
     const buttons = page.getByRole('button', { name: 'add to bag' });
     await buttons.nth(1).click();
     await expect(page.getByText(/^Item added to bag/)).toBeVisible();
     await buttons.first().click();
     await expect(page.getByRole('dialog', { name: 'add to bag' }).getByTestId('AddToBagProduct')).toBeVisible();
-    await shot(page, `${place}-size`);
+    await saveScreenshot(page, `${place}-size`);
     await page.keyboard.press('Escape');
 
     await page
@@ -79,7 +79,7 @@ test('if saving a favourite requires a new sign-in, it is saved afterwards, and 
   await page.getByTestId(tabs.Bag).click();
   await expect(page.getByRole('heading', { name: 'YOUR FAVORITES' })).toBeVisible();
   await expect(page.getByRole('button', { name: `Remove from favorites, ${name}` }).first()).toBeVisible();
-  await shot(page, 'bag');
+  await saveScreenshot(page, 'bag');
   await page.getByRole('link', { name: 'SEE ALL' }).click();
   await expect(page.getByTestId(ids.FavoriteItemCounter)).toBeVisible();
   expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
@@ -98,7 +98,7 @@ test('if the favourites cannot be loaded, the screen offers a retry instead of a
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeVisible();
   await expect(page.getByTestId(ids.NothingSavedYetText)).toHaveCount(0);
-  await shot(page, 'failed');
+  await saveScreenshot(page, 'failed');
   await page.unroute(list);
   await retry.click();
   await expect(page.getByTestId(ids.FavoriteItemCounter)).toHaveText(/^[1-9]\d* items$/);

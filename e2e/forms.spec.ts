@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
-async function openStory(page: Page, name: string) {
+async function openCatalogueEntry(page: Page, name: string) {
   await page.goto('/?env=vka_local');
   await page.keyboard.press('Control+Shift+S');
   await page.getByRole('button', { name: 'Open the catalogue' }).click();
@@ -10,12 +10,12 @@ async function openStory(page: Page, name: string) {
   await page.getByRole('heading', { name, exact: true }).waitFor();
 }
 
-const picture = (page: Page, name: string) =>
+const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/forms/${name}.png`, scale: 'css', animations: 'disabled' });
 
 test('a long form can be filled in, corrected and sent with the keyboard only', async ({ page }) => {
   test.setTimeout(180_000);
-  await openStory(page, 'Long form');
+  await openCatalogueEntry(page, 'Long form');
   const field = (name: string) => page.getByTestId(`LongForm.${name}`);
   const errors = page.getByRole('alert').filter({ hasText: /./ });
   const { keyboard } = page;
@@ -27,7 +27,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   await expect(errors).toHaveCount(11);
   await expect(errors.first()).toHaveText('First name is a required field');
   await expect(errors.first()).toBeInViewport();
-  await picture(page, 'refused');
+  await saveScreenshot(page, 'refused');
 
   const write = async (name: string, text: string) => {
     await expect(field(name)).toBeFocused();
@@ -41,7 +41,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   await expect(field('newPassword')).toBeFocused();
   await keyboard.type('Abcdefg1');
   await expect(page.getByText('• One special character')).toBeVisible();
-  await picture(page, 'password');
+  await saveScreenshot(page, 'password');
   await write('newPassword', '!');
   await write('birthday', '31022000');
   await expect(field('birthday')).toHaveValue('31/02/2000');
@@ -51,7 +51,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
 
   // The next field is a picker. It opens by itself, and returns the focus to its field when it closes.
   await expect(page.getByRole('combobox', { name: 'State' })).toBeFocused();
-  await picture(page, 'picker');
+  await saveScreenshot(page, 'picker');
   await keyboard.press('ArrowDown');
   await keyboard.press('Shift+Tab');
   await keyboard.press('Enter');
@@ -99,7 +99,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   }
   await sendUntil(focused('email'));
   await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
-  await picture(page, 'taken');
+  await saveScreenshot(page, 'taken');
   await mend('mary.ann@example.com');
   await sendUntil(() => expect(field('Sent')).toBeVisible({ timeout: 1000 }));
   expect(JSON.parse(await field('Sent').innerText())).toEqual({
@@ -118,11 +118,11 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
     cvv: '123',
     terms: true,
   });
-  await picture(page, 'sent');
+  await saveScreenshot(page, 'sent');
 });
 
 test('a form in a popup keeps its field and its buttons above the keyboard', async ({ page }) => {
-  await openStory(page, 'Everything that opens');
+  await openCatalogueEntry(page, 'Everything that opens');
   await page.getByRole('button', { name: 'Order cancellation' }).click();
   const dialog = page.getByRole('dialog', { name: 'Please select' });
   await page.evaluate(`stage.emit('keyboard', 'height', 300)`);
@@ -136,7 +136,7 @@ test('a form in a popup keeps its field and its buttons above the keyboard', asy
       return y >= free.top && y + height <= free.bottom;
     })
     .toBe(true);
-  await picture(page, 'popup-keyboard');
+  await saveScreenshot(page, 'popup-keyboard');
   const { y = 0, height = 0 } = (await dialog.boundingBox()) ?? {};
   expect(y + height).toBe(free.bottom);
 });

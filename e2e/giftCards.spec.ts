@@ -1,16 +1,17 @@
 import type { Page } from '@playwright/test';
 import { findInStock, Phone } from '../backend/testing.ts';
-import { press, takePicture } from './screen.ts';
+import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareMember, removeFocus, waitForNextPress } from './visitors.ts';
 
-const open = (page: Page, link: string) => page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
+const openAppWithLink = (page: Page, link: string) =>
+  page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
 
-const shot = (page: Page, name: string) => takePicture(page, `gift-cards-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `gift-cards-${name}`);
 
 test('the balance of a gift card is shown, but not for a wrong PIN', async ({ page, backEnd, consoleErrors }) => {
   await prepareMember(page, backEnd);
-  await open(page, '/gift-card');
+  await openAppWithLink(page, '/gift-card');
   const field = (name: string) => page.getByTestId(`GiftCardsAccountScreen.${name}.ID`);
   const check = async (number: string, pin: string) => {
     await field('GiftCardNumber').fill(number);
@@ -23,7 +24,7 @@ test('the balance of a gift card is shown, but not for a wrong PIN', async ({ pa
   await expect(field('GiftCardPin')).toHaveValue('');
   await check('600649000000000000000', '1234');
   await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
-  await shot(page, 'balance');
+  await saveScreenshot(page, 'balance');
   await check('600649000000000000025', '4321');
   await expect(page.getByText(/Invalid gift card number or PIN/)).toBeVisible();
   await expect(page.getByText(/Your remaining balance/)).toBeHidden();
@@ -48,7 +49,7 @@ async function payWithSavedCard(page: Page) {
   await expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
 }
 
-async function checkOut(page: Page) {
+async function openCheckout(page: Page) {
   const button = page.getByRole('button', { name: 'checkout', exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
   await button.click();
@@ -62,7 +63,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   // This test places two orders, so it needs more time.
   test.setTimeout(180_000);
   await prepareMember(page, backEnd);
-  await open(page, '/gift-card');
+  await openAppWithLink(page, '/gift-card');
   await press(page, 'shop e-gift cards');
   const buy = getGreetingField('BuyNowBtn', page);
   await buy.click();
@@ -71,28 +72,28 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   await buy.click();
   await expect(page.getByText('Select a value before adding to bag.')).toBeInViewport();
   await page.getByRole('radio', { name: 'select $50' }).click();
-  await shot(page, 'greeting');
+  await saveScreenshot(page, 'greeting');
   await waitForNextPress();
   await buy.click();
   await expect(page.getByText('Your item has been added to cart')).toBeVisible();
 
-  await checkOut(page);
+  await openCheckout(page);
   await page.getByText('ann@example.com').click();
   await getGreetingField('To', page).fill('Anna');
   await press(page, 'use delivery option');
   await payWithSavedCard(page);
   await expect(page.getByText('THANK YOU FOR YOUR ORDER, Sam')).toBeVisible();
   await expect(page.getByText('ann@example.com')).toBeVisible();
-  await shot(page, 'ordered');
+  await saveScreenshot(page, 'ordered');
   const phone = new Phone(backEnd);
   const { letters } = await phone.control({});
   const [, number = '', pin = ''] = /Number (\d+), PIN (\d+)/.exec(letters.at(-1)?.text ?? '') ?? [];
 
-  await open(page, `/shop/product/${findInStock('shirt')}`);
+  await openAppWithLink(page, `/shop/product/${findInStock('shirt')}`);
   await press(page, 'add to bag');
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
-  await open(page, '/cart');
-  await checkOut(page);
+  await openAppWithLink(page, '/cart');
+  await openCheckout(page);
   await page.getByTestId('Checkout.PaymentContainer.ID').click();
   const row = (name: string) => page.getByTestId(`PaymentDetails.${name}.ID`);
   await row('AddGiftCard').click();
@@ -115,24 +116,24 @@ test('a plastic gift card needs an amount, and cannot be in the same bag as an e
   backEnd,
 }) => {
   await prepareMember(page, backEnd);
-  await open(page, '/gift-card');
+  await openAppWithLink(page, '/gift-card');
   await press(page, 'shop gift cards');
   await press(page, 'add to bag');
   await expect(page.getByText('Select a value before adding to bag.')).toBeVisible();
   await page.getByRole('radio', { name: 'select $75' }).click();
   await press(page, 'QTY 1');
   await page.getByTestId('QuantitySelection.Options.1.ID').click();
-  await shot(page, 'plastic');
+  await saveScreenshot(page, 'plastic');
   await press(page, 'add to bag');
   await expect(page.getByText('Your item has been added to cart')).toBeVisible();
   const subTotal = page.getByRole('dialog').getByTestId('Cart.OrderPriceSubtotal.ID');
   await expect(subTotal).toContainText('$150.00');
 
-  await open(page, '/gift-card');
+  await openAppWithLink(page, '/gift-card');
   await press(page, 'shop e-gift cards');
   await page.getByRole('radio', { name: 'select $50' }).click();
   await fillInGreeting(page);
   await getGreetingField('BuyNowBtn', page).click();
   await expect(page.getByText(/Please remove these items before adding an eGift card/)).toBeVisible();
-  await shot(page, 'refused');
+  await saveScreenshot(page, 'refused');
 });

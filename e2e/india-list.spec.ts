@@ -1,4 +1,4 @@
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareMember } from './visitors.ts';
 
@@ -14,7 +14,7 @@ test("India's list has prices in rupees, and several filters that can be cleared
   await expect(title).toBeVisible();
   const all = await title.textContent();
   await expect(page.getByText(/^₹/).filter({ visible: true }).first()).toBeVisible();
-  await takePicture(page, 'list-india');
+  await takeScreenshot(page, 'list-india');
 
   await page.getByTestId('Search.FilterButton.ID').click();
   await page.getByRole('button', { name: 'Color' }).click();

@@ -14,7 +14,8 @@ const {
   ResetPasswordScreen: reset,
 } = automationIds;
 
-const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/europe-${name}.png`, scale: 'css' });
+const saveScreenshot = (page: Page, name: string) =>
+  page.screenshot({ path: `screenshots/europe-${name}.png`, scale: 'css' });
 
 test.beforeEach(async ({ page }) => {
   await prepareGuest(page);
@@ -35,7 +36,7 @@ test('a member signs in after a wrong password, and the owner of a locked accoun
   };
   await signIn({ ...signIns.european, password: 'Cotton-2025' });
   await expect(page.getByRole('alert').filter({ hasText: 'password are incorrect' })).toBeInViewport();
-  await picture(page, 'login');
+  await saveScreenshot(page, 'login');
   await signIn(signIns.locked);
   await expect(page.getByText(/We sent an email with a verification link to lee@example.com/)).toBeVisible();
   await page.getByRole('button', { name: 'Close current screen' }).last().click();
@@ -50,7 +51,7 @@ test('a new member is asked for a birthday, can skip it, and is welcomed by name
   await page.getByTestId(joining.LastNameInput).fill('Berg');
   await page.getByTestId(joining.UserNameInput).fill('emil@example.com');
   await page.getByTestId(joining.PasswordInput).fill('Linen-2027');
-  await picture(page, 'join');
+  await saveScreenshot(page, 'join');
   await removeFocus(page);
   await page.getByTestId(joining.CreateAccountButton).click();
   await expect(page.getByTestId(welcome.BirthdayInput)).toBeVisible();

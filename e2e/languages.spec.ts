@@ -25,16 +25,16 @@ const languages = {
   'sv-SE': 'svSE',
 };
 
-const folder = join(import.meta.dirname, '../src/i18n');
-const read = (path: string): Table => JSON.parse(readFileSync(join(folder, path), 'utf8'));
+const textFolder = join(import.meta.dirname, '../src/i18n');
+const readTable = (path: string): Table => JSON.parse(readFileSync(join(textFolder, path), 'utf8'));
 
 function loadTexts(table: string) {
-  const files = readdirSync(join(folder, table)).filter((name) => name.endsWith('.json'));
-  return new Map(files.flatMap((name) => [...textsByKey(read(join(table, name)))]));
+  const files = readdirSync(join(textFolder, table)).filter((name) => name.endsWith('.json'));
+  return new Map(files.flatMap((name) => [...textsByKey(readTable(join(table, name)))]));
 }
 
-const american = loadTexts('enUS');
-const british = new Map([...american, ...textsByKey(read('enUK.json'))]);
+const americanTexts = loadTexts('enUS');
+const britishTexts = new Map([...americanTexts, ...textsByKey(readTable('enUK.json'))]);
 
 const normalizeText = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 
@@ -76,7 +76,7 @@ for (const [locale, table] of Object.entries(languages))
     page,
     consoleErrors,
   }) => {
-    const english = locale === 'fr-CA' ? american : british;
+    const english = locale === 'fr-CA' ? americanTexts : britishTexts;
     const texts = new Map([...english, ...loadTexts(table)]);
     const [isEnglish, isMeant] = [createTextMatcher(english.values()), createTextMatcher(texts.values())];
     const answers: Promise<string>[] = [];

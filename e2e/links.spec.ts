@@ -11,11 +11,11 @@ type Staged = { stage: { calls(): object[] } };
 
 const product = items.find(({ style }) => style.saleState === 'normal')?.code;
 
-const startLink = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
+const getStartUrl = (path: string) => `/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`;
 
 test('links open the right screen for a guest, both when they start the app and while it runs', async ({ page }) => {
   await prepareGuest(page);
-  await page.goto(startLink('/landingPage/trucker'));
+  await page.goto(getStartUrl('/landingPage/trucker'));
   await expectScreen(page, 'LandingPageScreen');
 
   await openLink(page, `/shop/men/jeans/p/${product}`);
@@ -30,7 +30,7 @@ async function logIn(page: Page, backEnd: BackEnd) {
   const { uid, password } = signIns.regular;
   const phone = new Phone(backEnd);
   await phone.signIn({ uid, password });
-  await phone.shop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts');
 
   // The profile tab behind this screen has the same form, so `last` picks the form in front.
   const inFront = (id: string) => page.getByTestId(`LoginScreen.${id}.ID`).last();
@@ -41,7 +41,7 @@ async function logIn(page: Page, backEnd: BackEnd) {
 
 test('a link to a page for members opens after the guest has signed in', async ({ page, backEnd }) => {
   await prepareGuest(page);
-  await page.goto(startLink('/orderHistory'));
+  await page.goto(getStartUrl('/orderHistory'));
   await expectScreen(page, 'LoginScreen');
   await logIn(page, backEnd);
   await expectScreen(page, 'OrderHistoryScreen');
@@ -53,7 +53,7 @@ test('if guests may not browse, a link opens after the guest has signed in', asy
     const noGuests = { feature: 'app_gated_checkout', enabled: false };
     localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
   });
-  await page.goto(startLink('/contactUs'));
+  await page.goto(getStartUrl('/contactUs'));
   await expectScreen(page, 'IntroScreen');
   await page.getByRole('button', { name: 'log in', exact: true }).click();
   await expectScreen(page, 'LoginScreen');
@@ -63,7 +63,7 @@ test('if guests may not browse, a link opens after the guest has signed in', asy
 
 test('a member who opens the app with a link to the orders sees them', async ({ page, backEnd }) => {
   await prepareMember(page, backEnd);
-  await page.goto(startLink('/orderHistory'));
+  await page.goto(getStartUrl('/orderHistory'));
   await expectScreen(page, 'OrderHistoryScreen');
 });
 
@@ -74,7 +74,7 @@ test('India: the screen of a link stays open, although the app start usually ope
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns.indian)).body;
   await prepareSession(page, refresh_token, { uid: signIns.indian.uid });
   const member = page.waitForResponse(/customers\/|users\/current/);
-  await page.goto(startLink('/discover').replace('vka', 'merak'));
+  await page.goto(getStartUrl('/discover').replace('vka', 'merak'));
   await member;
   await page.waitForTimeout(1000);
   await expectScreen(page, 'DiscoverScreen');
@@ -84,7 +84,7 @@ test('a password reset link opens its screen, and its token is never logged', as
   const heard: string[] = [];
   page.on('console', (message) => heard.push(message.text()));
   await prepareGuest(page);
-  await page.goto(startLink(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
+  await page.goto(getStartUrl(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
   await expectScreen(page, 'ForgotPWChangePasswordScreen');
   const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
   expect(records + heard.join()).not.toContain('s3cr3t');
@@ -95,7 +95,7 @@ test('a link opens the shop’s web pages in the app and others in the browser, 
   baseURL,
 }) => {
   await prepareGuest(page);
-  await page.goto(startLink('/discover'));
+  await page.goto(getStartUrl('/discover'));
   await expectScreen(page, 'DiscoverScreen');
   await openLink(page, `/webview/${encodeURIComponent('javascript:alert(document.domain)')}`);
   await openLink(page, `/webview/${encodeURIComponent(`${baseURL}/_control`)}`);
@@ -108,7 +108,7 @@ test('a link opens the shop’s web pages in the app and others in the browser, 
 
 test('after closing the intro without signing in, a guest can still follow links', async ({ page }) => {
   await prepareGuest(page);
-  await page.goto(startLink('/profile'));
+  await page.goto(getStartUrl('/profile'));
   await expectScreen(page, 'ProfileScreen');
   // Switches off browsing for guests, while this guest is already in the shop.
   await page.getByRole('button', { name: 'development menu' }).last().click();

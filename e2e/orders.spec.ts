@@ -4,14 +4,14 @@ import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import type { Order } from '../src/records/order.ts';
 import { automationIds as ids } from '../src/ui/automation/index.ts';
-import { scan } from './scan.ts';
+import { scanCode } from './scan.ts';
 import { expect, test } from './test.ts';
 import { prepareSession, waitForNextPress } from './visitors.ts';
 
 type Shopper = { env: string; locale: string; who: keyof typeof signIns };
-const america: Shopper = { env: 'vka_local', locale: 'en-US', who: 'regular' };
+const americanShopper: Shopper = { env: 'vka_local', locale: 'en-US', who: 'regular' };
 
-async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Shopper = america) {
+async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Shopper = americanShopper) {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns[who])).body;
   await prepareSession(page, refresh_token);
   await page.goto(`/?env=${env}&locale=${locale}&link=vell://app/orderHistory`);
@@ -20,20 +20,21 @@ async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: S
 async function orderShirt(backEnd: BackEnd): Promise<string> {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
-  const { body: bag } = await phone.shop<{ guid: string }>('POST', '/carts');
+  const { body: bag } = await phone.sendToShop<{ guid: string }>('POST', '/carts');
   const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
-  await phone.shop('POST', `/carts/${bag.guid}/entries`, { body: shirt });
+  await phone.sendToShop('POST', `/carts/${bag.guid}/entries`, { body: shirt });
   const home = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Main Street', town: 'Austin', postalCode: '78701' };
   const body = { ...home, region: { isocode: 'US-TX' }, country: { isocode: 'US' }, phone: '5125550142' };
-  await phone.shop('POST', `/carts/${bag.guid}/addresses/delivery`, { body });
+  await phone.sendToShop('POST', `/carts/${bag.guid}/addresses/delivery`, { body });
   const pay = `/carts/${bag.guid}/checkout/payment/cybersource/token/authorization`;
-  const order = await phone.shop<Order>('POST', pay, { query: { cvNumber: '123' } });
+  const order = await phone.sendToShop<Order>('POST', pay, { query: { cvNumber: '123' } });
   return order.body.code;
 }
 
-const press = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).first().click();
-const front = (page: Page) => page.getByRole('dialog').last();
-const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
+const pressLink = (page: Page, name: string) => page.getByRole('link', { name, exact: true }).first().click();
+const getFrontDialog = (page: Page) => page.getByRole('dialog').last();
+const saveScreenshot = (page: Page, name: string) =>
+  page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
 
 // The member has no bag and no purchases in stores, so the browser logs errors.
 test.afterEach(({ consoleErrors }) => {
@@ -46,9 +47,9 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   await openHistory(page, backEnd);
   const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');
   await expect(first).toContainText(`Order #${code}`);
-  await picture(page, 'list');
+  await saveScreenshot(page, 'list');
 
-  await press(page, 'Cancel Order');
+  await pressLink(page, 'Cancel Order');
   const button = page.getByTestId('OrderCancel.ContinueButton.ID');
   // The second click hits a button of the dialog that the first click has opened. It must not count as an answer.
   await button.dblclick({ delay: 100 });
@@ -60,9 +61,9 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   await button.click();
   await expect(page.getByText('Order Cancelled')).toBeVisible();
   await expect(page.getByRole('link', { name: 'Cancel Order' })).toHaveCount(0);
-  await press(page, 'Order Details');
+  await pressLink(page, 'Order Details');
   await expect(page.getByText('REFUND TOTAL')).toBeVisible();
-  await picture(page, 'cancelled');
+  await saveScreenshot(page, 'cancelled');
 });
 
 test('an order with a return shows the refund, and its other products can still be tracked and returned', async ({
@@ -77,33 +78,33 @@ test('an order with a return shows the refund, and its other products can still 
   await expect(page.getByLabel(/^REFUND -\$\d/)).toBeAttached();
   await page.getByRole('button', { name: 'When can I expect my refund?' }).first().click();
   await expect(page.getByText(/within 15 business days/)).toBeVisible();
-  await picture(page, 'returned');
+  await saveScreenshot(page, 'returned');
   await page.keyboard.press('Escape');
 
-  await press(page, 'Start a Return or Exchange');
+  await pressLink(page, 'Start a Return or Exchange');
   await page.getByRole('button', { name: 'start now' }).first().click();
   const shopPage = page.frameLocator('iframe');
   await shopPage.getByRole('button', { name: 'Send it back' }).click();
   await expect(shopPage.getByText('Your return is on its way.')).toBeVisible();
-  await picture(page, 'returns');
+  await saveScreenshot(page, 'returns');
 });
 
 test('the receipt of a purchase in a store has a barcode that can be scanned', async ({ page, backEnd }) => {
   await openHistory(page, backEnd);
   await page.getByRole('tab', { name: 'In-Store' }).click();
   await expect(page.getByText('Order #POS-0412-000731')).toBeVisible();
-  await picture(page, 'stores');
-  await press(page, 'Order Details');
-  await expect(front(page).getByText('PURCHASE INFO')).toBeVisible();
-  const bars = front(page).getByTestId('barcode');
+  await saveScreenshot(page, 'stores');
+  await pressLink(page, 'Order Details');
+  await expect(getFrontDialog(page).getByText('PURCHASE INFO')).toBeVisible();
+  const bars = getFrontDialog(page).getByTestId('barcode');
   await bars.scrollIntoViewIfNeeded();
-  await picture(page, 'receipt');
-  expect(await scan(bars, 'bars')).toBe('POS-0412-000731');
+  await saveScreenshot(page, 'receipt');
+  expect(await scanCode(bars, 'bars')).toBe('POS-0412-000731');
 });
 
 test('a pickup order has a barcode that the store can scan', async ({ page, backEnd }) => {
   await openHistory(page, backEnd);
-  await press(page, 'Order Details');
+  await pressLink(page, 'Order Details');
   await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
   const title =
     (await page
@@ -113,8 +114,8 @@ test('a pickup order has a barcode that the store can scan', async ({ page, back
   await page.getByRole('button', { name: 'tap & scan for store pickup' }).last().click();
   const code = page.getByTestId('barcode');
   await expect(code).toBeVisible();
-  await picture(page, 'pickup-code');
-  expect(`Order #${await scan(code, 'bars', 270)}`).toBe(title);
+  await saveScreenshot(page, 'pickup-code');
+  expect(`Order #${await scanCode(code, 'bars', 270)}`).toBe(title);
 });
 
 test('after "Buy Again", the product and its size stay open while the shopper chooses a store', async ({
@@ -123,7 +124,7 @@ test('after "Buy Again", the product and its size stay open while the shopper ch
 }) => {
   await openHistory(page, backEnd);
   await page.getByRole('link', { name: 'Order Details' }).nth(1).click();
-  await press(page, 'Buy Again');
+  await pressLink(page, 'Buy Again');
   await page.getByRole('radio', { name: 'select M', exact: true }).click();
   await page.getByTestId(ids.SelectStore.SelectYourStoreLink).click();
   await page.getByTestId(ids.SelectYourStore.SearchYourStore).fill('94103');
@@ -135,19 +136,19 @@ test('after "Buy Again", the product and its size stay open while the shopper ch
   await expect(page.getByRole('radio', { name: 'select M', exact: true })).toBeChecked();
 });
 
-const abroad: (Shopper & { total: string; state: string })[] = [
+const foreignShoppers: (Shopper & { total: string; state: string })[] = [
   { env: 'vke_local', locale: 'en-GB', who: 'european', total: '£139.00', state: 'Return in Progress' },
   { env: 'merak_local', locale: 'en-IN', who: 'indian', total: '₹5,498.00', state: 'Returns available online' },
 ];
 
-for (const home of abroad)
+for (const home of foreignShoppers)
   test(`orders in ${home.locale} show their total in the local currency`, async ({ page, backEnd }) => {
     await openHistory(page, backEnd, home);
     await expect(page.getByText(home.state).last()).toBeVisible();
     await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(home.total);
-    await picture(page, home.locale);
-    await press(page, 'Order Details');
+    await saveScreenshot(page, home.locale);
+    await pressLink(page, 'Order Details');
     await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
     await expect(page.getByText(home.total).last()).toBeVisible();
-    await picture(page, `${home.locale}-details`);
+    await saveScreenshot(page, `${home.locale}-details`);
   });

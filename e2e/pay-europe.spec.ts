@@ -8,22 +8,22 @@ import {
   createRefusal,
   enterSecurityCode,
   expectOrder,
+  getCheckoutRow,
   pressCheckout,
   pressPlaceOrder,
-  row,
-  takeStepPictures,
+  takeStepScreenshots,
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareSession, waitForNextPress } from './visitors.ts';
 
-async function checkOut(page: Page, backEnd: BackEnd, country: string, os: string) {
+async function openCheckout(page: Page, backEnd: BackEnd, country: string, os: string) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
   const member = `/vma/commerce/v1/vell${country}Site/users/current`;
-  await phone.ask('POST', `${member}/carts`);
+  await phone.sendRequest('POST', `${member}/carts`);
   // Moves the member's address to this country.
-  await phone.ask('PATCH', `${member}/addresses/8800000000101`, { body: { country: { isocode: country } } });
+  await phone.sendRequest('PATCH', `${member}/addresses/8800000000101`, { body: { country: { isocode: country } } });
   await prepareSession(page, refresh_token);
   const link = encodeURIComponent(`vell://app/shop/product/${findInStock('shirt')}`);
   await page.goto(`/?env=vke_local&locale=en-${country}&os=${os}&link=${link}`);
@@ -38,31 +38,31 @@ type PaymentCase = {
    * The name of the payment method's row. `form`: the shopper must fill in a form before the checkout shows its
    * overview again.
    */
-  line: string;
-  form?: boolean;
+  rowName: string;
+  hasForm?: boolean;
   pay: (page: Page) => Promise<unknown>;
   /** How the payment is refused: by a press on the payment page or sheet, or by the back end at this endpoint. */
   refuse: ((page: Page) => Promise<unknown>) | string;
 };
 
-const payOnBankPage = (line: string, form?: boolean): PaymentCase => ({
-  line,
-  form,
+const payOnBankPage = (rowName: string, hasForm?: boolean): PaymentCase => ({
+  rowName,
+  hasForm,
   pay: (page) => press(page, 'Pay'),
   refuse: (page) => press(page, 'Pay from an empty account'),
 });
 
-const payInSheet = (line: string, call: string): PaymentCase => ({
-  line,
+const payInSheet = (rowName: string, call: string): PaymentCase => ({
+  rowName,
   pay: (page) => press(page, 'Authorise'),
   refuse: call,
 });
 
 const paymentCases = {
-  'a saved card': { line: 'Credit or Debit Card 1111', pay: enterSecurityCode, refuse: '*adyen/place-order' },
+  'a saved card': { rowName: 'Credit or Debit Card 1111', pay: enterSecurityCode, refuse: '*adyen/place-order' },
   'a new card': {
-    line: 'Credit or Debit Card',
-    form: true,
+    rowName: 'Credit or Debit Card',
+    hasForm: true,
     async pay(page) {
       await press(page, 'Approve');
       await expect(page.getByText('threeDS2Challenge')).toBeVisible();
@@ -82,14 +82,19 @@ const paymentCases = {
   'Google Pay': payInSheet('Google Pay', '*googlepay/authorizepayment'),
 } satisfies Record<string, PaymentCase>;
 
-async function startPayment(page: Page, { line, form }: PaymentCase) {
-  await choosePaymentMethod(page, line);
-  if (form) await press(page, 'Fill it in');
+async function startPayment(page: Page, { rowName, hasForm }: PaymentCase) {
+  await choosePaymentMethod(page, rowName);
+  if (hasForm) await press(page, 'Fill it in');
   await confirmPaymentMethod(page);
   await pressPlaceOrder(page);
 }
 
-const pairs: [country: string, one: keyof typeof paymentCases, other: keyof typeof paymentCases, os?: 'android'][] = [
+const paymentPairs: [
+  country: string,
+  one: keyof typeof paymentCases,
+  other: keyof typeof paymentCases,
+  os?: 'android',
+][] = [
   ['GB', 'a saved card', 'Google Pay', 'android'],
   ['GB', 'PayPal', 'Apple Pay'],
   ['DE', 'Sofort', 'Klarna, in parts'],
@@ -98,7 +103,7 @@ const pairs: [country: string, one: keyof typeof paymentCases, other: keyof type
   ['BE', 'Bancontact', 'a new card'],
 ];
 
-for (const [country, one, other, os = 'ios'] of pairs)
+for (const [country, one, other, os = 'ios'] of paymentPairs)
   for (const [first, second] of [
     [one, other],
     [other, one],
@@ -106,7 +111,7 @@ for (const [country, one, other, os = 'ios'] of pairs)
     test(`${country}: after ${first} was refused, ${second} can pay`, async ({ page, backEnd, consoleErrors }) => {
       const [bad, good]: PaymentCase[] = [paymentCases[first], paymentCases[second]];
       if (!bad || !good) return;
-      const phone = await checkOut(page, backEnd, country, os);
+      const phone = await openCheckout(page, backEnd, country, os);
       if (typeof bad.refuse === 'string') await phone.control({ next: createRefusal(bad.refuse) });
       await startPayment(page, bad);
       await (typeof bad.refuse === 'string' ? bad.pay(page) : bad.refuse(page));
@@ -127,7 +132,7 @@ for (const decision of ['go back to it', 'pay again'])
     backEnd,
     consoleErrors,
   }) => {
-    const phone = await checkOut(page, backEnd, 'GB', 'ios');
+    const phone = await openCheckout(page, backEnd, 'GB', 'ios');
     await startPayment(page, paymentCases['Klarna, later']);
     await press(page, 'Close the page');
     await choosePaymentMethod(page, 'PayPal');
@@ -147,11 +152,11 @@ test('Europe: the rows of the checkout already show the address, the delivery an
   page,
   backEnd,
 }) => {
-  await checkOut(page, backEnd, 'GB', 'ios');
-  await expect(row(page, 'ShippingContainer')).toContainText('18 Larch Road');
-  await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
-  await expect(row(page, 'PurchaseSummaryContainer')).toContainText('£');
-  await takeStepPictures(page, 'GB', [
+  await openCheckout(page, backEnd, 'GB', 'ios');
+  await expect(getCheckoutRow(page, 'ShippingContainer')).toContainText('18 Larch Road');
+  await expect(getCheckoutRow(page, 'DeliveryContainer')).toContainText('Standard');
+  await expect(getCheckoutRow(page, 'PurchaseSummaryContainer')).toContainText('£');
+  await takeStepScreenshots(page, 'GB', [
     'ShippingContainer',
     'DeliveryContainer',
     'PaymentContainer',
@@ -163,7 +168,7 @@ test('a card can have another billing address, and the shopper can also place th
   page,
   backEnd,
 }) => {
-  const phone = await checkOut(page, backEnd, 'GB', 'ios');
+  const phone = await openCheckout(page, backEnd, 'GB', 'ios');
   await choosePaymentMethod(page, 'Credit or Debit Card');
   await press(page, 'Fill it in');
   await page.getByRole('checkbox', { name: 'Same as shipping address' }).click();
@@ -176,7 +181,7 @@ test('a card can have another billing address, and the shopper can also place th
   await page.screenshot({ path: 'screenshots/checkout-GB-bill.png', scale: 'css' });
   await waitForNextPress();
   await confirmPaymentMethod(page);
-  await row(page, 'PurchaseSummaryContainer').click();
+  await getCheckoutRow(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
   await paymentCases['a new card'].pay(page);
   await expectOrder(page);

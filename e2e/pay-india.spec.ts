@@ -6,16 +6,16 @@ import {
   choosePaymentMethod,
   confirmPaymentMethod,
   expectOrder,
+  getCheckoutRow,
   pressCheckout,
   pressPlaceOrder,
-  row,
-  takeStepPictures,
+  takeStepScreenshots,
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareSession, waitForNextPress } from './visitors.ts';
 
-type PaymentCase = { line: string; finish?: (page: Page, answer: string) => Promise<unknown> };
+type PaymentCase = { rowName: string; finish?: (page: Page, answer: string) => Promise<unknown> };
 
 const answerAtBank = (page: Page, answer: string) => press(page, answer);
 
@@ -30,21 +30,21 @@ async function enterCard(page: Page, answer: string) {
 }
 
 const paymentCases = {
-  'a card': { line: 'Credit / Debit Card', finish: enterCard },
-  'net banking': { line: 'Net Banking', finish: answerAtBank },
-  UPI: { line: 'UPI', finish: answerAtBank },
-  'a wallet': { line: 'Wallets', finish: answerAtBank },
-  cash: { line: 'Cash on Delivery' },
+  'a card': { rowName: 'Credit / Debit Card', finish: enterCard },
+  'net banking': { rowName: 'Net Banking', finish: answerAtBank },
+  UPI: { rowName: 'UPI', finish: answerAtBank },
+  'a wallet': { rowName: 'Wallets', finish: answerAtBank },
+  cash: { rowName: 'Cash on Delivery' },
 } satisfies Record<string, PaymentCase>;
 
-async function startPayment(page: Page, { line, finish }: PaymentCase, answer: string) {
-  await choosePaymentMethod(page, line);
+async function startPayment(page: Page, { rowName, finish }: PaymentCase, answer: string) {
+  await choosePaymentMethod(page, rowName);
   await confirmPaymentMethod(page);
   await pressPlaceOrder(page);
   await finish?.(page, answer);
 }
 
-const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
+const paymentPairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
   ['a card', 'net banking'],
   ['net banking', 'UPI'],
   ['UPI', 'a wallet'],
@@ -52,22 +52,22 @@ const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCase
   ['a card', 'cash'],
 ];
 
-async function checkOut(page: Page, backEnd: BackEnd) {
+async function openCheckout(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.indian)).body;
   const bags = '/vma/commerce/v1/VellIN/users/current/carts';
-  await phone.ask('POST', bags);
+  await phone.sendRequest('POST', bags);
   const cap = { product: { code: findInStock('cap') }, quantity: 1 };
-  await phone.ask('POST', `${bags}/current/entries`, { body: cap });
+  await phone.sendRequest('POST', `${bags}/current/entries`, { body: cap });
   await prepareSession(page, refresh_token);
   await page.goto('/?env=merak_local&locale=en-IN');
   await page.getByRole('tab', { name: /bag/i }).click();
   await pressCheckout(page);
 }
 
-for (const [first, second] of pairs)
+for (const [first, second] of paymentPairs)
   test(`after ${first} was refused, ${second} can pay`, async ({ page, backEnd }) => {
-    await checkOut(page, backEnd);
+    await openCheckout(page, backEnd);
     await startPayment(page, paymentCases[first], 'Pay from an empty account');
     await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
     await waitForNextPress();
@@ -80,11 +80,11 @@ test('India: the rows of the checkout show their values, and the shopper can als
   page,
   backEnd,
 }) => {
-  await checkOut(page, backEnd);
-  await expect(row(page, 'ShippingContainer')).toContainText('12 Juniper Road');
-  await expect(row(page, 'DeliveryContainer')).toContainText('Standard');
-  await expect(row(page, 'PurchaseSummaryContainer')).toContainText('₹');
-  await takeStepPictures(page, 'IN', [
+  await openCheckout(page, backEnd);
+  await expect(getCheckoutRow(page, 'ShippingContainer')).toContainText('12 Juniper Road');
+  await expect(getCheckoutRow(page, 'DeliveryContainer')).toContainText('Standard');
+  await expect(getCheckoutRow(page, 'PurchaseSummaryContainer')).toContainText('₹');
+  await takeStepScreenshots(page, 'IN', [
     'ShippingContainer',
     'DeliveryContainer',
     'PaymentContainer',
@@ -97,7 +97,7 @@ test('India: the rows of the checkout show their values, and the shopper can als
   await choosePaymentMethod(page, 'Cash on Delivery');
   await expect(page.getByText('We do not offer Card on Delivery facility.')).toBeVisible();
   await confirmPaymentMethod(page);
-  await row(page, 'PurchaseSummaryContainer').click();
+  await getCheckoutRow(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
   await expectOrder(page);
 });

@@ -16,12 +16,12 @@ import { expect, test } from './test.ts';
 import { emitPhoneEvent, openLink, prepareSession, waitForNextPress } from './visitors.ts';
 
 /** Opens the checkout as a member with a shirt in the bag. */
-async function checkOut(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
+async function openCheckout(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-  await phone.shop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts');
   const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
-  await phone.shop('POST', '/carts/current/entries', { body: shirt });
+  await phone.sendToShop('POST', '/carts/current/entries', { body: shirt });
   await prepareSession(page, refresh_token);
   await page.goto(`/?env=vka_local&os=${os}&link=vell://app/cart`);
   const button = page.getByRole('button', { name, exact: true });
@@ -57,7 +57,7 @@ type PaymentCase = {
   /** Everything that the shopper does after pressing the order button. */
   finish?: (page: Page) => Promise<unknown>;
   /** The endpoint that takes the money. */
-  call: string;
+  endpoint: string;
 };
 
 const pressInSheet = (button: string) => (page: Page) => press(page, button);
@@ -75,7 +75,7 @@ const paymentCases = {
       await confirmPaymentMethod(page);
     },
     finish: enterSecurityCode,
-    call: '*token/authorization',
+    endpoint: '*token/authorization',
   },
   'a new card': {
     choose: async (page) => {
@@ -83,7 +83,7 @@ const paymentCases = {
       await confirmPaymentMethod(page);
       await enterCard(page);
     },
-    call: '*flex/place-order',
+    endpoint: '*flex/place-order',
   },
   'Apple Pay': {
     choose: async (page) => {
@@ -91,7 +91,7 @@ const paymentCases = {
       await confirmPaymentMethod(page);
     },
     finish: pressInSheet('Authorise'),
-    call: '*applepay/authorize-payment',
+    endpoint: '*applepay/authorize-payment',
   },
   'Google Pay': {
     os: 'android',
@@ -100,28 +100,28 @@ const paymentCases = {
       await confirmPaymentMethod(page);
     },
     finish: pressInSheet('Authorise'),
-    call: '*googlepay/authorizepayment',
+    endpoint: '*googlepay/authorizepayment',
   },
   PayPal: {
     choose: async (page) => {
       await choosePaymentMethod(page, 'PayPal');
       await pressOnPaymentPage('Agree and pay')(page);
     },
-    call: '*paypal/place-order',
+    endpoint: '*paypal/place-order',
   },
   Venmo: {
     choose: async (page) => {
       await choosePaymentMethod(page, 'Venmo');
       await press(page, 'Approve');
     },
-    call: '*braintree/place-order',
+    endpoint: '*braintree/place-order',
   },
   Afterpay: {
     choose: async (page) => {
       await choosePaymentMethod(page, 'Afterpay');
       await pressOnPaymentPage('Agree and pay')(page);
     },
-    call: '*afterpay/capture-payment',
+    endpoint: '*afterpay/capture-payment',
   },
   'a gift card': {
     choose: async (page) => {
@@ -129,11 +129,11 @@ const paymentCases = {
       await expect(page.getByText('Your remaining balance is $0.00')).toBeVisible();
       await confirmPaymentMethod(page);
     },
-    call: '*giftcard/place-order',
+    endpoint: '*giftcard/place-order',
   },
 } satisfies Record<string, PaymentCase>;
 
-const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
+const paymentPairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCases][] = [
   ['a saved card', 'a new card'],
   ['a new card', 'PayPal'],
   ['PayPal', 'Venmo'],
@@ -143,13 +143,13 @@ const pairs: [refused: keyof typeof paymentCases, paid: keyof typeof paymentCase
   ['Google Pay', 'a saved card'],
 ];
 
-for (const [first, second] of pairs)
+for (const [first, second] of paymentPairs)
   test(`after ${first} was refused, ${second} can pay`, async ({ page, backEnd, consoleErrors }) => {
     const [bad, good]: [PaymentCase, PaymentCase] = [paymentCases[first], paymentCases[second]];
     const sent: string[] = [];
     page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
-    const phone = await checkOut(page, backEnd, bad.os);
-    await phone.control({ next: createRefusal(bad.call) });
+    const phone = await openCheckout(page, backEnd, bad.os);
+    await phone.control({ next: createRefusal(bad.endpoint) });
     await bad.choose(page);
     await pressPlaceOrder(page);
     await bad.finish?.(page);
@@ -164,7 +164,7 @@ for (const [first, second] of pairs)
     const { log } = await phone.control({});
     const answers = (call: string) =>
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
-    expect([answers(bad.call), answers(good.call)]).toEqual([[400], [200]]);
+    expect([answers(bad.endpoint), answers(good.endpoint)]).toEqual([[400], [200]]);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // The card number must not appear in plain text in any request or in the browser's storage.
     const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
@@ -173,7 +173,7 @@ for (const [first, second] of pairs)
 
 test('on a small phone, the field with the focus stays visible above the keyboard', async ({ page, backEnd }) => {
   await page.setViewportSize({ width: 320, height: 568 });
-  await checkOut(page, backEnd);
+  await openCheckout(page, backEnd);
   await emitPhoneEvent(page, 'keyboard', 'height', 300);
   await openPayment(page);
   await page.getByText('Credit or Debit Card (New)').click();
@@ -190,7 +190,7 @@ test('an empty gift card is refused, another pays a part, and a saved card the r
   backEnd,
   consoleErrors,
 }) => {
-  await checkOut(page, backEnd);
+  await openCheckout(page, backEnd);
   await applyGiftCard(page, '600649000000000000000');
   await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
   await waitForNextPress();
@@ -212,7 +212,7 @@ async function tapBesidePage(page: Page) {
 }
 
 test('closing a payment page or sheet changes nothing in the checkout', async ({ page, backEnd, consoleErrors }) => {
-  await checkOut(page, backEnd);
+  await openCheckout(page, backEnd);
   const payment = page.getByTestId('Checkout.PaymentContainer.ID');
   const address = page.getByTestId('Checkout.ShippingContainer.ID');
   await expect(payment).toContainText('1111');
@@ -242,7 +242,7 @@ test('closing a payment page or sheet changes nothing in the checkout', async ({
 });
 
 test('PayPal can pay from the bag, and provides the delivery address', async ({ page, backEnd }) => {
-  await checkOut(page, backEnd, 'ios', 'paypal');
+  await openCheckout(page, backEnd, 'ios', 'paypal');
   await tapBesidePage(page);
   await pressOnPaymentPage('Agree and pay')(page);
   await expect(page.getByTestId('Checkout.PaymentContainer.ID').getByRole('img', { name: 'PayPal' })).toBeVisible();
@@ -255,7 +255,7 @@ test('a link that arrives during a PayPal payment closes it, and no checkout cov
   page,
   backEnd,
 }) => {
-  await checkOut(page, backEnd, 'ios', 'paypal');
+  await openCheckout(page, backEnd, 'ios', 'paypal');
   await expect(page.frameLocator('iframe').getByRole('link', { name: 'Cancel' })).toBeVisible();
   await openLink(page, '/favorites');
   await expect(page.getByRole('tab', { name: 'Favorites' })).toHaveAttribute('aria-selected', 'true');

@@ -6,7 +6,7 @@ import { drag } from './touch.ts';
 const getEvents = (page: Page) =>
   page.evaluate<string[]>(`stage.calls('gallery').map(({ op, args }) => [op, ...args].join(' '))`);
 
-async function open(page: Page, name: string) {
+async function openGalleryPage(page: Page, name: string) {
   await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
   await page.keyboard.press('Control+Shift+S');
@@ -16,7 +16,7 @@ async function open(page: Page, name: string) {
 }
 
 test('a pager reports when a drag begins and ends, and where the pager stops', async ({ page }) => {
-  await open(page, 'Pager');
+  await openGalleryPage(page, 'Pager');
   await drag(page, 'pager', [
     { x: 250, y: 40 },
     { x: 50, y: 40 },
@@ -29,7 +29,7 @@ test('a pager reports when a drag begins and ends, and where the pager stops', a
 test('a long list renders only nearby rows, refreshes when pulled, stops at the edge of a row and calls the newest handler', async ({
   page,
 }) => {
-  await open(page, 'Long list');
+  await openGalleryPage(page, 'Long list');
   await expect.poll(() => getEvents(page)).toContain('in view 1 Row 0');
   await drag(page, 'list', [
     { x: 50, y: 15 },
@@ -48,14 +48,14 @@ test('a long list renders only nearby rows, refreshes when pulled, stops at the 
 });
 
 test('a text reports its number of lines', async ({ page }) => {
-  await open(page, 'Lines');
+  await openGalleryPage(page, 'Lines');
   const { height = 0 } = (await page.getByText('These words stand').boundingBox()) ?? {};
   expect(height).toBeGreaterThan(60);
   await expect(page.getByText(`${Math.round(height / 20)} lines`)).toBeVisible();
 });
 
 test('the page ends above the keyboard and its toolbar, which disappear after editing', async ({ page }) => {
-  await open(page, 'Typing');
+  await openGalleryPage(page, 'Typing');
   const bar = page.getByText('Bar on the keyboard');
   const edges = async (element: Locator) => {
     const { y = 0, height = 0 } = (await element.boundingBox()) ?? {};
@@ -75,7 +75,7 @@ test('the page ends above the keyboard and its toolbar, which disappear after ed
 });
 
 test('two fingers enlarge a picture, and one finger moves it no further than its edge', async ({ page }) => {
-  await open(page, 'Zooming');
+  await openGalleryPage(page, 'Zooming');
   const picture = async () => (await page.getByTestId('picture').boundingBox()) ?? { x: 0, width: 0 };
   const { x: left } = await picture();
   await drag(
@@ -99,7 +99,7 @@ test('two fingers enlarge a picture, and one finger moves it no further than its
 });
 
 test('an info bubble opens beside the pressed text, and an animation reports its end', async ({ page }) => {
-  await open(page, 'Bubble');
+  await openGalleryPage(page, 'Bubble');
   await page.getByText('What is this?').click();
   await expect(page.getByText('An explanation')).toBeVisible();
   await page.keyboard.press('Escape');
@@ -114,7 +114,7 @@ test('a web page and the app exchange messages, and the page opens only allowed 
   page,
   baseURL,
 }) => {
-  await open(page, 'Page');
+  await openGalleryPage(page, 'Page');
   const inside = page.frameLocator('iframe');
   await page.getByText('Send a message').click();
   await expect(inside.getByText('a message from the app')).toBeVisible();
@@ -135,13 +135,13 @@ test('a web page and the app exchange messages, and the page opens only allowed 
 });
 
 test('a page without scripts is shown without errors', async ({ page }) => {
-  await open(page, 'Page without scripts');
+  await openGalleryPage(page, 'Page without scripts');
   await expect(page.frameLocator('iframe').getByText('The end')).toBeVisible();
   expect(await getEvents(page)).toEqual(['loaded']);
 });
 
 test('system dialogs and the stage panel can be used above a modal window', async ({ page }) => {
-  await open(page, 'Window');
+  await openGalleryPage(page, 'Window');
   const link = page.getByRole('link', { name: 'Ask' });
   await link.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
@@ -184,13 +184,13 @@ test('a video starts by itself', async ({ page }) => {
     return [...new Uint8Array(await new Blob(parts).arrayBuffer())];
   });
   await page.route('**/film.mp4', (route) => route.fulfill({ body: Buffer.from(film), contentType: 'video/webm' }));
-  await open(page, 'Film');
+  await openGalleryPage(page, 'Film');
   await expect.poll(() => getEvents(page)).toContainEqual(expect.stringMatching(/^of /));
   expect(await getEvents(page)).toContain('rate 1');
 });
 
 test('drawings have all their shapes, and links in markup can be pressed', async ({ page }) => {
-  await open(page, 'Drawings');
+  await openGalleryPage(page, 'Drawings');
   await page.screenshot({ path: 'screenshots/platform-drawings.png' });
   expect(await page.locator('svg path').count()).toBe(2);
   await page.getByRole('button', { name: 'Markup', exact: true }).click();
@@ -200,7 +200,7 @@ test('drawings have all their shapes, and links in markup can be pressed', async
 });
 
 test('the simulated map, scanner and photo picker return what was chosen', async ({ page }) => {
-  await open(page, 'Places');
+  await openGalleryPage(page, 'Places');
   await page.getByRole('button', { name: 'South' }).click();
   await page.getByRole('button', { name: 'Scanner', exact: true }).click();
   await page.getByLabel('Code').fill('0123');

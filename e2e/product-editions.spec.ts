@@ -1,5 +1,5 @@
 import { findInStock, Phone } from '../backend/testing.ts';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
@@ -24,7 +24,7 @@ for (const { place, env, locale, price, added } of shops)
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
     // Looks only at visible prices, because the tabs in the background have products, too.
     await expect(page.getByText(price).filter({ visible: true }).first()).toBeVisible();
-    await takePicture(page, `product-${place}`);
+    await takeScreenshot(page, `product-${place}`);
 
     const button = page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
     await button.click();

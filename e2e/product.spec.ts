@@ -6,7 +6,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findStore } from '../backend/stores/stores.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
 
@@ -14,10 +14,10 @@ const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
 
 const toPc9 = (size: string) => size.slice(0, 9);
-const mainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
-const sizeError = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
+const getMainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
+const getSizeError = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
 
-const shot = (page: Page, name: string) => takePicture(page, `product-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `product-${name}`);
 
 type Entry = { product: { code: string }; quantity: number; deliveryPointOfService?: { storeId: string } };
 
@@ -63,17 +63,17 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
   await prepareGuest(page);
   await openProduct(page, toPc9(jeans));
   await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
-  await shot(page, 'jeans');
+  await saveScreenshot(page, 'jeans');
 
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Select a waist size before adding to bag.')).toBeInViewport();
   await page.getByTestId(`ProductDisplay.WaistOptions.${waist}.ID`).click();
   await expect(page.getByText('Select a length size before adding to bag.')).toBeVisible();
   await page.getByTestId(`ProductDisplay.LengthOptions.${length}.ID`).click();
   await expect(page.getByText('In Stock to ship')).toBeVisible();
-  await shot(page, 'jeans-chosen');
+  await saveScreenshot(page, 'jeans-chosen');
 
-  await mainButton(page).dblclick();
+  await getMainButton(page).dblclick();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[jeans, 1]]);
   const bag = page.getByRole('tab', { name: /bag/i });
@@ -90,7 +90,7 @@ test('a shirt goes into the bag in the chosen size and quantity', async ({ page,
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.1.ID').click();
   await expect(page.getByText('QTY 2')).toBeVisible();
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[shirt, 2]]);
 });
@@ -105,11 +105,11 @@ test('a product with only one size needs no choice of size, and cannot exceed it
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.5.ID').click();
   await expect(page.getByText('QTY 6')).toBeVisible();
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
-  await mainButton(page).click();
+  await getMainButton(page).click();
   expect(await getAddedEntries(backEnd)).toEqual([[cap, 6]]);
-  await shot(page, 'limit');
+  await saveScreenshot(page, 'limit');
 });
 
 test("a size that only the shopper's store has can be picked up there", async ({ page, backEnd }) => {
@@ -123,11 +123,11 @@ test("a size that only the shopper's store has can be picked up there", async ({
   await page.route('**/preferredStore', (route) => route.fulfill({ json: store }));
   await openProduct(page, shirt?.item.code ?? '');
   await chooseSize(page, shirt?.size.label ?? '');
-  await expect(mainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await expect(getMainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
   await page.getByTestId('ProductDisplay.ProductPickupInStoreRadioButton.ID').click();
   await expect(page.getByText(/^(For Pickup today|Your pickup will be ready)/)).toBeVisible();
-  await shot(page, 'pickup');
-  await mainButton(page).click();
+  await saveScreenshot(page, 'pickup');
+  await getMainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Pickup')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
 });
@@ -137,7 +137,7 @@ test('a gift card goes into the bag with the chosen amount', async ({ page, back
   await prepareGuest(page);
   await openProduct(page, toPc9(card));
   await chooseSize(page, '$50');
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[`${toPc9(card)}0050`, 1]]);
 });
@@ -148,10 +148,10 @@ test('a member can ask for a notification when a sold-out size is back', async (
   await openProduct(page, item.code);
   await chooseSize(page, `${size.label}, Sold Out`);
   await expect(page.getByText('Out of Stock to ship. Get notified when it’s back.')).toBeVisible();
-  await expect(mainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
-  await shot(page, 'sold-out');
-  await mainButton(page).click();
-  await expect(mainButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
+  await expect(getMainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await saveScreenshot(page, 'sold-out');
+  await getMainButton(page).click();
+  await expect(getMainButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
   expect(await getAddedEntries(backEnd)).toEqual([]);
 });
 
@@ -163,13 +163,13 @@ test('if the connection breaks, the app says so and never adds a product twice',
   const cap = findInStock('cap');
   await prepareGuest(page);
   await openProduct(page, toPc9(cap));
-  await expect(mainButton(page)).toHaveText('ADD TO BAG');
+  await expect(getMainButton(page)).toHaveText('ADD TO BAG');
 
   // The request never reaches the back end. The app finds that out by reading the bag.
   await page.route('**/entries?**', (route) => route.abort());
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
-  await shot(page, 'offline');
+  await saveScreenshot(page, 'offline');
   await page.getByRole('button', { name: 'continue' }).click();
   expect(await getAddedEntries(backEnd)).toEqual([]);
   await page.unroute('**/entries?**');
@@ -180,7 +180,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
     await route.abort();
   });
   await waitForNextPress();
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[cap, 1]]);
   // The browser logs an error for each interrupted request.
@@ -199,12 +199,12 @@ test('if the bag was filled on another device, the maximum quantity still holds,
   const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
     path.endsWith('/carts/current') && query.includes('fields=FULL') && status === 200;
   await expect.poll(async () => (await atHome.control({})).log.some(isSeen)).toBe(true);
-  await expect(mainButton(page)).toHaveText('ADD TO BAG');
+  await expect(getMainButton(page)).toHaveText('ADD TO BAG');
   await atHome.signIn(signIns.regular);
-  await atHome.shop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
+  await atHome.sendToShop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
 
-  await mainButton(page).click();
-  await expect(sizeError(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
+  await getMainButton(page).click();
+  await expect(getSizeError(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
   await expect(page.getByText(/Item Added/)).toBeHidden();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
 });
@@ -221,7 +221,7 @@ test('after a member has saved another size as "My Size", that size goes into th
   await chooseSize(page, saved?.size.label ?? '');
   await page.getByTestId('ProductDisplay.SaveOrEditMySize.ID').click();
   await expect(page.getByText(`My Size: ${saved?.size.label}`)).toBeVisible();
-  await mainButton(page).click();
+  await getMainButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[saved?.code, 1]]);
 });
@@ -233,12 +233,12 @@ test('the page of a removed product only has a message, and the page of a sold-o
   await prepareGuest(page);
   await openProduct(page, '999999999');
   await expect(page.getByText('NO LONGER AVAILABLE')).toBeVisible();
-  await shot(page, 'gone');
+  await saveScreenshot(page, 'gone');
   expect(consoleErrors.splice(0)).toContainEqual(expect.stringContaining('404'));
 
   const ended = items.find(({ style }) => style.saleState === 'soldOut');
   await openProduct(page, ended?.code ?? '');
   await expect(page.getByText('Sold Out').last()).toBeVisible();
   await expect(page.getByText('How it Fits')).toBeVisible();
-  await expect(mainButton(page)).toBeHidden();
+  await expect(getMainButton(page)).toBeHidden();
 });

@@ -23,7 +23,7 @@ test('after a sign-in and a log-out, the app has no personal data left', async (
   // Creates a bag, because the browser would report an error for a member without one.
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
-  await phone.shop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts');
 
   const email = page.getByRole('textbox', { name: /^email/i });
   await email.fill(signIns.regular.uid);

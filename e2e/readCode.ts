@@ -16,17 +16,17 @@ export type Picture = {
   brightness: readonly number[];
 };
 
-const shortNumbers = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
-const readers = {
+const shortNumberHints = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
+const codeReaders = {
   bars: () => new Code128Reader(),
-  digits: () => new MultiFormatOneDReader(shortNumbers),
+  digits: () => new MultiFormatOneDReader(shortNumberHints),
   fields: () => new QRCodeReader(),
 };
 
 /** Reads a barcode or QR code as a scanner does. Throws an error if there is none in the picture. */
-export function readCode({ width, height, brightness }: Picture, kind: keyof typeof readers): string {
+export function readCode({ width, height, brightness }: Picture, kind: keyof typeof codeReaders): string {
   const source = new RGBLuminanceSource(Uint8ClampedArray.from(brightness), width, height);
-  return readers[kind]()
+  return codeReaders[kind]()
     .decode(new BinaryBitmap(new HybridBinarizer(source)))
     .getText();
 }

@@ -4,7 +4,7 @@ import { reviewsOf } from '../backend/reviews/reviews.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareMember } from './visitors.ts';
 
@@ -16,7 +16,7 @@ const style = styles.find((one) => {
 });
 const code = style?.items[0]?.code ?? '';
 
-const shot = (page: Page, name: string) => takePicture(page, `reviews-${name}`);
+const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `reviews-${name}`);
 
 async function openReviews(page: Page, backEnd: BackEnd) {
   await prepareMember(page, backEnd);
@@ -36,7 +36,7 @@ test('reviews can be filtered by stars and by height, rated once, and their phot
   backEnd,
 }) => {
   await openReviews(page, backEnd);
-  await shot(page, 'list');
+  await saveScreenshot(page, 'list');
   const fives = reviewsOf(style ?? fail()).filter(({ Rating }) => Rating === 5);
   await page.getByTestId(ids.SnapshotRows.replace('{{index}}', '5')).click();
   const filter = page.getByRole('button', { name: /^Filter active icon/ });
@@ -51,14 +51,14 @@ test('reviews can be filtered by stars and by height, rated once, and their phot
   await expect(yes).toHaveText(`Yes (${count + 1})`);
   await expect(yes).toBeDisabled();
   expect(await getRequests(backEnd, '/data/submitfeedback.json')).toHaveLength(1);
-  await shot(page, 'five-stars');
+  await saveScreenshot(page, 'five-stars');
 
   await filter.click();
   await page.getByRole('button', { name: 'REVIEWER HEIGHT' }).click();
   const tall = fives.filter(({ ContextDataValues }) => ContextDataValues.Height?.Value === '56to60').length;
   await expect(page.getByRole('checkbox', { name: '4 stars' })).toBeEnabled();
   await page.getByRole('checkbox', { name: `5'6" - 6'0"` }).click();
-  await shot(page, 'filter');
+  await saveScreenshot(page, 'filter');
   await page.getByRole('button', { name: `show (${tall})` }).click();
   await expect(page.getByRole('button', { name: 'Filter active icon (2)' })).toBeVisible();
   await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(tall);
@@ -67,13 +67,13 @@ test('reviews can be filtered by stars and by height, rated once, and their phot
     .getByRole('button', { name: /^User can view full image/ })
     .first()
     .click();
-  await shot(page, 'photo');
+  await saveScreenshot(page, 'photo');
   await page
     .getByRole('button', { name: /^User Can zoom the image/ })
     .first()
     .click();
   await expect(page.getByRole('img', { name: 'User Can zoom the image' })).toBeVisible();
-  await shot(page, 'zoom');
+  await saveScreenshot(page, 'zoom');
 });
 
 test('if filtered reviews cannot be loaded, the previous ones disappear, and the screen offers a retry', async ({
@@ -88,7 +88,7 @@ test('if filtered reviews cannot be loaded, the previous ones disappear, and the
   const retry = page.getByRole('button', { name: 'Try again' });
   await expect(retry).toBeInViewport();
   await expect(page.getByTestId(ids.PositiveFeedback)).toHaveCount(0);
-  await shot(page, 'failed');
+  await saveScreenshot(page, 'failed');
   // The app now does not know which filters have reviews, so all filters can be chosen.
   await page.getByRole('button', { name: 'Filter active icon (1)' }).click();
   await page.getByRole('checkbox', { name: '4 stars' }).click();
@@ -109,7 +109,7 @@ test('a review can be sent again after a failure and a lost answer, and its phot
   const send = page.getByTestId(form.SubmitReviewButton);
   await send.click();
   await expect(page.getByText('Please select a rating')).toBeVisible();
-  await shot(page, 'incomplete');
+  await saveScreenshot(page, 'incomplete');
   await page.getByRole('checkbox', { name: '4 stars' }).click();
   await page.getByTestId(form.ReviewTitleInput).fill('Worn daily');
   const text = 'I have worn these for two months now and like them more each day.';
@@ -121,7 +121,7 @@ test('a review can be sent again after a failure and a lost answer, and its phot
   await page.getByTestId(form.NameInput).fill('ada');
   await page.getByTestId(form.EmailInput).fill('ada@example.com');
   await page.getByTestId(form.SubmitButtonCheckbox).click();
-  await shot(page, 'written');
+  await saveScreenshot(page, 'written');
   await new Phone(backEnd).control({
     next: [
       { route: 'POST */data/submitreview.json', status: 503, body: {} },

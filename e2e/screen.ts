@@ -7,7 +7,7 @@ export const press = (page: Page, name: string | RegExp) => page.getByRole('butt
 export const expectScreen = (page: Page, name: string) => expect(page).toHaveURL(new RegExp(`#${name}$`));
 
 /** Saves a screenshot for people to look at, once all images have loaded. */
-export async function takePicture(page: Page, name: string) {
+export async function takeScreenshot(page: Page, name: string) {
   await page.waitForFunction('[...document.images].every(({ complete }) => complete)');
   await page.screenshot({ path: `screenshots/${name}.png`, scale: 'css' });
 }

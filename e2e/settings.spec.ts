@@ -18,9 +18,9 @@ const {
   ProfileScreen: profile,
 } = automationIds;
 
-const picture = (page: Page, name: string) =>
+const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/settings-${name}.png`, scale: 'css' });
-const close = (page: Page) => page.getByRole('button', { name: 'Close current screen' }).last().click();
+const closeScreen = (page: Page) => page.getByRole('button', { name: 'Close current screen' }).last().click();
 
 test.beforeEach(async ({ page, backEnd }) => {
   await prepareMember(page, backEnd);
@@ -38,7 +38,7 @@ test('a changed name appears on the profile at once', async ({ page }) => {
   await page.getByTestId(settings.AccountManagement).click();
   await page.getByTestId(management.PersonalInformation).click();
   await page.getByTestId(personal.FirstNameInput).fill('Samuel');
-  await picture(page, 'personal');
+  await saveScreenshot(page, 'personal');
   await page.getByTestId(personal.SaveButton).click();
   await expect(page.getByText('Personal Information changed')).toBeVisible();
   await expect(page.getByTestId(personal.SaveButton)).toHaveCount(0);
@@ -51,7 +51,7 @@ test('a saved card is removed, even if the answer is lost', async ({ page, backE
   await page.getByTestId(settings.PaymentMethods).click();
   const remove = page.getByRole('button', { name: /^Remove payment method/ });
   await expect(remove).toHaveCount(2);
-  await picture(page, 'cards');
+  await saveScreenshot(page, 'cards');
   await new Phone(backEnd).control({ next: { route: 'DELETE *paymentdetails*', loseAnswer: true } });
   await remove.last().click();
   await page.getByRole('dialog').getByRole('button', { name: 'remove', exact: true }).click();
@@ -74,8 +74,8 @@ test('if unsubscribing from emails fails, the screen still shows the member as s
   await waitForNextPress();
   await turn.click();
   await expect(turn).toHaveText('SUBSCRIBE');
-  await picture(page, 'letters');
-  await close(page);
+  await saveScreenshot(page, 'letters');
+  await closeScreen(page);
 });
 
 test('deleting an account needs a confirmation, and leaves no personal data on the phone', async ({
@@ -85,7 +85,7 @@ test('deleting an account needs a confirmation, and leaves no personal data on t
   await page.getByTestId(settings.AccountManagement).click();
   await page.getByTestId(management.DeleteAccount).click();
   await expect(page.getByRole('heading', { name: 'ARE YOU SURE?' })).toBeVisible();
-  await picture(page, 'delete');
+  await saveScreenshot(page, 'delete');
   await page.getByTestId(deletion.DeleteRequestCTA).click();
   const address = await page.getByText(/\/webform\//).innerText();
   await page.getByRole('button', { name: 'OK' }).click();

@@ -1,4 +1,4 @@
-import { takePicture } from './screen.ts';
+import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareGuest } from './visitors.ts';
 
@@ -10,7 +10,7 @@ test('going back from a category returns to its menu, and then to the shop', asy
   await page.goto('/?env=vka_local');
   await entry('Women').click();
   await expect(entry('Dresses')).toBeVisible();
-  await takePicture(page, 'shop');
+  await takeScreenshot(page, 'shop');
 
   await entry('Jeans').press('Enter');
   await expect(page.getByRole('heading', { name: 'Jeans' })).toBeVisible();

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 import { prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
-const shopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
-const message = 'Please check your Internet connection and try again.';
+const getShopTab = (page: Page) => page.getByRole('tab', { name: 'Shop' });
+const connectionMessage = 'Please check your Internet connection and try again.';
 
 test('the first start of the app opens the welcome screen', async ({ page }) => {
   await page.goto('/?env=vka_local');
@@ -25,7 +25,7 @@ test('the shop opens even if the phone cannot store anything', async ({ page }) 
 test('a returning guest gets to the shop at once', async ({ page }) => {
   await prepareGuest(page);
   await page.goto('/?env=vka_local');
-  await expect(shopTab(page)).toHaveAttribute('aria-selected', 'true');
+  await expect(getShopTab(page)).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-guest.png' });
 });
@@ -35,7 +35,7 @@ test('a returning member is still signed in', async ({ page, backEnd }) => {
   const member = page.waitForResponse(/users\/current\?/);
   await page.goto('/?env=vka_local');
   expect((await member).status()).toBe(200);
-  await expect(shopTab(page)).toBeVisible();
+  await expect(getShopTab(page)).toBeVisible();
 });
 
 test('without a connection, the app shows a message when it starts, and the shopper can try again', async ({
@@ -46,18 +46,18 @@ test('without a connection, the app shows a message when it starts, and the shop
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
   const tryAgain = page.getByRole('button', { name: 'Continue' });
-  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByText(connectionMessage)).toBeVisible();
   await page.screenshot({ path: 'screenshots/start-offline.png' });
 
   // There is still no connection, so the message appears again.
   const secondTry = page.waitForRequest(/\/vma\//);
   await tryAgain.click();
   await secondTry;
-  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByText(connectionMessage)).toBeVisible();
 
   await page.unroute('**/vma/**');
   await tryAgain.click();
-  await expect(shopTab(page)).toBeVisible();
+  await expect(getShopTab(page)).toBeVisible();
   // The browser logs an error for each request without an answer.
   expect(consoleErrors.splice(0).filter((text) => !text.includes('net::ERR_FAILED'))).toEqual([]);
 });
@@ -66,7 +66,7 @@ test('a member without a connection stays signed in', async ({ page, backEnd, co
   await prepareMember(page, backEnd);
   await page.route('**/vma/**', (route) => route.abort());
   await page.goto('/?env=vka_local');
-  await expect(page.getByText(message)).toBeVisible();
+  await expect(page.getByText(connectionMessage)).toBeVisible();
   await page.unroute('**/vma/**');
   const member = page.waitForResponse(/users\/current\?/);
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -82,7 +82,7 @@ test('if the session has expired, the app asks the member to sign in when it sta
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
   await page.screenshot({ path: 'screenshots/start-expired.png' });
-  await expect(shopTab(page)).toHaveCount(0);
+  await expect(getShopTab(page)).toHaveCount(0);
   // The back end has refused the old session, so the browser logs an error.
   expect(consoleErrors.splice(0)).toHaveLength(1);
 });
@@ -102,7 +102,7 @@ test('a member who declines to sign in again can use the shop as a guest', async
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
-  await expect(shopTab(page)).toBeVisible();
+  await expect(getShopTab(page)).toBeVisible();
   await page.waitForTimeout(500);
   await expect(page.getByText('Jeans', { exact: true })).toBeVisible();
   consoleErrors.splice(0);

@@ -27,9 +27,10 @@ test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40[04]/.test(text))).toEqual([]);
 });
 
-const open = (page: Page, path: string, more = '') =>
+const openAppWithLink = (page: Page, path: string, more = '') =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}${more}`);
-const picture = (page: Page, name: string) => page.screenshot({ path: `screenshots/stores-${name}.png`, scale: 'css' });
+const saveScreenshot = (page: Page, name: string) =>
+  page.screenshot({ path: `screenshots/stores-${name}.png`, scale: 'css' });
 
 const catalogue = new Catalogue();
 /** Returns a size of a shirt that the store has in stock. */
@@ -43,10 +44,10 @@ function findShirtInStore(store: string) {
 }
 
 const setPreferredStore = (phone: Phone, store: string) =>
-  phone.ask('PATCH', `/mule/vma/consumer/v1/vellUSSite/users/current/preferredStore/${store}`);
+  phone.sendRequest('PATCH', `/mule/vma/consumer/v1/vellUSSite/users/current/preferredStore/${store}`);
 
-const chosenStore = (page: Page) => page.getByTestId(product.StoreName);
-const confirmButton = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
+const getChosenStore = (page: Page) => page.getByTestId(product.StoreName);
+const getConfirmButton = (page: Page) => page.getByTestId(search.ChangeToThisStoreButton);
 
 test('a store chosen on the product page is the preferred store everywhere, until it is removed', async ({
   page,
@@ -54,22 +55,22 @@ test('a store chosen on the product page is the preferred store everywhere, unti
 }) => {
   const shirt = findShirtInStore('1101');
   await prepareMember(page, backEnd);
-  await open(page, `/shop/product/${shirt.item.code}`, '&location=denied');
+  await openAppWithLink(page, `/shop/product/${shirt.item.code}`, '&location=denied');
   await page.getByRole('radio', { name: `select ${shirt.size.label}`, exact: true }).click();
   await page.getByTestId(list.SelectYourStoreLink).click();
   await page.getByTestId(search.SearchYourStore).fill('San');
-  await picture(page, 'search');
+  await saveScreenshot(page, 'search');
   await page.getByRole('button', { name: 'San Francisco, CA' }).click();
   await page.getByTestId(search.SearchButton).click();
   await page.getByRole('radio', { name: /Market Street/ }).click();
-  await picture(page, 'list');
-  await confirmButton(page).click();
-  await expect(chosenStore(page)).toHaveText('Market Street');
+  await saveScreenshot(page, 'list');
+  await getConfirmButton(page).click();
+  await expect(getChosenStore(page)).toHaveText('Market Street');
 
-  await chosenStore(page).click();
+  await getChosenStore(page).click();
   await expect(page.getByTestId(details.StockStatus)).toHaveText('IN STOCK');
   await expect(page.getByTestId(details.Distance)).toHaveCount(0);
-  await picture(page, 'details');
+  await saveScreenshot(page, 'details');
   await page.getByTestId(bar.BackButton).last().click();
 
   await page.getByTestId(tabs.Account).click();
@@ -77,10 +78,10 @@ test('a store chosen on the product page is the preferred store everywhere, unti
   await page.getByTestId(settings.PreferredPickupStore).click();
   await expect(page.getByTestId(details.RecommendedStoreName)).toHaveText('Market Street');
   await page.getByTestId(details.RemoveButton).click();
-  await picture(page, 'remove');
+  await saveScreenshot(page, 'remove');
   await page.getByTestId(removal.RemoveButton).click();
   await expect(page.getByTestId(noStore.AddStoreButton)).toBeVisible();
-  await picture(page, 'none');
+  await saveScreenshot(page, 'none');
   await page.getByTestId(bar.CloseButton).last().click();
   await page.getByTestId(tabs.Shop).click();
   await expect(page.getByTestId(list.SelectYourStoreLink)).toBeVisible();
@@ -89,49 +90,49 @@ test('a store chosen on the product page is the preferred store everywhere, unti
 test('changing the store in the filter also changes it in the list and in the bag', async ({ page, backEnd }) => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
-  await phone.shop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts');
   await setPreferredStore(phone, '1101');
   const body = {
     product: { code: findShirtInStore('1101').code },
     quantity: 1,
     deliveryPointOfService: { storeId: '1101' },
   };
-  await phone.shop('POST', '/carts/current/entries', { body });
+  await phone.sendToShop('POST', '/carts/current/entries', { body });
   await prepareMember(page, backEnd);
-  await open(page, '/shop/products/men_jeans?headerTitle=Jeans');
+  await openAppWithLink(page, '/shop/products/men_jeans?headerTitle=Jeans');
   await page.getByTestId(automationIds.Search.FilterButton).click();
   const store = page.getByTestId(filter.PickUpInStoreContainer);
   await page.getByTestId(filter.PickUpStoreCheckBox).click();
   await expect(store).toContainText(/Market Street \(\d+\)/);
-  await picture(page, 'filter');
+  await saveScreenshot(page, 'filter');
 
   await page.getByTestId(filter.ChangePickUpStorLink).click();
   await page.getByTestId(list.DistancePicker).click();
   await page.getByRole('combobox').last().selectOption({ label: '50 mi' });
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('radio', { name: /Valley Fair/ }).click();
-  await confirmButton(page).click();
-  await picture(page, 'change');
+  await getConfirmButton(page).click();
+  await saveScreenshot(page, 'change');
   await page.getByTestId(search.ChangeStoreButton).click();
   await expect(store).toContainText(/Valley Fair \(\d+\)/);
-  const { body: bag } = await phone.shop<Cart>('GET', '/carts/current');
+  const { body: bag } = await phone.sendToShop<Cart>('GET', '/carts/current');
   expect(bag.entries?.map(({ deliveryPointOfService }) => deliveryPointOfService?.name)).toEqual(['1102']);
 
   await page.getByTestId(automationIds.Filter.ShowButton).click();
-  await picture(page, 'filtered');
+  await saveScreenshot(page, 'filtered');
   await page.getByTestId(tabs.Bag).click();
   await page.getByRole('link', { name: /Valley Fair/ }).click();
   await expect(page.getByTestId(details.RecommendedStoreName)).toHaveText('Valley Fair');
-  await picture(page, 'from-bag');
+  await saveScreenshot(page, 'from-bag');
 });
 
 test('Europe: the app lists nearby stores, and one can become the preferred store', async ({ page, backEnd }) => {
   await prepareMember(page, backEnd);
   await page.goto('/?env=vke_local&locale=en-GB&location=granted&link=vell%3A%2F%2Fapp%2FfindMyStore');
   await expect(page.getByRole('link', { name: /Regent Street/ })).toBeVisible();
-  await picture(page, 'europe');
+  await saveScreenshot(page, 'europe');
   await page.getByRole('link', { name: /Regent Street/ }).click();
-  await picture(page, 'europe-details');
+  await saveScreenshot(page, 'europe-details');
   await page.getByRole('button', { name: 'set as my store' }).click();
   await expect(page.getByRole('button', { name: 'my store', exact: true })).toBeVisible();
 });

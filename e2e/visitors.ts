@@ -72,7 +72,7 @@ export async function prepareSession(
 export async function prepareMember(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-  await phone.shop('POST', '/carts');
+  await phone.sendToShop('POST', '/carts');
   await prepareSession(page, refresh_token);
 }
 
@@ -80,7 +80,7 @@ export async function prepareMember(page: Page, backEnd: BackEnd) {
 export async function prepareEuropeanMember(page: Page, backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.european)).body;
-  await phone.ask('POST', '/vma/commerce/v1/vellGBSite/users/current/carts');
+  await phone.sendRequest('POST', '/vma/commerce/v1/vellGBSite/users/current/carts');
   await prepareSession(page, refresh_token, { uid: signIns.european.uid, more: { country: 'GB' } });
   return phone;
 }

@@ -13,7 +13,7 @@ export const buildForPhones = (folder: string, systems: readonly System[]): Prom
     ),
   );
 
-export function bundleIn(folder: string, system: System): string {
+export function findBundle(folder: string, system: System): string {
   const place = join(folder, '_expo/static/js', system);
   const [bundle] = readdirSync(place).filter((name) => name.endsWith('.js'));
   if (!bundle) throw new Error(`There is no bundle in ${place}`);

@@ -3,16 +3,16 @@ import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import type { Signal } from './types.ts';
 
-const folders: Partial<Record<NodeJS.Platform, string>> = {
+const engineFolders: Partial<Record<NodeJS.Platform, string>> = {
   linux: 'linux64-bin',
   darwin: 'osx-bin',
   win32: 'win64-bin',
 };
 
 const require = createRequire(import.meta.url);
-const program = join(
+const enginePath = join(
   dirname(require.resolve('hermes-engine-cli/package.json')),
-  folders[process.platform] ?? '',
+  engineFolders[process.platform] ?? '',
   'hermes',
 );
 
@@ -23,7 +23,7 @@ export type Engine = { evaluate(script: string): void; end(): void };
  * prints are signals.
  */
 export function startEngine(receive: (signal: Signal) => void): Engine {
-  const engine = spawn(program, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
+  const engine = spawn(enginePath, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
   let isWanted = true;
   const complain = (text: string) => receive({ kind: 'fault', text });
   const leave = (text: string) => isWanted && receive({ kind: 'over', text });

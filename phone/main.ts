@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { project } from '../scripts/tools.ts';
+import { projectFolder } from '../scripts/tools.ts';
 import { buildForPhones } from './build.ts';
 import { pressRandomButtons } from './monkey.ts';
 import { runPhones } from './runPhones.ts';
@@ -24,7 +24,7 @@ const { values, positionals } = parseArgs({
   },
 });
 
-const folder = join(project, 'dist/phones');
+const folder = join(projectFolder, 'dist/phones');
 if (!(values.again && existsSync(folder)) && !(await buildForPhones(folder, systems))) process.exit(1);
 
 const { monkey, seed, link, all } = values;

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { linkTo, type SimulatedPhone } from './phone.ts';
+import { type SimulatedPhone, toAppLink } from './phone.ts';
 
-const paths = [
+const linkPaths = [
   '/shop',
   '/shop/products/men_jeans',
   '/shop/product/100000002',
@@ -66,10 +66,10 @@ export async function pressRandomButtons(
   const known = phone.faults.length;
   const last: string[] = [];
   for (let step = 1; Date.now() < end; step++) {
-    const path = pick(paths);
+    const path = pick(linkPaths);
     const [what, faults] = [chance(), phone.faults.length];
     let done = `follows ${path}`;
-    if (what < 0.05) await phone.ask('follow', linkTo(path));
+    if (what < 0.05) await phone.ask('follow', toAppLink(path));
     else if (what < 0.09) {
       done = 'looks at another app';
       await phone.ask('leave');

@@ -7,7 +7,7 @@ const folder = join(import.meta.dirname, 'native');
 const caller = { name: 'phone', platform: 'android' };
 const presets = [['babel-preset-expo', { unstable_transformProfile: 'hermes-v0', enableBabelRuntime: false }]];
 
-const translate = (file: string): string =>
+const compileFile = (file: string): string =>
   transformSync(readFileSync(join(folder, file), 'utf8'), {
     filename: join(folder, file),
     babelrc: false,
@@ -16,9 +16,9 @@ const translate = (file: string): string =>
     caller,
   })?.code ?? '';
 
-function translateAll(): string {
+function compileAllFiles(): string {
   const files = readdirSync(folder).map((file) => {
-    const code = translate(file);
+    const code = compileFile(file);
     return `${JSON.stringify(`./${file}`)}: function (exports, require) {\n${code}\n}`;
   });
   return `(function (files, loaded) {
@@ -33,7 +33,7 @@ function translateAll(): string {
 let script: string | undefined;
 
 /** Returns the simulated native side as one script for the engine. */
-export function nativeSide(): string {
-  script ??= translateAll();
+export function getNativeScript(): string {
+  script ??= compileAllFiles();
   return script;
 }

@@ -3,16 +3,16 @@ import { join } from 'node:path';
 import { setTimeout as pause } from 'node:timers/promises';
 import { type BackEnd, startBackEnd } from '../backend/server.ts';
 import { editions } from '../scripts/editions.ts';
-import { project } from '../scripts/tools.ts';
+import { projectFolder } from '../scripts/tools.ts';
 import { type Engine, startEngine } from './engine.ts';
 import type { person } from './native/person.ts';
-import { nativeSide } from './nativeSide.ts';
+import { getNativeScript } from './nativeSide.ts';
 import { sendToBackEnd } from './network.ts';
 import type { Settings, Signal, System } from './types.ts';
 
 type Person = typeof person;
 
-type Start = {
+type PhoneOptions = {
   system: System;
   /** The environment, which also determines the edition, such as "vka_local". */
   env: string;
@@ -24,7 +24,7 @@ type Start = {
 
 const countries: Record<string, string> = { [editions.Americas]: 'US', [editions.Europe]: 'GB', [editions.Asia]: 'IN' };
 
-const app = JSON.parse(readFileSync(join(project, 'app.json'), 'utf8')).expo as object;
+const app = JSON.parse(readFileSync(join(projectFolder, 'app.json'), 'utf8')).expo as object;
 
 /** The shopper has already answered these permission dialogs. */
 const answeredQuestions = {
@@ -35,7 +35,7 @@ const answeredQuestions = {
 
 const maxWait = 60_000;
 
-export const linkTo = (path: string) => `vell://app${path}`;
+export const toAppLink = (path: string) => `vell://app${path}`;
 
 /** A simulated phone that runs the app's real bundle, with a back end of its own. */
 export class SimulatedPhone {
@@ -55,11 +55,11 @@ export class SimulatedPhone {
   #dealtWith = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
-  static async start(start: Start): Promise<SimulatedPhone> {
+  static async start(start: PhoneOptions): Promise<SimulatedPhone> {
     return new SimulatedPhone(start, await startBackEnd());
   }
 
-  private constructor({ system, env, bundle, link, log = () => {} }: Start, backEnd: BackEnd) {
+  private constructor({ system, env, bundle, link, log = () => {} }: PhoneOptions, backEnd: BackEnd) {
     this.system = system;
     this.#backEnd = backEnd;
     this.#tell = log;
@@ -73,9 +73,9 @@ export class SimulatedPhone {
   #run(kept: Pick<Settings, 'stored' | 'secure'>, link?: string): Engine {
     const engine = startEngine((signal) => this.#receive(signal));
     this.#engine = engine;
-    const settings: Settings = { ...this.#start, ...kept, link: link && linkTo(link) };
+    const settings: Settings = { ...this.#start, ...kept, link: link && toAppLink(link) };
     engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
-    engine.evaluate(nativeSide());
+    engine.evaluate(getNativeScript());
     engine.evaluate(readFileSync(this.#bundle, 'utf8'));
     this.#do('start()');
     return engine;
@@ -173,7 +173,7 @@ export class SimulatedPhone {
   /** Opens a link once the page has all its data. */
   async openLink(path: string) {
     await this.#until(`Waited to follow ${path}`, async () => this.#isQuiet());
-    await this.ask('follow', linkTo(path));
+    await this.ask('follow', toAppLink(path));
     // Waits until the page has slid in, because no other page can open before.
     await pause(1000);
   }

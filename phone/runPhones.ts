@@ -1,5 +1,5 @@
 import { editions } from '../scripts/editions.ts';
-import { bundleIn } from './build.ts';
+import { findBundle } from './build.ts';
 import { SimulatedPhone } from './phone.ts';
 import { type System, systems } from './types.ts';
 
@@ -20,7 +20,7 @@ async function runPhone(system: System, env: string, { folder, link, act, log }:
   const phone = await SimulatedPhone.start({
     system,
     env,
-    bundle: bundleIn(folder, system),
+    bundle: findBundle(folder, system),
     link,
     log: (text) => log?.(`${name}: ${text}`),
   });

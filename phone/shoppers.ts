@@ -10,7 +10,7 @@ type Shopper = {
   pay: (phone: SimulatedPhone) => Promise<unknown>;
 };
 
-async function choose(phone: SimulatedPhone, line: string) {
+async function choosePaymentMethod(phone: SimulatedPhone, line: string) {
   await phone.press('Checkout.PaymentContainer.ID');
   await phone.press(line);
   await phone.press('PaymentDetails.UsePaymentOptionButton.ID');
@@ -29,7 +29,7 @@ const shoppers: Record<string, Shopper> = {
     member: signIns.regular,
     openSignIn: (phone) => phone.press('Profile'),
     async pay(phone) {
-      await choose(phone, 'Credit or Debit Card');
+      await choosePaymentMethod(phone, 'Credit or Debit Card');
       await enterCard(phone);
       await phone.press('place order');
     },
@@ -38,7 +38,7 @@ const shoppers: Record<string, Shopper> = {
     member: signIns.european,
     openSignIn: (phone) => phone.press('log in'),
     async pay(phone) {
-      await choose(phone, 'Credit or Debit Card 1111');
+      await choosePaymentMethod(phone, 'Credit or Debit Card 1111');
       await phone.press('place order');
       await phone.fill('cvv', '123');
       await phone.press('continue');
@@ -51,14 +51,14 @@ const shoppers: Record<string, Shopper> = {
       await phone.press('log in');
     },
     async pay(phone) {
-      await choose(phone, 'Cash on Delivery');
+      await choosePaymentMethod(phone, 'Cash on Delivery');
       await phone.press('place order');
     },
   },
 };
 
 /** Pages that a link opens in every edition, each with a text that it must show. */
-const pages: [path: string, text: string][] = [
+const linkedPages: [path: string, text: string][] = [
   ['/orderHistory', 'order history'],
   ['/contactUs', 'contact us'],
   ['/favorites', 'favo'],
@@ -89,7 +89,7 @@ export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
   await phone.press('no');
   await phone.waitForText('order');
 
-  for (const [path, text] of pages) {
+  for (const [path, text] of linkedPages) {
     await phone.openLink(path);
     await phone.waitForText(text);
   }

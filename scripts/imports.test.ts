@@ -10,7 +10,7 @@ beforeEach(() => {
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
-function faultsOf(files: Record<string, string>): string[] {
+function findFaults(files: Record<string, string>): string[] {
   for (const [name, text] of Object.entries(files)) {
     mkdirSync(dirname(join(folder, name)), { recursive: true });
     writeFileSync(join(folder, name), text);
@@ -82,13 +82,13 @@ test.each([
   ['the local back end', 'src/platform/a.ts', `import '../../backend/server';`, 'from src only'],
 ])('reports a forbidden import: %s', (_, file, line, reason) => {
   const name = /['`](.+)['`]/.exec(line)?.[1];
-  const faults = faultsOf({ [file]: `// a remark\n${line}\n` });
+  const faults = findFaults({ [file]: `// a remark\n${line}\n` });
   expect(faults).toEqual([expect.stringContaining(reason)]);
   expect(faults[0]).toContain(`${file}:2 imports '${name}': `);
 });
 
 test('accepts all allowed imports', () => {
-  const faults = faultsOf({
+  const faults = findFaults({
     'index.ts': `import { registerRootComponent } from 'expo'; import '@/app/start';`,
     'src/app/start.ts': `const screens = { Bag: () => require('@/features/bag/Screen') as typeof import('@/features/bag/Screen') };`,
     'src/app/testing.tsx': `import 'react-native'; import '../../backend/server';`,
@@ -111,7 +111,7 @@ test('accepts all allowed imports', () => {
 });
 
 test('reports values that a component renders but never updates', () => {
-  const faults = faultsOf({
+  const faults = findFaults({
     'src/ui/a.tsx': `import { tr, useTr } from '@/i18n';
       const title = () => tr.string('a');
       export const Live = () => { const tr = useTr(); return <b onClick={() => tr.string('a')}>{tr.string('a')}</b>; };
@@ -137,7 +137,7 @@ test('reports values that a component renders but never updates', () => {
 });
 
 test('reports an unknown folder, and a file that cannot be parsed', () => {
-  const faults = faultsOf({ 'src/utils/a.ts': '', 'src/core/a.ts': 'import {' });
+  const faults = findFaults({ 'src/utils/a.ts': '', 'src/core/a.ts': 'import {' });
   expect(faults).toEqual([
     expect.stringContaining('src/utils has no place'),
     expect.stringMatching(/^src\/core\/a\.ts cannot be read.*\(1:8\)/),
@@ -146,7 +146,7 @@ test('reports an unknown folder, and a file that cannot be parsed', () => {
 
 describe('circular imports', () => {
   const circlesOf = (files: Record<string, string>) =>
-    faultsOf(files).map((fault) => fault.split(' is a circle of')[0]);
+    findFaults(files).map((fault) => fault.split(' is a circle of')[0]);
 
   test('are reported once each, whatever the kind of import', () => {
     const circles = circlesOf({

@@ -52,8 +52,8 @@ const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'form
 /** The icons. Only src/design may import them, and the other folders use its icon component. */
 const iconPackage = 'lucide-react-native';
 
-const testFile = /(\.test|[tT]esting)\.tsx?$|^src\/app\/shopper\//;
-const asset = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
+const testFilePattern = /(\.test|[tT]esting)\.tsx?$|^src\/app\/shopper\//;
+const assetPattern = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
 type Import = { name: string; line: number; typesOnly: boolean };
 /** Which files or features import each other, with the place (file:line) of the import. */
@@ -86,20 +86,20 @@ export function findImportFaults(folder = '.'): string[] {
     try {
       const program = parseFile(file, readFileSync(join(folder, file), 'utf8'));
       imports = readImports(program);
-      const find = (name: string) => fileOf(pathOf(file, name) ?? name) ?? pathOf(file, name) ?? name;
+      const find = (name: string) => fileOf(resolvePath(file, name) ?? name) ?? resolvePath(file, name) ?? name;
       if (file.startsWith('src/')) modules.set(file, readModule(program, file, find));
     } catch (error) {
       faults.push(`${file} cannot be read, so its imports are not checked: ${(error as Error).message}`);
     }
     for (const { name, line, typesOnly } of imports) {
       const place = `${file}:${line}`;
-      const path = pathOf(file, name);
-      if (path !== undefined && asset.test(path)) continue;
-      const fault = path === undefined ? packageFault(file, name) : pathFault(file, path);
+      const path = resolvePath(file, name);
+      if (path !== undefined && assetPattern.test(path)) continue;
+      const fault = path === undefined ? findPackageFault(file, name) : findPathFault(file, path);
       if (fault) faults.push(`${place} imports '${name}': ${fault}`);
       if (path === undefined) continue;
 
-      const [from, to] = [featureOf(file), featureOf(path)];
+      const [from, to] = [getFeature(file), getFeature(path)];
       if (from && to && from !== to) addImport(features, from, to, place);
       if (typesOnly) continue;
       for (const { endings, graph } of bundles) {
@@ -127,21 +127,21 @@ function filesToCheck(folder: string): Set<string> {
         .sort(),
     );
   if (existsSync(join(folder, 'index.ts'))) files.unshift('index.ts');
-  return new Set(files.filter((file) => /\.(tsx?|js)$/.test(file) && !testFile.test(file)));
+  return new Set(files.filter((file) => /\.(tsx?|js)$/.test(file) && !testFilePattern.test(file)));
 }
 
 /**
  * Returns the path of an import, from the project's folder, even if there is no such file. Returns `undefined` for a
  * package.
  */
-function pathOf(file: string, name: string): string | undefined {
+function resolvePath(file: string, name: string): string | undefined {
   if (name.startsWith('@/')) return posix.join('src', name.slice(2));
   if (/^\.\.?(\/|$)/.test(name)) return posix.join(posix.dirname(file), name).replace(/\/$/, '');
 }
 
-const featureOf = (path: string) => /^src\/features\/([^/.]+)/.exec(path)?.[1];
+const getFeature = (path: string) => /^src\/features\/([^/.]+)/.exec(path)?.[1];
 
-function packageFault(file: string, name: string): string | undefined {
+function findPackageFault(file: string, name: string): string | undefined {
   const root = name.split('/', name.startsWith('@') ? 2 : 1).join('/');
   if (/^(backend|src\/platform)\//.test(file) || computingPackages.includes(root)) return;
   if (file === 'index.ts' && root === 'expo') return;
@@ -149,7 +149,7 @@ function packageFault(file: string, name: string): string | undefined {
   return 'only src/platform takes packages that do more than compute. Wrap what is needed there and import @/platform/...';
 }
 
-function pathFault(file: string, path: string): string | undefined {
+function findPathFault(file: string, path: string): string | undefined {
   if (!file.startsWith('backend/') && !path.startsWith('src/'))
     return 'the app takes code from src only. Move what both need into src.';
   for (const [base, layers] of Object.entries(layersByFolder)) {
@@ -161,7 +161,7 @@ function pathFault(file: string, path: string): string | undefined {
     const upwards = allowed.includes('core') ? ', or call it through src/core/runtime.ts' : '';
     return `${from} may import only from ${allowed.join(', ')}. Move what is needed to one of these${upwards}.`;
   }
-  const [own, feature] = [featureOf(file), featureOf(path)];
+  const [own, feature] = [getFeature(file), getFeature(path)];
   if (own && feature && own !== feature && !/^src\/features\/[^/]+(\/index)?$/.test(path))
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
@@ -185,15 +185,15 @@ function readImports(program: Node): Import[] {
   const imports: Import[] = [];
   const waiting: Node[] = [program];
   for (let node = waiting.pop(); node; node = waiting.pop()) {
-    const { source, typesOnly = false } = importIn(node) ?? {};
-    const name = textOf(source);
+    const { source, typesOnly = false } = getImport(node) ?? {};
+    const name = getStringValue(source);
     if (name) imports.push({ name, line: node.loc?.start.line ?? 1, typesOnly });
     for (const child of Object.values(node).flat()) if (typeof child?.type === 'string') waiting.push(child);
   }
   return imports.sort((a, b) => a.line - b.line);
 }
 
-function importIn(node: Node): { source?: Node | null; typesOnly?: boolean } | undefined {
+function getImport(node: Node): { source?: Node | null; typesOnly?: boolean } | undefined {
   switch (node.type) {
     case 'ImportDeclaration':
     case 'ExportNamedDeclaration':
@@ -213,7 +213,7 @@ function importIn(node: Node): { source?: Node | null; typesOnly?: boolean } | u
   }
 }
 
-function textOf(node?: Node | null): string | null | undefined {
+function getStringValue(node?: Node | null): string | null | undefined {
   if (node?.type === 'StringLiteral') return node.value;
   if (node?.type === 'TemplateLiteral') return node.quasis[0]?.value.cooked;
 }

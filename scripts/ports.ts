@@ -1,13 +1,13 @@
 import { connect } from 'node:net';
 
-const settings = { BACKEND_PORT: 4010, APP_PORT: 8081 };
+const defaultPorts = { BACKEND_PORT: 4010, APP_PORT: 8081 };
 
 /**
  * Resolves to the port from this environment variable, or to its default. If the port is taken, prints what to do and
  * ends the process.
  */
-export async function requireFreePort(setting: keyof typeof settings): Promise<number> {
-  const port = Number(process.env[setting] ?? settings[setting]);
+export async function requireFreePort(setting: keyof typeof defaultPorts): Promise<number> {
+  const port = Number(process.env[setting] ?? defaultPorts[setting]);
   const taken = await new Promise<boolean>((resolve) => {
     const socket = connect({ host: 'localhost', port });
     socket.once('connect', () => resolve(true)).once('error', () => resolve(false));

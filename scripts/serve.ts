@@ -3,9 +3,9 @@ import { join } from 'node:path';
 import { startBackEnd } from '../backend/server.ts';
 import { printAddresses } from './editions.ts';
 import { requireFreePort } from './ports.ts';
-import { project } from './tools.ts';
+import { projectFolder } from './tools.ts';
 
-const app = join(project, 'dist');
+const app = join(projectFolder, 'dist');
 if (!existsSync(join(app, 'index.html'))) {
   console.error('There is no built app yet. Run npm run build first.');
   process.exit(1);

@@ -2,13 +2,13 @@ import type { Node } from '@babel/types';
 
 /** An export of another module. */
 type Source = { module: string; name: string };
-type Use = { name: string; line: number };
+type NamedPlace = { name: string; line: number };
 /** The part of a function that runs during the call itself. */
-type Body = {
-  reads: Use[];
-  calls: Use[];
+type FunctionBody = {
+  reads: NamedPlace[];
+  calls: NamedPlace[];
   /** The function that this function returns. */
-  returnedFunction?: Body;
+  returnedFunction?: FunctionBody;
   /** The function that has created this function: `flag` in `const bopisEnabled = flag('app_bopis')`. */
   createdBy?: string;
 };
@@ -18,9 +18,9 @@ export type Module = {
   links: Map<string, Source>;
   /** The modules that this module re-exports as a whole. */
   fullReexports: string[];
-  functions: Map<string, Body>;
+  functions: Map<string, FunctionBody>;
   /** The module's components and hooks. */
-  components: Body[];
+  components: FunctionBody[];
 };
 
 /**
@@ -54,8 +54,8 @@ function findChangingValue(node: Node, imports: Map<string, Source>) {
 }
 
 /** `isDeep`: the function is not a component or hook itself, but a component may render its result. */
-function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Body {
-  const body: Body = { reads: [], calls: [] };
+function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): FunctionBody {
+  const body: FunctionBody = { reads: [], calls: [] };
   const own = new Set<string>();
   const visit = (node: Node, runsNow: boolean) => {
     if (isFunction(node) && !runsNow) return;
@@ -114,7 +114,7 @@ export function readModule(program: Node, file: string, find: (name: string) => 
  * function that serves as a selector.
  */
 export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
-  const find = ({ module: file, name }: Source): { file: string; body: Body } | undefined => {
+  const find = ({ module: file, name }: Source): { file: string; body: FunctionBody } | undefined => {
     const { functions, links, fullReexports } = modules.get(file) ?? {};
     const body = functions?.get(name);
     if (body) return { file, body };
@@ -125,7 +125,7 @@ export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
       if (found) return found;
     }
   };
-  const known = new Map<Body | undefined, boolean>([[undefined, false]]);
+  const known = new Map<FunctionBody | undefined, boolean>([[undefined, false]]);
   /** Returns true if a function reads a changing value. `isGiver`: checks the function that it returns instead. */
   const isReader = (file: string, name: string, isGiver = false): boolean => {
     const found = isComponentOrHook(name) ? undefined : find({ module: file, name });

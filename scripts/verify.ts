@@ -7,24 +7,24 @@ import { orderAndBrowse } from '../phone/shoppers.ts';
 import { systems } from '../phone/types.ts';
 import { ensureChromium } from './chromium.ts';
 import { findImportFaults } from './imports.ts';
-import { exitsWithoutError, project, startTool } from './tools.ts';
+import { exitsWithoutError, projectFolder, startTool } from './tools.ts';
 
 type Count = { passed: number; failed: number };
 type Step = { name: string; run: () => Promise<boolean | Count> };
 
-const quick = process.argv.includes('--quick');
+const isQuick = process.argv.includes('--quick');
 const folder = mkdtempSync(join(tmpdir(), 'vells-'));
 process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 
 const runTool = (...[name, args, options]: Parameters<typeof startTool>) =>
   exitsWithoutError(startTool(name, args, options));
-const all = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
+const allSucceed = async (runs: Promise<boolean>[]) => (await Promise.all(runs)).every(Boolean);
 
 // The bundles go to the temporary folder, so that several test runs can work at the same time.
-const phones = join(folder, 'phones');
-const browser = join(folder, 'browser');
+const phoneFolder = join(folder, 'phones');
+const browserFolder = join(folder, 'browser');
 const buildForBrowsers = () =>
-  runTool('expo', ['export', '--output-dir', browser, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
+  runTool('expo', ['export', '--output-dir', browserFolder, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
 /** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
 function readReport<T>(well: boolean, file: string, read: (report: T) => Count): Count {
@@ -36,13 +36,15 @@ const steps: Step[] = [
   {
     name: 'Types',
     run: () =>
-      all(['tsconfig.json', 'tsconfig.web.json', 'tsconfig.node.json'].map((file) => runTool('tsc', ['-p', file]))),
+      allSucceed(
+        ['tsconfig.json', 'tsconfig.web.json', 'tsconfig.node.json'].map((file) => runTool('tsc', ['-p', file])),
+      ),
   },
   { name: 'Lint and format', run: () => runTool('biome', ['check', '--error-on-warnings']) },
   {
     name: 'Imports',
     run: async () => {
-      const faults = findImportFaults(project);
+      const faults = findImportFaults(projectFolder);
       for (const fault of faults) console.error(fault);
       return faults.length === 0;
     },
@@ -52,7 +54,7 @@ const steps: Step[] = [
     run: async () => {
       const report = join(folder, 'jest.json');
       // `--silent`, because tests of failures log thousands of lines, which would hide the reason of a failed test.
-      const args = ['--silent', '--json', '--outputFile', report, ...(quick ? ['--onlyChanged'] : [])];
+      const args = ['--silent', '--json', '--outputFile', report, ...(isQuick ? ['--onlyChanged'] : [])];
       const well = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       return readReport<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
         passed: run.numPassedTests,
@@ -65,18 +67,18 @@ const steps: Step[] = [
 const slowSteps: Step[] = [
   {
     name: 'Bundles for Android, iOS and the browser',
-    run: () => all([buildForPhones(phones, systems), buildForBrowsers()]),
+    run: () => allSucceed([buildForPhones(phoneFolder, systems), buildForBrowsers()]),
   },
   {
     name: "An order on simulated phones, in the phones' script engine",
-    run: () => runPhones({ folder: phones, act: orderAndBrowse }),
+    run: () => runPhones({ folder: phoneFolder, act: orderAndBrowse }),
   },
   {
     name: 'Browser tests',
     run: async () => {
       ensureChromium();
       const report = join(folder, 'playwright.json');
-      const env = { APP_FOLDER: browser, PLAYWRIGHT_JSON_OUTPUT_NAME: report };
+      const env = { APP_FOLDER: browserFolder, PLAYWRIGHT_JSON_OUTPUT_NAME: report };
       const well = await runTool('playwright', ['test', '--reporter', 'list,json'], { env });
       return readReport<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
         passed: stats.expected + stats.flaky,
@@ -87,7 +89,7 @@ const slowSteps: Step[] = [
 ];
 
 const total: Count = { passed: 0, failed: 0 };
-for (const { name, run } of quick ? steps : [...steps, ...slowSteps]) {
+for (const { name, run } of isQuick ? steps : [...steps, ...slowSteps]) {
   console.log(`\n${name}`);
   const result = await run().catch((error: Error) => {
     console.error(error.message);

@@ -8,56 +8,56 @@ const editionOf = (country: CountryCode): Edition => {
   return country === 'IN' ? 'india' : 'europe';
 };
 
-const everywhere: Edition[] = ['america', 'europe', 'india'];
-const west: Edition[] = ['america', 'europe'];
-const nowhere: Edition[] = [];
+const allEditions: Edition[] = ['america', 'europe', 'india'];
+const americaAndEurope: Edition[] = ['america', 'europe'];
+const noEditions: Edition[] = [];
 
 /** The editions and countries in which each of the app's feature switches is on. */
 const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   Afterpay_Enabled: ['america'],
-  App_GooglePay_Enabled: west,
+  App_GooglePay_Enabled: americaAndEurope,
   App_Onboarding_Quiz: ['america'],
-  CartPromoCarousel: west,
+  CartPromoCarousel: americaAndEurope,
   EnableBackOrder: ['america'],
   EnablePreOrder: ['america'],
-  Favorites: everywhere,
-  Favorites_PLP: everywhere,
-  Loyalty_Customer: west,
-  Product_Review_Enhancements: west,
+  Favorites: allEditions,
+  Favorites_PLP: allEditions,
+  Loyalty_Customer: americaAndEurope,
+  Product_Review_Enhancements: americaAndEurope,
   // Venmo only works between accounts in the United States.
   Venmo_Enabled: ['US'],
   Venmo_SavePayment: ['US'],
-  abandoned_cart: west,
-  abandoned_checkout: west,
-  abandoned_pdp: west,
-  abandoned_search: west,
+  abandoned_cart: americaAndEurope,
+  abandoned_checkout: americaAndEurope,
+  abandoned_pdp: americaAndEurope,
+  abandoned_search: americaAndEurope,
   app_AlldayLoyalty: ['europe'],
   app_bag_bottomnav: ['america'],
   app_bopis: ['america'],
-  app_build_the_look: nowhere,
+  app_build_the_look: noEditions,
   app_cancel_order: ['america'],
   app_clickncollect: ['europe'],
-  app_commerce: everywhere,
-  app_commerce_versioned: everywhere,
-  app_contactus: everywhere,
-  app_disable_ship_to_address: nowhere,
-  app_empty_searchresult_reco: west,
-  app_freereturn: everywhere,
+  app_commerce: allEditions,
+  app_commerce_versioned: allEditions,
+  app_contactus: allEditions,
+  app_disable_ship_to_address: noEditions,
+  app_empty_searchresult_reco: americaAndEurope,
+  app_freereturn: allEditions,
   app_gated_checkout: ['america'],
   app_giftcard_purchase: ['america'],
   app_giftcard_redemption: ['america'],
   app_giftwrap: ['america'],
   // Off, so that the app uses the stock in the product record. Only this record also says what can be pre-ordered.
-  app_inventory_acc: nowhere,
-  app_pdp_enhancements: everywhere,
-  app_product_recommendation: everywhere,
-  app_product_request: nowhere,
-  app_return_exchange_enhancement: west,
+  app_inventory_acc: noEditions,
+  app_pdp_enhancements: allEditions,
+  app_product_recommendation: allEditions,
+  app_product_request: noEditions,
+  app_return_exchange_enhancement: americaAndEurope,
   app_scan_to_learn: ['america'],
   app_shoptab_homepage: ['america'],
-  app_sizeguide: everywhere,
+  app_sizeguide: allEditions,
   app_store_mode: ['america'],
-  my_size_enabled: west,
+  my_size_enabled: americaAndEurope,
 };
 
 /** Members collect coins only in "GOLDLOOP_GLOBAL". */

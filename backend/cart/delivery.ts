@@ -7,7 +7,7 @@ import { moneyRecord } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
 /** `cost` is in US cents. `days` are business days. */
-const modes = [
+const deliveryModes = [
   { code: 'ground-net', name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
   { code: 'secondday-ups-gross', name: 'Two-Day', description: '2 business days', ship: '2DAY', cost: 1500, days: 2 },
   {
@@ -22,7 +22,7 @@ const modes = [
 
 export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
 
-const isSent = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
+const needsDelivery = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
 
 /**
  * True for PO boxes and for military addresses abroad. Only the postal service delivers there, without a faster
@@ -32,16 +32,16 @@ const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): b
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
 
 const modesFor = ({ address, country }: Bag) =>
-  country === 'IN' || isReachedByPostOnly(address) ? modes.slice(0, 1) : modes;
+  country === 'IN' || isReachedByPostOnly(address) ? deliveryModes.slice(0, 1) : deliveryModes;
 
 /** Falls back to the standard mode if the chosen one does not reach the address. */
-export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? modes[0];
+export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? deliveryModes[0];
 
 /** Returns `undefined` if the bag has nothing to deliver. */
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
   const mode = deliveryModeOf(bag);
-  if (!mode || !bag.lines.some(isSent)) return undefined;
-  return { cost: localAmount(mode.cost, bag.country), isStandard: mode === modes[0] };
+  if (!mode || !bag.lines.some(needsDelivery)) return undefined;
+  return { cost: localAmount(mode.cost, bag.country), isStandard: mode === deliveryModes[0] };
 }
 
 /** Skips Saturdays and Sundays. Returns a date such as "2027-01-31". */
@@ -56,18 +56,18 @@ function addBusinessDays(from: number, days: number): string {
 
 /** The delivery date that the order management system promises. The bag shows the same date for the delivery mode. */
 export const promisedDeliveryDate = (shipCode: string | null, now: number): string =>
-  addBusinessDays(now, modes.find(({ ship }) => ship === shipCode)?.days ?? 5);
+  addBusinessDays(now, deliveryModes.find(({ ship }) => ship === shipCode)?.days ?? 5);
 
-export function setDeliveryMode(bag: Bag, shop: Shop, wanted: unknown) {
-  const mode = availableDeliveryModes(bag, shop).find(({ code }) => code === wanted);
-  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${wanted} is not supported`);
+export function setDeliveryMode(bag: Bag, shop: Shop, modeCode: unknown) {
+  const mode = availableDeliveryModes(bag, shop).find(({ code }) => code === modeCode);
+  if (!mode) throw refusal('UnsupportedDeliveryModeError', `The delivery mode ${modeCode} is not supported`);
   bag.modeCode = mode.code;
 }
 
 /** The delivery modes that the shopper can choose. `standardCost` is the price of standard delivery after discounts. */
 export function availableDeliveryModes(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   const { country, language, lines } = bag;
-  if (!lines.some(isSent)) return [];
+  if (!lines.some(needsDelivery)) return [];
   return modesFor(bag).map(({ code, name, description, ship, cost, days }, i) => ({
     code,
     name: translate(name, language),

@@ -8,15 +8,15 @@ import { cartRecord, giftEntryNumber, wrapEntryNumber } from './record.ts';
 
 const unknownEntry = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
 
-function cartChange(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
+function cartChangeRecord(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
   const entry = cartRecord(bag, call.shop).entries.find(({ entryNumber }) => entryNumber === number);
   if (!entry) throw unknownEntry(number);
   return { entry, quantity: entry.quantity, quantityAdded: entry.quantity - before, statusCode: status };
 }
 
-const quantityReduced = 'maxOrderQuantityExceeded';
+const quantityReducedStatus = 'maxOrderQuantityExceeded';
 /** This reply has no entry, which is how the app recognises the limit for gift cards. */
-const tooManyGiftCards = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
+const tooManyGiftCardsReply = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
 
 function pickupStore(id: unknown): string | undefined {
   if (!id) return undefined;
@@ -25,7 +25,7 @@ function pickupStore(id: unknown): string | undefined {
   return store.storeId;
 }
 
-function readEGift(sent: unknown): EGiftCardDetails | undefined {
+function parseEGift(sent: unknown): EGiftCardDetails | undefined {
   if (!isRecord(sent)) return undefined;
   requireFields(sent, ['recipientEmail']);
   const given = pickValues(sent, ['fromName', 'toName', 'message', 'recipientEmail']);
@@ -33,7 +33,7 @@ function readEGift(sent: unknown): EGiftCardDetails | undefined {
 }
 
 function requireVariant(code: unknown, { shop }: Call): Variant {
-  const variant = shop.catalogue.variant(String(code));
+  const variant = shop.catalogue.findVariant(String(code));
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
   return variant;
 }
@@ -46,14 +46,14 @@ export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call):
   const variant = requireVariant(code, call);
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
   const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
-  const eGift = readEGift(egiftCardExtraInfo);
+  const eGift = parseEGift(egiftCardExtraInfo);
   const found = bag.lines.find((line) => line.variant === variant && line.storeId === storeId && !line.eGift && !eGift);
   const line: BagLine = found ?? { variant, quantity: 0, storeId, eGift };
   const before = line.quantity;
-  if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCards;
+  if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCardsReply;
   const { isCut } = setQuantity(line, before + quantity, call);
   if (!found) bag.lines.push(line);
-  return cartChange(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReduced : 'success');
+  return cartChangeRecord(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReducedStatus : 'success');
 }
 
 const addEntry: Handler = (call) => {
@@ -62,9 +62,9 @@ const addEntry: Handler = (call) => {
   return addToBag(bag, code, Number(call.body.quantity ?? 1), call);
 };
 
-export function findLine(bag: Bag, wanted: unknown): BagLine {
-  const line = bag.lines.find((_line, number) => String(number) === String(wanted));
-  if (!line) throw unknownEntry(wanted);
+export function findLine(bag: Bag, wantedNumber: unknown): BagLine {
+  const line = bag.lines.find((_line, number) => String(number) === String(wantedNumber));
+  if (!line) throw unknownEntry(wantedNumber);
   return line;
 }
 
@@ -75,7 +75,7 @@ const changeEntry: Handler = (call) => {
   const { quantity, fulfilled } = call.body;
   if (call.params.entry === String(giftEntryNumber) && typeof fulfilled === 'boolean') {
     bag.declinesGift = !fulfilled;
-    return cartChange(bag, call, giftEntryNumber);
+    return cartChangeRecord(bag, call, giftEntryNumber);
   }
   const line = findLine(bag, call.params.entry);
   requireFields(call.body, ['quantity']);
@@ -83,10 +83,10 @@ const changeEntry: Handler = (call) => {
     removeLine(bag, line);
     return {};
   }
-  if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCards;
+  if (hasTooManyGiftCards(bag, line, Number(quantity))) return tooManyGiftCardsReply;
   const before = line.quantity;
   const { isCut } = setQuantity(line, Number(quantity), call);
-  return cartChange(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReduced : 'success');
+  return cartChangeRecord(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReducedStatus : 'success');
 };
 
 /** Replaces an entry, for example to switch it between delivery and pickup. */
@@ -97,7 +97,7 @@ const replaceEntry: Handler = (call) => {
   const next = { ...line, variant: requireVariant(call.body.code, call), storeId: pickupStore(call.body.pickupStore) };
   setQuantity(next, Number(call.body.quantity), call);
   Object.assign(line, next);
-  return cartChange(bag, call, bag.lines.indexOf(line));
+  return cartChangeRecord(bag, call, bag.lines.indexOf(line));
 };
 
 const removeEntry: Handler = (call) => {
@@ -132,7 +132,7 @@ const changeGreetings: Handler = (call) => {
   for (const { entryNumber, egiftCardExtraInfo } of requireArray(call.body, 'entries').filter(isRecord)) {
     const line = findLine(bag, entryNumber);
     if (!isEGiftCard(line)) throw unknownEntry(entryNumber);
-    line.eGift = readEGift(egiftCardExtraInfo);
+    line.eGift = parseEGift(egiftCardExtraInfo);
   }
   return cartRecord(bag, call.shop);
 };

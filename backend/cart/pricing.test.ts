@@ -1,6 +1,6 @@
 import { type Offer, offers } from '../catalogue/offers.ts';
 import { seededInteger, seededPick } from '../random.ts';
-import { type Basket, price, splitByWeight } from './pricing.ts';
+import { type Basket, priceBasket, splitByWeight } from './pricing.ts';
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
@@ -13,53 +13,66 @@ test.each([
   expect(splitByWeight(amount, weights)).toEqual(parts);
 });
 
-const shirt = { unit: 5000, quantity: 1, isExempt: false, tax: 0 };
-const plain: Basket = { country: 'US', lines: [shirt], offers: [], delivery: { cost: 750, isStandard: true } };
-const offer = (code: string) => offers.filter((one) => one.code === code);
+const shirtLine = { unit: 5000, quantity: 1, isExempt: false, tax: 0 };
+const shirtBasket: Basket = {
+  country: 'US',
+  lines: [shirtLine],
+  offers: [],
+  delivery: { cost: 750, isStandard: true },
+};
+const findOffers = (code: string) => offers.filter((one) => one.code === code);
 
-const cases: [string, Partial<Basket>, Partial<ReturnType<typeof price>>][] = [
+const cases: [string, Partial<Basket>, Partial<ReturnType<typeof priceBasket>>][] = [
   ['a bag without offers has the full price', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
-  ['an offer does not apply below its minimum sum', { offers: offer('spend-150') }, { orderDiscounts: 0, total: 5750 }],
+  [
+    'an offer does not apply below its minimum sum',
+    { offers: findOffers('spend-150') },
+    { orderDiscounts: 0, total: 5750 },
+  ],
   [
     'an offer applies from its minimum sum on',
-    { lines: [{ ...shirt, quantity: 3 }], offers: offer('spend-150') },
+    { lines: [{ ...shirtLine, quantity: 3 }], offers: findOffers('spend-150') },
     { orderDiscounts: 2000, total: 13_750 },
   ],
   [
     'two T-shirts are reduced, other products are not',
-    { lines: [{ ...shirt, garment: 'tee', quantity: 2 }, shirt], offers: offer('tees-20') },
+    { lines: [{ ...shirtLine, garment: 'tee', quantity: 2 }, shirtLine], offers: findOffers('tees-20') },
     { productDiscounts: 2000, total: 13_750 },
   ],
   [
     'a gift card is not reduced or taxed, and does not count for offers',
-    { lines: [{ ...shirt, unit: 20_000, isExempt: true, tax: 1000 }], offers: offer('spend-150') },
+    { lines: [{ ...shirtLine, unit: 20_000, isExempt: true, tax: 1000 }], offers: findOffers('spend-150') },
     { orderDiscounts: 0, tax: 0, total: 20_750 },
   ],
   [
     'an offer makes standard delivery free',
-    { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping') },
+    { lines: [{ ...shirtLine, quantity: 2 }], offers: findOffers('free-shipping') },
     { delivery: 0, total: 10_000 },
   ],
   [
     'fast delivery never becomes free',
-    { lines: [{ ...shirt, quantity: 2 }], offers: offer('free-shipping'), delivery: { cost: 2500, isStandard: false } },
+    {
+      lines: [{ ...shirtLine, quantity: 2 }],
+      offers: findOffers('free-shipping'),
+      delivery: { cost: 2500, isStandard: false },
+    },
     { delivery: 2500 },
   ],
   [
     'tax is calculated after the discount',
-    { lines: [{ ...shirt, quantity: 3, tax: 875 }], offers: offer('spend-150') },
+    { lines: [{ ...shirtLine, quantity: 3, tax: 875 }], offers: findOffers('spend-150') },
     { tax: 1138, total: 14_888 },
   ],
   ['a gift card pays no more than the total', { giftCard: 9999 }, { total: 5750, paidByGiftCard: 5750 }],
   [
     'in India, the discount is in rupees',
-    { country: 'IN', lines: [{ ...shirt, unit: 800_000 }], offers: offer('spend-150') },
+    { country: 'IN', lines: [{ ...shirtLine, unit: 800_000 }], offers: findOffers('spend-150') },
     { orderDiscounts: 100_000 },
   ],
 ];
 
 test.each(cases)('%s', (_, basket, expected) => {
-  expect(price({ ...plain, ...basket })).toMatchObject(expected);
+  expect(priceBasket({ ...shirtBasket, ...basket })).toMatchObject(expected);
 });
 
 test('the amounts of 500 random bags add up to the cent', () => {
@@ -81,7 +94,7 @@ test('the amounts of 500 random bags add up to the cent', () => {
       ),
       giftCard: draw(0, 1, 'card') * draw(0, 60_000, 'balance'),
     };
-    const { lines, ...quote } = price(basket);
+    const { lines, ...quote } = priceBasket(basket);
     expect(quote.subTotal).toBe(sum(lines.map(({ total }) => total)));
     expect(quote.productDiscounts).toBe(sum(lines.map(({ productDiscount }) => productDiscount)));
     expect(quote.orderDiscounts).toBe(sum(lines.map(({ orderDiscount }) => orderDiscount)));

@@ -64,7 +64,7 @@ export function splitByWeight(amount: number, weights: readonly number[]): numbe
   return parts;
 }
 
-export function price({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: Basket): Quote {
+export function priceBasket({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: Basket): Quote {
   const totals = lines.map(({ unit, quantity }) => unit * quantity);
   const left = lines.map(({ isExempt }, i) => (isExempt ? 0 : (totals[i] ?? 0)));
   const applied: AppliedOffer[] = [];

@@ -10,12 +10,12 @@ import type { Shop } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import type { Member } from '../members/members.ts';
-import { taxOf } from '../members/regions.ts';
+import { salesTaxOf } from '../members/regions.ts';
 import { moneyRecord } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { availableDeliveryModes, deliveryModeOf, deliveryOf, pickupMode } from './delivery.ts';
-import { type AppliedOffer, price, type Quote } from './pricing.ts';
+import { type AppliedOffer, priceBasket, type Quote } from './pricing.ts';
 
 /** The shop itself adds the free gift and the gift wrap to the bag, with these entry numbers. */
 export const giftEntryNumber = 990;
@@ -23,25 +23,26 @@ export const wrapEntryNumber = 995;
 
 const wrapPrice = (country: CountryCode): number => baseStore(country).giftWrapPrice * 100;
 
-const tote = findExampleItem('tote')?.variants[0];
+const freeTote = findExampleItem('tote')?.variants[0];
 
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
-  taxOf(storeId ? findStore(storeId)?.address.region : address?.region);
+  salesTaxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
 /** False if the member has meanwhile spent the coins on another order. */
-const canPay = (member: Member | undefined, { coins = 0 }: Offer): boolean => !coins || coins <= coinsOf(member);
+const hasEnoughCoins = (member: Member | undefined, { coins = 0 }: Offer): boolean =>
+  !coins || coins <= coinsOf(member);
 
 const offersFor = ({ vouchers, member }: Bag): Offer[] =>
   offers.filter(
     (offer) =>
-      (vouchers.includes(offer) && canPay(member, offer)) ||
+      (vouchers.includes(offer) && hasEnoughCoins(member, offer)) ||
       (!offer.voucher &&
         (offer.forLoyaltyMembers === undefined || offer.forLoyaltyMembers === !!member?.profile.loyaltyCustomer)),
   );
 
-export function quote(bag: Bag, { giftCards }: Shop): Quote {
+export function calculateQuote(bag: Bag, { giftCards }: Shop): Quote {
   const { country, lines, giftCard, wrapped } = bag;
-  return price({
+  return priceBasket({
     country,
     lines: lines.map((line) => ({
       unit: priceOf(line.variant, country).now,
@@ -58,12 +59,12 @@ export function quote(bag: Bag, { giftCards }: Shop): Quote {
 }
 
 /** The country decides the currency of the prices, and the language decides the texts. */
-type Reader = Pick<Bag, 'country' | 'language'>;
+type ShopperLocale = Pick<Bag, 'country' | 'language'>;
 
 export function cartProduct(
   shop: Shop,
   variant: Variant,
-  { country, language }: Reader,
+  { country, language }: ShopperLocale,
   potential: Promotion[] = [],
 ): CartProduct {
   const { item, size, code } = variant;
@@ -87,11 +88,11 @@ export function cartProduct(
   };
 }
 
-function wrapProduct(shop: Shop, reader: Reader): CartProduct | undefined {
+function wrapProduct(shop: Shop, reader: ShopperLocale): CartProduct | undefined {
   const amount = moneyRecord(wrapPrice(reader.country), reader.country, reader.language);
   return (
-    tote && {
-      ...cartProduct(shop, tote, reader),
+    freeTote && {
+      ...cartProduct(shop, freeTote, reader),
       code: 'GIFTWRAP',
       baseProduct: 'GIFTWRAP',
       sku: 'GIFTWRAP',
@@ -152,15 +153,15 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       deliveryMode: sent,
       ...more,
     });
-  if (tote && applied.some(({ offer }) => offer.kind === 'gift')) {
-    add(giftEntryNumber, cartProduct(shop, tote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
+  if (freeTote && applied.some(({ offer }) => offer.kind === 'gift')) {
+    add(giftEntryNumber, cartProduct(shop, freeTote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
   }
   const wrap = bag.wrapped && entries.length && wrapProduct(shop, bag);
   if (wrap) add(wrapEntryNumber, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
   return entries;
 }
 
-const appliedRecord = (bag: Bag, { offer, byLine }: AppliedOffer): AppliedPromotion => ({
+const appliedPromotionRecord = (bag: Bag, { offer, byLine }: AppliedOffer): AppliedPromotion => ({
   promotion: promotionOf(offer, bag.country, bag.language),
   description: titleOf(offer, bag.country, bag.language),
   voucherCodes: offer.voucher ? [offer.voucher] : [],
@@ -224,8 +225,8 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
         voucherType: coins ? 'LOYALTY' : 'PROMOTION',
         appliedValue: amount(off),
       })),
-    appliedOrderPromotions: isFor('order', 'shipping', 'gift').map((applied) => appliedRecord(bag, applied)),
-    appliedProductPromotions: isFor('product').map((applied) => appliedRecord(bag, applied)),
+    appliedOrderPromotions: isFor('order', 'shipping', 'gift').map((applied) => appliedPromotionRecord(bag, applied)),
+    appliedProductPromotions: isFor('product').map((applied) => appliedPromotionRecord(bag, applied)),
     deliveryAddress: bag.address,
     deliveryMode: mode,
     paymentInfo: bag.payment,
@@ -242,7 +243,7 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
 }
 
 export function cartRecord(bag: Bag, shop: Shop): Cart {
-  const quoted = quote(bag, shop);
+  const quoted = calculateQuote(bag, shop);
   const near = (kinds: Offer['kind'][]) =>
     quoted.potential
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)

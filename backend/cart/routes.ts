@@ -6,13 +6,13 @@ import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
 import { isRecord, pickValues, requireFields, requireRecord } from '../http/fields.ts';
 import { languageOf } from '../languages/languages.ts';
 import { keepOneDefault } from '../members/account.ts';
-import { addressFields, readAddress } from '../members/address.ts';
+import { parseAddress, requiredAddressFields } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
 import { requireStore } from '../stores/stores.ts';
 import { cartNotFound, mergeBags, requireBag } from './bags.ts';
 import { availableDeliveryModes, setDeliveryMode } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
-import { cartRecord, quote } from './record.ts';
+import { calculateQuote, cartRecord } from './record.ts';
 
 const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
 
@@ -67,7 +67,7 @@ const addVoucher: Handler = (call) => {
   }
   // The bag keeps a voucher that no longer applies. If the shopper enters it again, this reason helps more than
   // "already redeemed", so this check comes first.
-  const applies = quote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
+  const applies = calculateQuote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
   if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
   if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
   bag.vouchers.push(offer);
@@ -83,7 +83,7 @@ const removeVoucher: Handler = (call) => {
   return {};
 };
 
-const carousel: Handler = (call) => {
+const listPromotions: Handler = (call) => {
   requireToken(call);
   const country = countryOf(call.params.site);
   return {
@@ -94,13 +94,13 @@ const carousel: Handler = (call) => {
   };
 };
 
-const listModes: Handler = (call): DeliveryModeList => {
+const listDeliveryModes: Handler = (call): DeliveryModeList => {
   const bag = requireBag(call);
-  const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  const standard = calculateQuote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
   return { deliveryModes: availableDeliveryModes(bag, call.shop, standard) };
 };
 
-const chooseMode: Handler = (call) => {
+const chooseDeliveryMode: Handler = (call) => {
   const bag = requireBag(call);
   setDeliveryMode(bag, call.shop, call.query.get('deliveryModeId'));
   return {};
@@ -117,8 +117,8 @@ const chooseAddress: Handler = (call) => {
 
 const addAddress: Handler = (call) => {
   const bag = requireBag(call);
-  requireFields(call.body, addressFields);
-  const address = { ...readAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
+  requireFields(call.body, requiredAddressFields);
+  const address = { ...parseAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
   bag.address = address;
   if (address.visibleInAddressBook && bag.member) {
     const kept = { defaultAddress: false, ...address };
@@ -133,30 +133,30 @@ export const addPickupPoint: Handler = (call) => {
   requireBearer(call);
   const bag = requireBag(call);
   requireFields(call.body, ['storeId', 'line1', 'town', 'postalCode']);
-  bag.address = { ...readAddress(call.body, call.params.site), cnC: true, id: randomUUID() };
+  bag.address = { ...parseAddress(call.body, call.params.site), cnC: true, id: randomUUID() };
   return bag.address;
 };
 
-const forgetAddress: Handler = (call) => {
+const removeAddress: Handler = (call) => {
   requireBag(call).address = undefined;
   return {};
 };
 
 /** E-gift cards are sent by e-mail, so an order of them only needs these contact details. */
-const addContact: Handler = (call) => {
+const setContactDetails: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, ['email']);
-  bag.address = { ...readAddress(call.body, call.params.site), id: bag.address?.id ?? randomUUID() };
+  bag.address = { ...parseAddress(call.body, call.params.site), id: bag.address?.id ?? randomUUID() };
   return bag.address;
 };
 
-const allIsPickedUp: Handler = (call) => {
+const requireAllPickedUp: Handler = (call) => {
   const bag = requireBag(call);
   if (bag.lines.some(({ storeId }) => !storeId)) throw refusal('CartError', 'Some entries are not picked up');
   return {};
 };
 
-function readPerson(sent: unknown): PickupPerson | undefined {
+function parsePickupPerson(sent: unknown): PickupPerson | undefined {
   if (!isRecord(sent)) return undefined;
   const given = pickValues(sent, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
   return { firstName: '', lastName: '', email: '', ...given };
@@ -165,25 +165,25 @@ function readPerson(sent: unknown): PickupPerson | undefined {
 const setPickup: Handler = (call) => {
   const bag = requireBag(call);
   bag.pickup = {
-    pickupPerson: readPerson(requireRecord(call.body, 'pickupPerson', ['firstName', 'lastName', 'email'])),
-    alternativePickupPerson: readPerson(call.body.alternativePickupPerson),
+    pickupPerson: parsePickupPerson(requireRecord(call.body, 'pickupPerson', ['firstName', 'lastName', 'email'])),
+    alternativePickupPerson: parsePickupPerson(call.body.alternativePickupPerson),
     curbside: call.body.curbside === true,
   };
   return bag.pickup;
 };
 
-const isOn = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
+const wantsGiftWrap = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
 
 const wrapWithMessage: Handler = (call) => {
   const bag = requireBag(call);
-  bag.wrapped = isOn(call);
+  bag.wrapped = wantsGiftWrap(call);
   bag.message = { fromName: '', toName: '', message: '', ...pickValues(call.body, ['fromName', 'toName', 'message']) };
   return {};
 };
 
 const wrapOnly: Handler = (call) => {
   const bag = requireBag(call);
-  bag.wrapped = isOn(call);
+  bag.wrapped = wantsGiftWrap(call);
   bag.message = undefined;
   return {};
 };
@@ -203,14 +203,14 @@ export const cartRoutes = {
   'GET /users/:user/carts/:cart/vouchers': listVouchers,
   'POST /users/:user/carts/:cart/vouchers': addVoucher,
   'DELETE /users/:user/carts/:cart/vouchers/:voucher': removeVoucher,
-  'GET /users/:user/promotions/promocarousel': carousel,
-  'GET /users/:user/carts/:cart/deliverymodes': listModes,
-  'PUT /users/:user/carts/:cart/deliverymode': chooseMode,
+  'GET /users/:user/promotions/promocarousel': listPromotions,
+  'GET /users/:user/carts/:cart/deliverymodes': listDeliveryModes,
+  'PUT /users/:user/carts/:cart/deliverymode': chooseDeliveryMode,
   'PUT /users/:user/carts/:cart/addresses/delivery': chooseAddress,
   'POST /users/:user/carts/:cart/addresses/delivery': addAddress,
-  'DELETE /users/:user/carts/:cart/addresses/delivery': forgetAddress,
-  'POST /users/:user/carts/:cart/addresses/giftCardDelivery': addContact,
-  'POST /users/:user/carts/:cart/delivery/bopisonly': allIsPickedUp,
+  'DELETE /users/:user/carts/:cart/addresses/delivery': removeAddress,
+  'POST /users/:user/carts/:cart/addresses/giftCardDelivery': setContactDetails,
+  'POST /users/:user/carts/:cart/delivery/bopisonly': requireAllPickedUp,
   'POST /users/:user/carts/:cart/pickup-info': setPickup,
   'POST /users/:user/carts/:cart/update-giftwrap': wrapWithMessage,
   'PUT /users/:user/carts/:cart/update-giftwrap': wrapOnly,

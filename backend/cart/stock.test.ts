@@ -9,16 +9,18 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 
 test('stock in the warehouse can be reserved, but not more than there is', async () => {
-  const phone = await new Phone(backEnd).beGuest();
-  const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
-  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: findInStock('tee') }, quantity: 2 } });
-  const { body: cart } = await phone.shop<Cart>('GET', `/carts/${guid}`);
+  const phone = await new Phone(backEnd).becomeGuest();
+  const { guid } = (await phone.sendToShop<Cart>('POST', '/carts')).body;
+  await phone.sendToShop('POST', `/carts/${guid}/entries`, {
+    body: { product: { code: findInStock('tee') }, quantity: 2 },
+  });
+  const { body: cart } = await phone.sendToShop<Cart>('GET', `/carts/${guid}`);
   const [entry] = cart.entries;
   const items = [
     { productCode: entry?.product.code, facility: 'DC' },
     { productCode: '1', facility: 'DC' },
   ];
-  const { body } = await phone.ask<AvailabilityReply>(
+  const { body } = await phone.sendRequest<AvailabilityReply>(
     'POST',
     '/vma/commerce/v1/services/atc/availability/getMultiAvailabilityList',
     { body: { availabilityRequest: { country: 'US', availabilityCriteria: { items } } } },
@@ -31,16 +33,16 @@ test('stock in the warehouse can be reserved, but not more than there is', async
   const reserve = async (quantity?: number) => {
     const entries = [{ ...entry, quantity }];
     const path = '/vma/commerce/v1/vellUSSite/oms/reservation';
-    const reply = await phone.ask<ReservationReply>('POST', path, { body: { ...cart, entries } });
+    const reply = await phone.sendRequest<ReservationReply>('POST', path, { body: { ...cart, entries } });
     return reply.body.oms_response.customerOrder.orderLines?.orderLine;
   };
   expect(await reserve(2)).toMatchObject([
     { orderLineNumber: 1, orderLineStatus: 'Allocated', totalAllocatedQuantity: 2 },
   ]);
   const stockLevel = (entry?.product.stock.stockLevel ?? 0) - 2;
-  const later = await phone.shop<Cart>('GET', `/carts/${guid}`);
+  const later = await phone.sendToShop<Cart>('GET', `/carts/${guid}`);
   expect(later.body.entries[0]?.product).toMatchObject({ stock: { stockLevel } });
   expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', allocationDetails: [] }]);
-  const tooMany = await phone.shop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
+  const tooMany = await phone.sendToShop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
   expect(tooMany.body).toEqual({ statusCode: 'maxOrderQuantityExceeded' });
 });

@@ -16,9 +16,9 @@ const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 /** The warehouse sends numeric product codes as numbers, and all others as strings. */
 const toWarehouseId = (code: string) => Number(code) || code;
 
-function available(code: string, place: string, { shop }: Call): AvailabilityDetail {
+function availabilityRecord(code: string, place: string, { shop }: Call): AvailabilityDetail {
   const { catalogue } = shop;
-  const variant = catalogue.variant(code);
+  const variant = catalogue.findVariant(code);
   const isWarehouse = place === warehouse;
   const all = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
   const here = Math.max(0, all - reservedQuantity(code, place, shop));
@@ -35,46 +35,49 @@ function available(code: string, place: string, { shop }: Call): AvailabilityDet
   };
 }
 
-const criteria = ({ body }: Call) => requireRecord(requireRecord(body, 'availabilityRequest'), 'availabilityCriteria');
+const requireCriteria = ({ body }: Call) =>
+  requireRecord(requireRecord(body, 'availabilityRequest'), 'availabilityCriteria');
 
-const replyWith = (details: AvailabilityDetail[]) => {
+const availabilityReply = (details: AvailabilityDetail[]) => {
   const availabilityDetail = details.map((detail) => ({ ...detail, itemName: toWarehouseId(detail.itemName) }));
   return { availability: { availabilityDetails: { availabilityDetail } } };
 };
 
 /** Returns the stock of each requested product in the requested store or warehouse. */
-const checkPlaces: Handler = (call) => {
+const checkStockInPlaces: Handler = (call) => {
   requireToken(call);
-  const items = requireArray(criteria(call), 'items').filter(isRecord);
-  return replyWith(items.map(({ productCode, facility }) => available(String(productCode), String(facility), call)));
+  const items = requireArray(requireCriteria(call), 'items').filter(isRecord);
+  return availabilityReply(
+    items.map(({ productCode, facility }) => availabilityRecord(String(productCode), String(facility), call)),
+  );
 };
 
-const checkWarehouse: Handler = (call) => {
+const checkWarehouseStock: Handler = (call) => {
   requireToken(call);
-  const { itemName } = requireRecord(criteria(call), 'itemNames');
-  return replyWith([itemName].flat().map((code) => available(String(code), warehouse, call)));
+  const { itemName } = requireRecord(requireCriteria(call), 'itemNames');
+  return availabilityReply([itemName].flat().map((code) => availabilityRecord(String(code), warehouse, call)));
 };
 
 export const availabilityRoutes = {
-  'POST /services/atc/availability/getMultiAvailabilityList': checkPlaces,
-  'POST /services/atc/availability/getAvailabilityList': checkWarehouse,
+  'POST /services/atc/availability/getMultiAvailabilityList': checkStockInPlaces,
+  'POST /services/atc/availability/getAvailabilityList': checkWarehouseStock,
 };
 
 /** Formats a time as "MM/DD/YY HH:mm +0000". */
-const orderTime = (time: number): string =>
+const formatOrderTime = (time: number): string =>
   new Date(time).toISOString().replace(/^..(..)-(..)-(..)T(.{5}).*$/, '$2/$3/$1 $4 +0000');
 
 function reserveLine(entry: UnknownRecord, index: number, call: Call): ReservationLine {
   const { product, quantity, lineNumber, deliveryPointOfService: store, freeGift } = entry;
   const code = String(isRecord(product) ? product.code : '');
   const place = isRecord(store) ? String(store.name) : warehouse;
-  const { atcQuantity, futureInventory } = available(code, place, call);
+  const { atcQuantity, futureInventory } = availabilityRecord(code, place, call);
   const wanted = Number(quantity) || 0;
   const isAllocated = wanted <= atcQuantity + futureInventory.totalInTransitQuantity;
   const now = call.shop.clock.now();
   const shipCode = call.query.get('omsShipCode');
   const isPickup = place !== warehouse;
-  const variant = call.shop.catalogue.variant(code);
+  const variant = call.shop.catalogue.findVariant(code);
   const isFromStore = !isPickup && variant && isInStoresOnly(call.shop.catalogue.stockOnline(variant));
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
@@ -89,8 +92,10 @@ function reserveLine(entry: UnknownRecord, index: number, call: Call): Reservati
             allocationType: isPickup ? 'PICKUP' : 'SHIPPING',
             facilityType: isPickup || isFromStore ? 'CS' : 'DC',
             originFacilityAliasID: place,
-            committedDeliveryDate: orderTime(isPickup ? now + day : Date.parse(promisedDeliveryDate(shipCode, now))),
-            expirationDate: orderTime(now + 25 * 60_000),
+            committedDeliveryDate: formatOrderTime(
+              isPickup ? now + day : Date.parse(promisedDeliveryDate(shipCode, now)),
+            ),
+            expirationDate: formatOrderTime(now + 25 * 60_000),
           },
         ]
       : [],
@@ -98,7 +103,7 @@ function reserveLine(entry: UnknownRecord, index: number, call: Call): Reservati
 }
 
 /** Reserves the bag's products for its order, and releases the order's earlier reservations. */
-const reserve: Handler = (call) => {
+const reserveBag: Handler = (call) => {
   requireToken(call);
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
@@ -124,4 +129,4 @@ const reserve: Handler = (call) => {
   };
 };
 
-export const reservationRoutes = { 'POST /oms/reservation': reserve };
+export const reservationRoutes = { 'POST /oms/reservation': reserveBag };

@@ -10,26 +10,29 @@ let backEnd: BackEnd;
 let phone: Phone;
 beforeAll(async () => {
   backEnd = await startBackEnd();
-  phone = await new Phone(backEnd).beGuest();
+  phone = await new Phone(backEnd).becomeGuest();
 });
 afterAll(() => backEnd.close());
 
-const site = '/vma/commerce/v1/vellUSSite';
-const defaults = { currentPage: '0', pageSize: '8', fields: 'FULL', enableGrouping: 'true', lang: 'en_US' };
+const sitePath = '/vma/commerce/v1/vellUSSite';
+const defaultQuery = { currentPage: '0', pageSize: '8', fields: 'FULL', enableGrouping: 'true', lang: 'en_US' };
 
-const list = async (category: string, query: Record<string, string> = {}): Promise<ProductList> =>
-  (await phone.ask<ProductList>('GET', `${site}/categories/${category}/products`, { query: { ...defaults, ...query } }))
-    .body;
-
-const find = async (query: string, country = 'US'): Promise<ProductList> =>
+const listProducts = async (category: string, query: Record<string, string> = {}): Promise<ProductList> =>
   (
-    await phone.ask<ProductList>('POST', `/mule/vma/product/v1/vell${country}Site/products/search`, {
-      query: { ...defaults, query },
+    await phone.sendRequest<ProductList>('GET', `${sitePath}/categories/${category}/products`, {
+      query: { ...defaultQuery, ...query },
     })
   ).body;
 
-const read = async (code: string): Promise<Product> =>
-  (await phone.ask<Product>('GET', `${site}/products/${code}`)).body;
+const searchProducts = async (query: string, country = 'US'): Promise<ProductList> =>
+  (
+    await phone.sendRequest<ProductList>('POST', `/mule/vma/product/v1/vell${country}Site/products/search`, {
+      query: { ...defaultQuery, query },
+    })
+  ).body;
+
+const readProduct = async (code: string): Promise<Product> =>
+  (await phone.sendRequest<Product>('GET', `${sitePath}/products/${code}`)).body;
 
 const styleNamed = (name: string) => styles.find((style) => style.name === name) ?? fail(`There is no ${name}`);
 
@@ -46,39 +49,39 @@ test('the shop has at least 300 styles, and no code occurs twice', () => {
 });
 
 test('the pages of a product list have no gaps or repetitions, and the page after the last one is empty', async () => {
-  const first = await list('men_jackets');
+  const first = await listProducts('men_jackets');
   const { totalPages, totalResults } = first.pagination;
   const pages = await Promise.all(
-    Array.from({ length: totalPages }, (_, page) => list('men_jackets', { currentPage: String(page) })),
+    Array.from({ length: totalPages }, (_, page) => listProducts('men_jackets', { currentPage: String(page) })),
   );
   const codes = pages.flatMap(({ products }) => products.map(({ code }) => code.slice(0, 5)));
   expect(new Set(codes).size).toBe(totalResults);
   expect(codes).toHaveLength(totalResults);
-  expect((await list('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
+  expect((await listProducts('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
 });
 
 test('a filter finds as many products as its count says, and removing it restores the list', async () => {
-  const all = await list('men_jeans');
+  const all = await listProducts('men_jeans');
   const value = all.facets.find(({ code }) => code === 'color')?.values[0];
-  const filtered = await list('men_jeans', { query: value?.query.query.value ?? '' });
+  const filtered = await listProducts('men_jeans', { query: value?.query.query.value ?? '' });
   expect(filtered.pagination.totalResults).toBe(value?.count);
   expect(filtered.products.every(({ colorGroup }) => colorGroup === value?.name)).toBe(true);
   expect(filtered.breadcrumbs).toMatchObject([{ facetCode: 'color', facetValueCode: value?.name }]);
 
   const selected = filtered.facets.find(({ code }) => code === 'color')?.values.find((one) => one.selected);
-  const again = await list('men_jeans', { query: selected?.query.query.value ?? '' });
+  const again = await listProducts('men_jeans', { query: selected?.query.query.value ?? '' });
   expect(again.pagination.totalResults).toBe(all.pagination.totalResults);
 });
 
 test('the sort parameter overrides the sort in the query', async () => {
-  const { products, sorts } = await list('women_jeans', { query: ':price-desc', sort: 'price-asc' });
+  const { products, sorts } = await listProducts('women_jeans', { query: ':price-desc', sort: 'price-asc' });
   const prices = products.map(({ price }) => price.value);
   expect(prices).toEqual(prices.toSorted((a, b) => a - b));
   expect(sorts.find(({ selected }) => selected)?.code).toBe('price-asc');
 });
 
 test('a store filter only shows products that the store has in stock', async () => {
-  const { products } = await list('men_shoes', { query: ':relevance:instockStores:1101' });
+  const { products } = await listProducts('men_shoes', { query: ':relevance:instockStores:1101' });
   const catalogue = new Catalogue();
   expect(products.length).toBeGreaterThan(0);
   for (const { code } of products) {
@@ -97,32 +100,35 @@ test.each([
   ['weiße Hemden', ({ itemType }: Product) => itemType === 'Shirts'],
   ['manteau', ({ itemType }: Product) => itemType === 'Jackets'],
 ])('searching "%s" finds only matching products', async (text, isMeant) => {
-  const { products } = await find(text);
+  const { products } = await searchProducts(text);
   expect(products.length).toBeGreaterThan(0);
-  const found = await Promise.all(products.map(({ code }) => read(code)));
+  const found = await Promise.all(products.map(({ code }) => readProduct(code)));
   expect(found.every(isMeant)).toBe(true);
 });
 
 test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a product', async (locale) => {
   const body = { country_code: locale.slice(3), brand: 'vell', locale };
-  const { most_searched } = (await phone.ask<MostSearched>('POST', '/vma/commerce/v1/mostsearched', { body })).body;
-  for (const text of most_searched) expect([text, (await find(text)).products.length]).not.toEqual([text, 0]);
+  const { most_searched } = (await phone.sendRequest<MostSearched>('POST', '/vma/commerce/v1/mostsearched', { body }))
+    .body;
+  for (const text of most_searched) expect([text, (await searchProducts(text)).products.length]).not.toEqual([text, 0]);
 });
 
 test('a search for nonsense finds nothing, and a search for gift cards opens the gift card page', async () => {
-  expect(await find('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
+  expect(await searchProducts('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
   for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
-    expect((await find(text)).keywordRedirectUrl).toBe('/giftcard');
+    expect((await searchProducts(text)).keywordRedirectUrl).toBe('/giftcard');
 });
 
 test('gift cards are found only where the app sells them', async () => {
-  const counts = ['US', 'GB'].map(async (country) => (await find('gift', country)).products.length);
+  const counts = ['US', 'GB'].map(async (country) => (await searchProducts('gift', country)).products.length);
   expect(await Promise.all(counts)).toEqual([2, 0]);
 });
 
 test('a half-typed word gets suggestions, even if it is misspelt', async () => {
   for (const term of ['truck', 'truker']) {
-    const { body } = await phone.ask<Suggestions>('GET', `${site}/products/suggestions`, { query: { term } });
+    const { body } = await phone.sendRequest<Suggestions>('GET', `${sitePath}/products/suggestions`, {
+      query: { term },
+    });
     expect(body.suggestions[0]?.value).toContain('trucker');
   }
 });
@@ -130,7 +136,7 @@ test('a half-typed word gets suggestions, even if it is misspelt', async () => {
 test('a product lists its sizes and its colours', async () => {
   const style = styleNamed('Foundry Straight Jeans');
   const [item] = style.items;
-  const product = await read(`${item?.code}03230`);
+  const product = await readProduct(`${item?.code}03230`);
   expect(product).toMatchObject({
     code: item?.code,
     productType: { productSizeType: 'TWO_DIMENTIONAL' },
@@ -141,7 +147,7 @@ test('a product lists its sizes and its colours', async () => {
     '32W X 30L',
   );
 
-  const { body } = await phone.ask<SwatchData>('GET', `${site}/products/${item?.code}/swatchdata`);
+  const { body } = await phone.sendRequest<SwatchData>('GET', `${sitePath}/products/${item?.code}/swatchdata`);
   expect(body.swatches.map(({ code }) => code)).toEqual(style.items.map(({ code }) => code));
 });
 
@@ -154,7 +160,7 @@ test.each([
   ],
   ['Relaxed Workwear Hoodie', { comingSoon: true, purchasable: false }, { stockLevel: 0 }],
 ])('%s has the right stock and sale state', async (name, state, stock) => {
-  const product = await read(styleNamed(name).items[0]?.code ?? '');
+  const product = await readProduct(styleNamed(name).items[0]?.code ?? '');
   expect(product).toMatchObject(state);
   for (const option of product.variantOptions) expect(option.stock).toMatchObject(stock);
 });
@@ -184,7 +190,7 @@ test('prices are whole numbers in the smallest unit of every currency', () => {
 test('a barcode finds its product, but only with the API key', async () => {
   const [variant] = styleNamed('Foundry Straight Jeans').items[0]?.variants ?? [];
   const scan = (code: string, key: string) =>
-    phone.ask<ScannedProduct & { message: string }>('GET', `/api/product-cat/v1/vell/products/${code}`, {
+    phone.sendRequest<ScannedProduct & { message: string }>('GET', `/api/product-cat/v1/vell/products/${code}`, {
       headers: { 'x-api-key': key },
     });
   const key = 'localmicroservices'.padEnd(40, '0');
@@ -196,13 +202,13 @@ test('a barcode finds its product, but only with the API key', async () => {
 test('India’s app gets lists and products in its own format', async () => {
   const indian = { headers: { ...appClient, baseSiteId: 'VellIN' } };
   const mobile = '/omni-ecom-mobile-exp-api/v1/VellIN';
-  const { body } = await phone.ask<ProductList>('GET', `${mobile}/categories/none/getProductCategories`, {
+  const { body } = await phone.sendRequest<ProductList>('GET', `${mobile}/categories/none/getProductCategories`, {
     ...indian,
     query: { currentPage: '0', pageSize: '8', query: 'waist:32', searchQuery: 'jeans' },
   });
   const [first] = body.products;
   expect(first).toMatchObject({ name: expect.stringContaining('Jeans'), price: { currencyIso: 'INR' } });
-  const product = await phone.ask<ProductWithSwatches>('GET', `${mobile}/products/${first?.code}`, indian);
+  const product = await phone.sendRequest<ProductWithSwatches>('GET', `${mobile}/products/${first?.code}`, indian);
   expect(product.body.swatchAvailabilities[0]).toMatchObject({ code: first?.code });
   expect(product.body.swatchAvailabilities[0]?.variantsAvailability).toContainEqual(
     expect.objectContaining({ waist: '32' }),
@@ -211,10 +217,10 @@ test('India’s app gets lists and products in its own format', async () => {
 
 test('a back-in-stock notice is registered for one e-mail address only', async () => {
   const path = `/products/${items[0]?.variants[0]?.code}/notify`;
-  expect((await phone.shop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
-  expect((await phone.shop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);
-  expect((await phone.shop('GET', path, { query: { email: 'bob@example.com' } })).body).toBe(false);
-  const { body } = await phone.ask('GET', '/rest/v2/vellUSSite/users/anonymous/notify', {
+  expect((await phone.sendToShop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
+  expect((await phone.sendToShop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);
+  expect((await phone.sendToShop('GET', path, { query: { email: 'bob@example.com' } })).body).toBe(false);
+  const { body } = await phone.sendRequest('GET', '/rest/v2/vellUSSite/users/anonymous/notify', {
     query: { email: 'ada@example.com' },
   });
   expect(body).toEqual([items[0]?.variants[0]?.code]);

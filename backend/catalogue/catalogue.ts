@@ -18,7 +18,7 @@ const variantsByCode = new Map(items.flatMap(({ variants }) => variants.map((var
 const variantsByBarcode = new Map([...variantsByCode.values()].map((variant) => [variant.upc, variant]));
 
 /** Converts US cents to the country's currency. The result is rounded to a usual price, such as 3,499. */
-function convert(cents: number, country: CountryCode): number {
+function convertPrice(cents: number, country: CountryCode): number {
   const { rate } = countries[country];
   if (rate === 1) return cents;
   const amount = (cents * rate) / 100;
@@ -31,9 +31,9 @@ export function priceOf(product: Item | Variant, country: CountryCode): Price {
   // India's shop has only one markdown.
   const [first, final] = country === 'IN' ? [hard ?? soft] : [soft, hard];
   const price = {
-    regular: convert(regular, country),
-    ...(first && { soft: convert(first, country) }),
-    ...(final && { hard: convert(final, country) }),
+    regular: convertPrice(regular, country),
+    ...(first && { soft: convertPrice(first, country) }),
+    ...(final && { hard: convertPrice(final, country) }),
   };
   return { ...price, now: price.hard ?? price.soft ?? price.regular };
 }
@@ -52,16 +52,16 @@ export class Catalogue {
   #taken = new Map<string, number>();
   #lists = new Map<string, unknown>();
 
-  style(code: string): Style | undefined {
+  findStyle(code: string): Style | undefined {
     return stylesByCode.get(code);
   }
 
   /** `code` is the code of the item or of one of its sizes. */
-  item(code: string): Item | undefined {
+  findItem(code: string): Item | undefined {
     return itemsByCode.get(code.slice(0, 9));
   }
 
-  variant(code: string): Variant | undefined {
+  findVariant(code: string): Variant | undefined {
     return variantsByCode.get(code);
   }
 

@@ -1,8 +1,8 @@
 import type { ImageFormat, ProductImage, ProductVideo } from '../../src/records/product.ts';
 import type { Item } from './styles.ts';
 
-export const views = ['front', 'back', 'detail', 'backDetail'] as const;
-export type View = (typeof views)[number];
+export const productViews = ['front', 'back', 'detail', 'backDetail'] as const;
+export type View = (typeof productViews)[number];
 
 /**
  * The sizes of product pictures. A picture's address has the size's `name` between two "$". The app replaces this name
@@ -17,23 +17,23 @@ export const renditions: Record<ImageFormat, { name: string; width: number }> = 
   Swatch: { name: 'swatch', width: 48 },
 };
 
-const addressOf = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
+const imageAddress = (origin: string, { code }: Item, view: View | 'swatch', format: ImageFormat): string =>
   `${origin}/pictures/products/${code}-${view}.jpg?$${renditions[format].name}$`;
 
 /** The address of a picture of the fabric or, for gift cards, of the card. */
 export const swatchAddress = (origin: string, item: Item): string =>
   item.style.line.giftCard
     ? `${origin}/pictures/products/${item.code}-front.jpg?wid=120&hei=96`
-    : addressOf(origin, item, 'swatch', 'Swatch');
+    : imageAddress(origin, item, 'swatch', 'Swatch');
 
 /** Gift cards only have a front view. */
 export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
   const { line, name } = item.style;
-  const shown = line.giftCard ? views.slice(0, 1) : views;
+  const shown = line.giftCard ? productViews.slice(0, 1) : productViews;
   return formats.flatMap((format) =>
     shown.map((view) => ({
       format,
-      url: addressOf(origin, item, view, format),
+      url: imageAddress(origin, item, view, format),
       altText: `${name}, ${item.colour.name}, ${view}`,
     })),
   );

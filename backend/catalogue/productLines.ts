@@ -44,15 +44,15 @@ export type ProductLine = {
   giftCard?: GiftCardType;
 };
 
-type Guided = Pick<ProductLine, 'productType' | 'sizeGuide'>;
-const guided = (productType: string, sizeGuide: string): Guided => ({ productType, sizeGuide });
-const menBottom = guided('men_bottom_vka', 'men-sizecharts-bottoms');
-const menTop = guided('men_top_vka', 'men-sizecharts-tops');
-const womenBottom = guided('women_bottom_vka', 'women-sizecharts-bottoms');
-const womenTop = guided('women_top_vka', 'women-sizecharts-tops');
-const womenDress = guided('women_dress_vka', 'women-sizecharts-dresses');
-const kids = guided('kids_vka', 'kids-sizecharts');
-const unguided: Guided = { productType: 'accessories_vka' };
+type SizeGuideFields = Pick<ProductLine, 'productType' | 'sizeGuide'>;
+const withSizeGuide = (productType: string, sizeGuide: string): SizeGuideFields => ({ productType, sizeGuide });
+const menBottom = withSizeGuide('men_bottom_vka', 'men-sizecharts-bottoms');
+const menTop = withSizeGuide('men_top_vka', 'men-sizecharts-tops');
+const womenBottom = withSizeGuide('women_bottom_vka', 'women-sizecharts-bottoms');
+const womenTop = withSizeGuide('women_top_vka', 'women-sizecharts-tops');
+const womenDress = withSizeGuide('women_dress_vka', 'women-sizecharts-dresses');
+const kids = withSizeGuide('kids_vka', 'kids-sizecharts');
+const withoutSizeGuide: SizeGuideFields = { productType: 'accessories_vka' };
 
 const denim = '99% cotton, 1% elastane';
 const cotton = '100% cotton';
@@ -90,9 +90,9 @@ export const productLines: ProductLine[] = [
   { category: 'men_sweatshirts', department: 'Men', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...menTop, cuts: { Standard: 0.3, Relaxed: 0.7, Cropped: 0.5 }, makes: ['Fleece', 'Graphic', 'Garment Dyed', 'Workwear'], noun: 'Hoodie', price: [5950, 8950], material: fleece },
   { category: 'men_pants', department: 'Men', itemType: 'Pants', garment: 'trousers', palette: 'twill', sizes: 'menBottoms', ...menBottom, cuts: { 'Prospect Slim': 0.2, 'Foundry Straight': 0.45, 'Quarry Relaxed': 0.7 }, makes: ['Chino', 'Carpenter', 'Cargo', 'Corduroy'], noun: 'Pants', price: [5950, 8950], material: '98% cotton, 2% elastane' },
   { category: 'men_shorts', department: 'Men', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...menBottom, cuts: { Prospect: 0.2, Foundry: 0.5, Depot: 0.9 }, makes: ['Hemmed', 'Cutoff', 'Carpenter'], noun: 'Shorts', price: [4950, 5950], material: denim },
-  { category: 'men_shoes', department: 'Men', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'menShoes', ...unguided, cuts: { Corso: 0.2, Alder: 0.6 }, makes: ['Low', 'Court', 'Canvas'], noun: 'Sneakers', price: [6500, 9500], material: leather },
-  { category: 'men_accessories', department: 'Men', itemType: 'Belts', garment: 'belt', palette: 'leather', sizes: 'belts', ...unguided, cuts: { Bridge: 0.2, Ranch: 0.8 }, makes: ['Casual', 'Reversible', 'Western'], noun: 'Belt', price: [3000, 4800], material: leather },
-  { category: 'men_accessories', department: 'Men', itemType: 'Hats', garment: 'cap', palette: 'cotton', sizes: 'one', ...unguided, cuts: { Classic: 0.3, 'Low Profile': 0.6 }, makes: ['Twill', 'Denim', 'Corduroy'], noun: 'Baseball Cap', price: [2500, 3200], material: cotton },
+  { category: 'men_shoes', department: 'Men', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'menShoes', ...withoutSizeGuide, cuts: { Corso: 0.2, Alder: 0.6 }, makes: ['Low', 'Court', 'Canvas'], noun: 'Sneakers', price: [6500, 9500], material: leather },
+  { category: 'men_accessories', department: 'Men', itemType: 'Belts', garment: 'belt', palette: 'leather', sizes: 'belts', ...withoutSizeGuide, cuts: { Bridge: 0.2, Ranch: 0.8 }, makes: ['Casual', 'Reversible', 'Western'], noun: 'Belt', price: [3000, 4800], material: leather },
+  { category: 'men_accessories', department: 'Men', itemType: 'Hats', garment: 'cap', palette: 'cotton', sizes: 'one', ...withoutSizeGuide, cuts: { Classic: 0.3, 'Low Profile': 0.6 }, makes: ['Twill', 'Denim', 'Corduroy'], noun: 'Baseball Cap', price: [2500, 3200], material: cotton },
   { category: 'women_jeans', department: 'Women', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'womenBottoms', ...womenBottom, cuts: womenJeans, makes: ['', 'Sculpt', 'Lightweight', 'Premium'], noun: 'Jeans', price: [6950, 12800], material: '92% cotton, 6% elastomultiester, 2% elastane' },
   { category: 'women_tops', department: 'Women', itemType: 'Shirts', garment: 'shirt', palette: 'shirting', sizes: 'tops', ...womenTop, cuts: { Linden: 0.6, Avery: 0.2, Marlow: 0.3, Juno: 0.8 }, makes: ['Western', 'Utility', 'Menswear'], noun: 'Shirt', price: [5450, 7450], material: cotton },
   { category: 'women_tshirts', department: 'Women', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'tops', ...womenTop, cuts: { Everyday: 0.2, Fitted: 0, Relaxed: 0.7, Cropped: 0.4 }, makes: ['Crewneck', 'V-Neck', 'Graphic', 'Ringer'], noun: 'T-Shirt', price: [1950, 3450], material: cotton },
@@ -101,8 +101,8 @@ export const productLines: ProductLine[] = [
   { category: 'women_jackets', department: 'Women', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'tops', ...womenTop, cuts: { Marina: 0.1, Clementine: 0.5, Sierra: 0.9 }, makes: ['', 'Vintage', 'Sherpa', 'Cropped'], noun: 'Trucker Jacket', price: [8950, 12800], material: cotton },
   { category: 'women_sweatshirts', department: 'Women', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...womenTop, cuts: { Everyday: 0.4, Weekend: 0.9 }, makes: ['Fleece', 'Graphic', 'Zip'], noun: 'Hoodie', price: [5450, 7450], material: fleece },
   { category: 'women_shorts', department: 'Women', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...womenBottom, cuts: { Valencia: 0.3, Clementine: 0.6, Sierra: 0.9 }, makes: ['High Rise', 'Vintage', 'Bermuda'], noun: 'Shorts', price: [4950, 6450], material: denim },
-  { category: 'women_shoes', department: 'Women', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'womenShoes', ...unguided, cuts: { Mira: 0.2 }, makes: ['Low', 'Canvas', 'Platform'], noun: 'Sneakers', price: [6500, 8500], material: leather },
-  { category: 'women_accessories', department: 'Women', itemType: 'Bags', garment: 'tote', palette: 'twill', sizes: 'one', ...unguided, cuts: { Market: 0.4, Weekender: 0.8 }, makes: ['Canvas', 'Denim'], noun: 'Tote Bag', price: [3500, 5500], material: cotton },
+  { category: 'women_shoes', department: 'Women', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'womenShoes', ...withoutSizeGuide, cuts: { Mira: 0.2 }, makes: ['Low', 'Canvas', 'Platform'], noun: 'Sneakers', price: [6500, 8500], material: leather },
+  { category: 'women_accessories', department: 'Women', itemType: 'Bags', garment: 'tote', palette: 'twill', sizes: 'one', ...withoutSizeGuide, cuts: { Market: 0.4, Weekender: 0.8 }, makes: ['Canvas', 'Denim'], noun: 'Tote Bag', price: [3500, 5500], material: cotton },
   { category: 'boys_clothing', department: 'Kids', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'boys', ...kids, cuts: { Skinny: 0.1, Slim: 0.25, Straight: 0.5 }, makes: ['Everyday', 'Performance'], noun: 'Boys Jeans', price: [4200, 4800], material: denim },
   { category: 'boys_clothing', department: 'Kids', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'boys', ...kids, cuts: { Classic: 0.4, Relaxed: 0.7 }, makes: ['Logo', 'Graphic', 'Pocket'], noun: 'Boys T-Shirt', price: [1800, 2400], material: cotton },
   { category: 'girls_clothing', department: 'Kids', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'girls', ...kids, cuts: { Skinny: 0, Flare: 0.7, Straight: 0.45 }, makes: ['Everyday', 'High Rise'], noun: 'Girls Jeans', price: [4200, 4800], material: denim },
@@ -110,6 +110,6 @@ export const productLines: ProductLine[] = [
   { category: 'girls_clothing', department: 'Kids', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'girls', ...kids, cuts: { Classic: 0.3, Boxy: 0.8 }, makes: ['Logo', 'Graphic'], noun: 'Girls T-Shirt', price: [1800, 2400], material: cotton },
   { category: 'toddler_clothing', department: 'Kids', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'toddler', ...kids, cuts: { Little: 0.5 }, makes: ['', 'Sherpa'], noun: 'Trucker Jacket', price: [4800, 5800], material: cotton },
   { category: 'toddler_clothing', department: 'Kids', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'toddler', ...kids, cuts: { Little: 0.5 }, makes: ['Fleece', 'Logo'], noun: 'Hoodie', price: [3200, 3800], material: fleece },
-  { category: 'gift_cards', department: 'Gift Cards', itemType: 'Gift Cards', garment: 'card', palette: 'card', sizes: 'amounts', ...unguided, cuts: { '': 0 }, makes: [''], noun: 'Gift Card', price: [5000, 5000], material: 'Card', giftCard: 'PHYSICAL_GIFTCARD' },
-  { category: 'gift_cards', department: 'Gift Cards', itemType: 'Gift Cards', garment: 'card', palette: 'card', sizes: 'amounts', ...unguided, cuts: { '': 0 }, makes: [''], noun: 'E-Gift Card', price: [5000, 5000], material: 'Sent by e-mail', giftCard: 'ELECTRONIC_GIFTCARD' },
+  { category: 'gift_cards', department: 'Gift Cards', itemType: 'Gift Cards', garment: 'card', palette: 'card', sizes: 'amounts', ...withoutSizeGuide, cuts: { '': 0 }, makes: [''], noun: 'Gift Card', price: [5000, 5000], material: 'Card', giftCard: 'PHYSICAL_GIFTCARD' },
+  { category: 'gift_cards', department: 'Gift Cards', itemType: 'Gift Cards', garment: 'card', palette: 'card', sizes: 'amounts', ...withoutSizeGuide, cuts: { '': 0 }, makes: [''], noun: 'E-Gift Card', price: [5000, 5000], material: 'Sent by e-mail', giftCard: 'ELECTRONIC_GIFTCARD' },
 ];

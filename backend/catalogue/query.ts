@@ -10,11 +10,11 @@ export function parseQuery(value: string): Query {
   return { text: text.trim(), sort, filters };
 }
 
-export const writeQuery = ({ text, sort, filters }: Query): string => [text, sort, ...filters.flat()].join(':');
+export const formatQuery = ({ text, sort, filters }: Query): string => [text, sort, ...filters.flat()].join(':');
 
 /** Returns the query with the value selected, or deselected if it was selected before. */
 export function toggleFilter(query: Query, [facet, value]: FilterChoice): string {
   const others = query.filters.filter(([code, one]) => code !== facet || one !== value);
   const filters: FilterChoice[] = others.length < query.filters.length ? others : [...query.filters, [facet, value]];
-  return writeQuery({ ...query, filters });
+  return formatQuery({ ...query, filters });
 }

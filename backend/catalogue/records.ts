@@ -19,7 +19,8 @@ import { offers } from './offers.ts';
 import { reservedQuantity, warehouse } from './reservedStock.ts';
 import { styles } from './styles.ts';
 
-const dateIn = (shop: Shop, days: number): string => new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
+const dateAfterDays = (shop: Shop, days: number): string =>
+  new Date(shop.clock.now() + days * day).toISOString().slice(0, 10);
 
 export function priceRecord(product: Item | Variant, country: CountryCode, language?: string): ProductPrice {
   const { regular, soft, hard, now } = priceOf(product, country);
@@ -40,7 +41,7 @@ export function stockRecord(shop: Shop, variant: Variant): Stock {
   return {
     stockLevel,
     stockLevelStatus: stockLevel > 4 ? 'inStock' : stockLevel || coming ? 'lowStock' : 'outOfStock',
-    ...(coming && { asnQty: coming, asnDate: dateIn(shop, 30) }),
+    ...(coming && { asnQty: coming, asnDate: dateAfterDays(shop, 30) }),
   };
 }
 
@@ -90,7 +91,7 @@ export function commonProductFields(item: Item, country: CountryCode, language?:
 export const purchaseConditions = (shop: Shop, item: Item) => ({
   maxOrderQuantity: item.style.line.giftCard ? 5 : 6,
   purchasable: shop.catalogue.availableVariants(item).length > 0,
-  preOrderShipDate: item.style.saleState === 'preOrder' ? dateIn(shop, 30) : undefined,
+  preOrderShipDate: item.style.saleState === 'preOrder' ? dateAfterDays(shop, 30) : undefined,
   backOrder: item.style.saleState === 'backOrder',
 });
 
@@ -126,21 +127,21 @@ const variantOption = (shop: Shop, variant: Variant): VariantOption => ({
   stock: stockRecord(shop, variant),
 });
 
-const distinct = (values: (string | undefined)[]): string[] | undefined => {
+const distinctValues = (values: (string | undefined)[]): string[] | undefined => {
   const found = [...new Set(values)].filter((value) => value !== undefined);
   return found.length ? found : undefined;
 };
 
-const feature = (code: string, name: string, ...values: string[]) => ({
+const featureRecord = (code: string, name: string, ...values: string[]) => ({
   code,
   name,
   featureValues: values.map((value) => ({ value })),
 });
 
-const roominess = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
+const fitNames = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
 
 /** In India, the law requires material and origin in a separate list, so the description leaves them out. */
-function describe({ style, colour }: Item, isIndian: boolean): string {
+function describeItem({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
   const wear = colour.faded ? 'Worn in from the first day.' : 'It gets better with every wear.';
@@ -159,7 +160,7 @@ function roomierAlternative({ style }: Item): Pick<Product, 'crossSellProductUrl
   return other ? { crossSellProductUrl: productPath(other), crossSellSizeGroup: 'Big & Tall' } : {};
 }
 
-const formats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
+const imageFormats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
 
 export function productRecord(shop: Shop, item: Item, country: CountryCode, language?: string): Product {
   const { style, variants, run } = item;
@@ -168,7 +169,7 @@ export function productRecord(shop: Shop, item: Item, country: CountryCode, lang
   const trousers = run.type === 'TWO_DIMENTIONAL';
   return {
     ...commonProductFields(item, country, language),
-    description: describe(item, country === 'IN'),
+    description: describeItem(item, country === 'IN'),
     productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
     sizeGuide: line.sizeGuide,
     ...purchaseConditions(shop, item),
@@ -178,19 +179,19 @@ export function productRecord(shop: Shop, item: Item, country: CountryCode, lang
     pdpCmsAppContentId1: line.category.endsWith('jackets') ? 'trucker-story' : undefined,
     vkcoBreadcrumbs: categoriesOf(item).map(({ id, name }) => ({ categoryCode: id, name })),
     variantOptions: variants.map((variant) => variantOption(shop, variant)),
-    variantSize: trousers ? undefined : distinct(sizes.map(({ label }) => label)),
-    variantWaist: distinct(sizes.map(({ waist }) => waist)),
-    variantLength: distinct(sizes.map(({ length }) => length)),
+    variantSize: trousers ? undefined : distinctValues(sizes.map(({ label }) => label)),
+    variantWaist: distinctValues(sizes.map(({ waist }) => waist)),
+    variantLength: distinctValues(sizes.map(({ length }) => length)),
     classifications: [
       {
         code: 'APPAREL',
         name: 'Apparel',
         features: [
-          feature('apparel.material', 'Composition & Care', line.material, 'Machine wash cold'),
-          feature(
+          featureRecord('apparel.material', 'Composition & Care', line.material, 'Machine wash cold'),
+          featureRecord(
             'apparel.fit',
             'Fit',
-            roominess[Math.round(style.width * 4)] ?? '',
+            fitNames[Math.round(style.width * 4)] ?? '',
             ...(line.giftCard || sizes.length === 1
               ? []
               : [`Model wears a size ${sizes[Math.floor(sizes.length / 3)]?.label}`]),
@@ -200,7 +201,7 @@ export function productRecord(shop: Shop, item: Item, country: CountryCode, lang
     ],
     galleryImageList: {
       galleryImage: [
-        ...imagesOf(shop.origin, item, ...formats),
+        ...imagesOf(shop.origin, item, ...imageFormats),
         ...(line.giftCard
           ? style.items.map((design) => ({ format: 'Swatch' as const, url: swatchAddress(shop.origin, design) }))
           : []),

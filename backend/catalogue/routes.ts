@@ -6,7 +6,7 @@ import type { Routes } from '../http/router.ts';
 import { languageOf, translate } from '../languages/languages.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
-import { categoryNames, findCategory } from './categories.ts';
+import { findCategory, suggestCategoryNames } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
 import { priceRecord, productRecord, swatchData } from './records.ts';
 import { searchProducts } from './search.ts';
@@ -14,19 +14,19 @@ import { suggestSearches } from './searchWords.ts';
 import { sizeRuns } from './sizes.ts';
 import { items, styles } from './styles.ts';
 
-const unknown = (what: string, id: string | undefined) =>
+const notFoundRefusal = (what: string, id: string | undefined) =>
   refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
 
 export function requireItem({ params, shop }: Call): Item {
-  const item = shop.catalogue.item(params.product ?? '');
-  if (!item) throw unknown('Product', params.product);
+  const item = shop.catalogue.findItem(params.product ?? '');
+  if (!item) throw notFoundRefusal('Product', params.product);
   return item;
 }
 
-function list(call: Call, query: Query): ProductList {
+function findProducts(call: Call, query: Query): ProductList {
   const { params, query: sent, shop } = call;
   const category = params.category === undefined ? undefined : findCategory(params.category);
-  if (params.category !== undefined && !category) throw unknown('Category', params.category);
+  if (params.category !== undefined && !category) throw notFoundRefusal('Category', params.category);
   return searchProducts(shop, {
     // When the shopper changes the sorting, the app sends the new one as `sort`, but the query still has the old one.
     query: { ...query, sort: sent.get('sort') || query.sort },
@@ -38,12 +38,12 @@ function list(call: Call, query: Query): ProductList {
   });
 }
 
-function publicList(call: Call): ProductList {
+function listProducts(call: Call): ProductList {
   requireApp(call);
-  return list(call, parseQuery(call.query.get('query') ?? ''));
+  return findProducts(call, parseQuery(call.query.get('query') ?? ''));
 }
 
-function suggest(call: Call): Suggestions {
+function listSuggestions(call: Call): Suggestions {
   requireApp(call);
   return { suggestions: suggestSearches(call.query.get('term') ?? '').map((value) => ({ value })) };
 }
@@ -66,13 +66,13 @@ function isSubscribed(call: Call): boolean {
   return call.shop.backInStockRequests.has(`${emailOf(call)} ${call.params.product}`);
 }
 
-const kinds: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
+const typeNames: Record<string, string> = { bottom: 'Bottoms', dress: 'Dresses', top: 'Tops' };
 
 /** The product types with the names that shoppers see: "men_bottom_vka" is "Men Bottoms". */
 const productTypes = [...new Set(styles.map(({ line }) => line.productType))].flatMap((code) => {
   const line = styles.find((style) => style.line.productType === code)?.line;
   if (!line?.sizeGuide) return [];
-  const name = `${line.department} ${kinds[code.split('_')[1] ?? ''] ?? line.itemType}`;
+  const name = `${line.department} ${typeNames[code.split('_')[1] ?? ''] ?? line.itemType}`;
   return { code, name, productSizeType: sizeRuns[line.sizes].type };
 });
 
@@ -87,13 +87,13 @@ export const productTypeRoutes: Routes = {
 
 export const catalogueRoutes: Routes = {
   ...productTypeRoutes,
-  'GET /categories/:category/products': publicList,
-  'GET /products/suggestions': suggest,
+  'GET /categories/:category/products': listProducts,
+  'GET /products/suggestions': listSuggestions,
   'GET /products/getGiftCardDetail': (call) => {
     requireToken(call);
     const { query, params, shop } = call;
     const card = items.find(({ style }) => style.line.giftCard === query.get('giftCardType'));
-    if (!card) throw unknown('Gift card', query.get('giftCardType') ?? undefined);
+    if (!card) throw notFoundRefusal('Gift card', query.get('giftCardType') ?? undefined);
     return productRecord(shop, card, countryOf(params.site), languageOf(query));
   },
   'GET /products/:product': (call) => {
@@ -110,12 +110,12 @@ export const catalogueRoutes: Routes = {
 
 /** The product service of America and Europe. */
 export const productServiceRoutes: Routes = {
-  'POST /products/search': publicList,
+  'POST /products/search': listProducts,
   'GET /products/sizelist': (call) => {
     requireToken(call);
     const code = call.query.get('productTypeCode');
     const line = styles.find((style) => style.line.productType === code)?.line;
-    if (!line) throw unknown('Product type', code ?? undefined);
+    if (!line) throw notFoundRefusal('Product type', code ?? undefined);
     const { sizes } = sizeRuns[line.sizes];
     const group = (part: 'waist' | 'length' | 'label', name: string) => ({
       code: part === 'label' ? 'size' : part,
@@ -127,7 +127,7 @@ export const productServiceRoutes: Routes = {
 };
 
 /** India's app builds its own filter queries, so each filter value only has its code and not a complete query. */
-const inIndianTerms = (found: ProductList): ProductList => ({
+const toIndianFormat = (found: ProductList): ProductList => ({
   ...found,
   facets: found.facets.map((facet) => ({
     ...facet,
@@ -143,7 +143,7 @@ const inIndianTerms = (found: ProductList): ProductList => ({
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {
     requireApp(call);
-    return { suggestions: categoryNames(call.query.get('term') ?? '').map((value) => ({ value })) };
+    return { suggestions: suggestCategoryNames(call.query.get('term') ?? '').map((value) => ({ value })) };
   },
   'GET /products/:product': (call): ProductWithSwatches => {
     requireToken(call);
@@ -162,13 +162,13 @@ export const indianCatalogueRoutes: Routes = {
     const parsed = parseQuery(sent.startsWith(':') || !sent ? sent : `::${sent}`);
     const anywhere = { ...call, params: { site: params.site ?? '' } };
     const text = query.get('searchQuery') ?? '';
-    return inIndianTerms(list(params.category === 'none' ? anywhere : call, { ...parsed, text }));
+    return toIndianFormat(findProducts(params.category === 'none' ? anywhere : call, { ...parsed, text }));
   },
   'GET /users/:user/products/:product/notify/:email': isSubscribed,
   'PUT /users/:user/products/:product/notify/:email': subscribe,
 };
 
-const inAllCountries = ({ body }: Call) => ({
+const requestedLocale = ({ body }: Call) => ({
   country_code: String(body.country_code),
   brand: String(body.brand),
   locale: String(body.locale),
@@ -178,7 +178,7 @@ const inAllCountries = ({ body }: Call) => ({
 export const trendRoutes: Routes = {
   'POST /mostsearched': (call): MostSearched => {
     requireApp(call);
-    const place = inAllCountries(call);
+    const place = requestedLocale(call);
     const language = place.locale.slice(0, 2).toLowerCase();
     const searches = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
     return { ...place, most_searched: searches.map((text) => translate(text, language)) };
@@ -189,7 +189,7 @@ export const trendRoutes: Routes = {
     const country = countryOf(`vell${body.country_code}Site`);
     const popular = items.filter(({ style, code }) => style.rating > 4.6 && style.items[0]?.code === code).slice(0, 8);
     return {
-      ...inAllCountries(call),
+      ...requestedLocale(call),
       popular_products: popular.map((item) => {
         const { value, currencyIso } = priceRecord(item, country);
         const image_url = `${shop.origin}/pictures/products/${item.code}-front.jpg?$grid_mobile_full$`;
@@ -226,7 +226,7 @@ export const microserviceRoutes: Routes = {
   'GET /inventory-acc/v1/vell/channel/inventory': (call): ChannelInventory => {
     requireMicroserviceKey(call);
     const { catalogue } = call.shop;
-    const asked = (call.query.get('itemId') ?? '').split(',').flatMap((code) => catalogue.item(code) ?? []);
+    const asked = (call.query.get('itemId') ?? '').split(',').flatMap((code) => catalogue.findItem(code) ?? []);
     const inventoryOf = ({ variants }: Item, stockOf: (variant: Variant) => number) =>
       variants.map((variant) => ({
         sku: variant.code,
@@ -246,7 +246,7 @@ export const microserviceRoutes: Routes = {
   'GET /inventory-acc/v1/vell/inventory': (call): StoreShelf => {
     requireMicroserviceKey(call);
     const { query, shop } = call;
-    const item = shop.catalogue.item(query.get('itemId') ?? '');
+    const item = shop.catalogue.findItem(query.get('itemId') ?? '');
     const storeId = query.get('location') ?? '';
     return {
       inventoryItems: (item?.variants ?? [])

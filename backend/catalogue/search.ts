@@ -5,16 +5,16 @@ import { translate } from '../languages/languages.ts';
 import { type Item, priceOf, type Style } from './catalogue.ts';
 import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
-import { type Query, toggleFilter, writeQuery } from './query.ts';
+import { formatQuery, type Query, toggleFilter } from './query.ts';
 import { productTile } from './records.ts';
 import { correctSpelling, createTextFilter } from './searchWords.ts';
 import { items } from './styles.ts';
 
-type Place = { category?: Category; country: CountryCode; language?: string };
+type SearchScope = { category?: Category; country: CountryCode; language?: string };
 
-export type Search = Place & { query: Query; page: number; pageSize: number };
+export type SearchRequest = SearchScope & { query: Query; page: number; pageSize: number };
 
-const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number }>([
+const sortOptions = new Map<string, { name: string; compare?(a: Item, b: Item): number }>([
   ['relevance', { name: 'Featured' }],
   ['newest', { name: 'Newest', compare: (a, b) => b.style.newness - a.style.newness }],
   ['topRated', { name: 'Top Rated', compare: (a, b) => b.style.rating - a.style.rating }],
@@ -23,7 +23,7 @@ const sorts = new Map<string, { name: string; compare?(a: Item, b: Item): number
 ]);
 
 /** For these searches, the app opens another page in place of a list. */
-const redirects = new Map([
+const redirectsByText = new Map([
   ...['gift card', 'giftcard', 'geschenkkarte', 'carte-cadeau', 'carte cadeau'].map(
     (text) => [text, '/giftcard'] as const,
   ),
@@ -40,13 +40,13 @@ function oneItemPerStyle(found: readonly Item[]): Item[] {
   return [...shown.values()];
 }
 
-const sizeOrder = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL'];
+const sortedSizes = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL'];
 const compareSizes = (a: string, b: string): number =>
-  sizeOrder.includes(a) && sizeOrder.includes(b)
-    ? sizeOrder.indexOf(a) - sizeOrder.indexOf(b)
+  sortedSizes.includes(a) && sortedSizes.includes(b)
+    ? sortedSizes.indexOf(a) - sortedSizes.indexOf(b)
     : a.localeCompare(b, 'en', { numeric: true });
 
-type Found = { shown: Item[]; facets: Facet[]; respelt?: string };
+type FilteredProducts = { shown: Item[]; facets: Facet[]; respelt?: string };
 
 /** Only the Americas sell gift cards in the app. */
 const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
@@ -55,9 +55,9 @@ const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard
 function filterProducts(
   { catalogue }: Shop,
   query: Query,
-  { category, country, language }: Place,
+  { category, country, language }: SearchScope,
   addressOf: (query: string) => string,
-): Found {
+): FilteredProducts {
   const inCategory = items.filter((item) => isSoldIn(country, item) && category?.includesItem(item) !== false);
   let inText = query.text ? inCategory.filter(createTextFilter(query.text)) : inCategory;
   const respelt = inText.length ? undefined : correctSpelling(query.text);
@@ -74,7 +74,7 @@ function filterProducts(
     );
 
   const found = chosen.size ? inText.filter((item) => passes(item)) : inText;
-  const compare = sorts.get(query.sort)?.compare;
+  const compare = sortOptions.get(query.sort)?.compare;
 
   const facets = facetRules.map(({ code, name, valuesOf, label }, i): Facet => {
     // Selecting another value of the same filter adds products, so the counts ignore the filter's selected values.
@@ -112,11 +112,11 @@ function filterProducts(
   };
 }
 
-export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...place }: Search): ProductList {
+export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...place }: SearchRequest): ProductList {
   const { category, country, language } = place;
-  const sort = sorts.has(asked.sort) ? asked.sort : 'relevance';
+  const sort = sortOptions.has(asked.sort) ? asked.sort : 'relevance';
   const query = { ...asked, sort };
-  const written = writeQuery(query);
+  const written = formatQuery(query);
   const addressOf = (value: string) => `${category ? `/c/${category.id}` : '/search'}?q=${encodeURIComponent(value)}`;
   const { shown, facets, respelt } = shop.catalogue.cacheList(`${country} ${language} ${category?.id} ${written}`, () =>
     filterProducts(shop, query, place, addressOf),
@@ -132,7 +132,11 @@ export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...pl
       totalResults: shown.length,
       sort,
     },
-    sorts: [...sorts].map(([code, { name }]) => ({ code, name: translate(name, language), selected: code === sort })),
+    sorts: [...sortOptions].map(([code, { name }]) => ({
+      code,
+      name: translate(name, language),
+      selected: code === sort,
+    })),
     facets,
     breadcrumbs: facets.flatMap((facet) =>
       facet.values
@@ -148,7 +152,7 @@ export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...pl
     freeTextSearch: query.text,
     categoryCode: category?.id,
     categoryName: category && translate(category.name, language),
-    keywordRedirectUrl: redirects.get(query.text.toLowerCase()),
+    keywordRedirectUrl: redirectsByText.get(query.text.toLowerCase()),
     ...(respelt && { spellingSuggestion: { suggestion: respelt, query: `${respelt}:${sort}` } }),
   };
 }

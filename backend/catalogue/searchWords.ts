@@ -1,7 +1,7 @@
 import { translate } from '../languages/languages.ts';
 import { type Item, type Style, styles } from './styles.ts';
 
-const synonyms: Record<string, string[]> = {
+const englishSynonyms: Record<string, string[]> = {
   Jackets: ['coat', 'outerwear', 'denim jacket'],
   'T-Shirts': ['tee', 'tshirt', 'top'],
   Shirts: ['top', 'blouse', 'button up'],
@@ -50,7 +50,7 @@ const wordsOf = (text: string): string[] =>
     .split(/[^a-z0-9]+/)
     .filter(Boolean);
 
-const departments: Record<string, string[]> = {
+const departmentSynonyms: Record<string, string[]> = {
   Men: ['men', 'mens', 'man', 'guys'],
   Women: ['women', 'womens', 'woman', 'ladies'],
   Kids: ['kids', 'kid', 'children', 'boys', 'girls'],
@@ -58,7 +58,7 @@ const departments: Record<string, string[]> = {
 };
 
 const textOf = ({ name, line: { itemType, department } }: Style): string =>
-  [name, itemType, ...(synonyms[itemType] ?? []), ...(departments[department] ?? [])].join(' ');
+  [name, itemType, ...(englishSynonyms[itemType] ?? []), ...(departmentSynonyms[department] ?? [])].join(' ');
 
 const styleWords = new Map(
   styles.map((style) => {
@@ -71,7 +71,7 @@ const styleWords = new Map(
 const colourWords = ({ colour: { name, group } }: Item): string[] =>
   wordsOf([name, group, ...translationsOf(group)].join(' ')).map(stemOf);
 
-const ignored = new Set(
+const ignoredWords = new Set(
   [
     ...['for', 'with', 'and', 'the', 'a', 'in', 'of'],
     ...['für', 'mit', 'und'],
@@ -86,7 +86,7 @@ const ignored = new Set(
 export function createTextFilter(text: string): (item: Item) => boolean {
   const wanted = wordsOf(text)
     .map(stemOf)
-    .filter((word) => !ignored.has(word));
+    .filter((word) => !ignoredWords.has(word));
   return (item) => {
     if (wanted.length === 1 && item.code === wanted[0]) return true;
     const known = styleWords.get(item.style);
@@ -95,10 +95,10 @@ export function createTextFilter(text: string): (item: Item) => boolean {
   };
 }
 
-const vocabulary = new Map<string, string>();
+const wordsByStem = new Map<string, string>();
 for (const style of styles) {
   for (const word of [...wordsOf(textOf(style)), ...style.items.flatMap(({ colour }) => wordsOf(colour.name))]) {
-    if (word.length > 2 && !vocabulary.has(stemOf(word))) vocabulary.set(stemOf(word), word);
+    if (word.length > 2 && !wordsByStem.has(stemOf(word))) wordsByStem.set(stemOf(word), word);
   }
 }
 
@@ -129,10 +129,10 @@ export function correctSpelling(text: string): string | undefined {
   const words = wordsOf(text);
   const better = words.map((word) => {
     const root = stemOf(word);
-    if (vocabulary.has(root) || ignored.has(root) || word.length < 3) return word;
-    const begun = [...vocabulary.values()].find((known) => known.startsWith(word));
+    if (wordsByStem.has(root) || ignoredWords.has(root) || word.length < 3) return word;
+    const begun = [...wordsByStem.values()].find((known) => known.startsWith(word));
     if (begun) return begun;
-    const near = [...vocabulary.values()]
+    const near = [...wordsByStem.values()]
       .map((known) => ({ known, far: editDistance(word, known) }))
       .sort((a, b) => a.far - b.far)[0];
     return near && near.far <= (word.length > 5 ? 2 : 1) ? near.known : word;
@@ -140,7 +140,7 @@ export function correctSpelling(text: string): string | undefined {
   return better.join(' ') === words.join(' ') ? undefined : better.join(' ');
 }
 
-const phrases = [
+const suggestedSearches = [
   ...new Set(
     styles.flatMap(({ line, fit, name }) => [
       line.itemType.toLowerCase(),
@@ -154,7 +154,7 @@ const phrases = [
 /** Suggests searches for a half-typed text, the shortest first. */
 export function suggestSearches(text: string): string[] {
   const find = (typed: string) =>
-    phrases
+    suggestedSearches
       .filter((phrase) => phrase.startsWith(typed) || phrase.includes(` ${typed}`))
       .sort((a, b) => a.length - b.length || a.localeCompare(b))
       .slice(0, 8);

@@ -16,13 +16,13 @@ export type SizeRun = {
   sizes: Size[];
 };
 
-const single = (facet: string, ...labels: string[]): SizeRun => ({
+const singleSizes = (facet: string, ...labels: string[]): SizeRun => ({
   type: 'ONE_DIMENTIONAL',
   facet,
   sizes: labels.map((label) => ({ code: label === 'One Size' ? 'OS' : label.replace(/\W/g, '').toUpperCase(), label })),
 });
 
-const trousers = (waists: number[], lengths: number[]): SizeRun => ({
+const trouserSizes = (waists: number[], lengths: number[]): SizeRun => ({
   type: 'TWO_DIMENTIONAL',
   facet: 'waist',
   sizes: waists.flatMap((waist) =>
@@ -35,7 +35,7 @@ const trousers = (waists: number[], lengths: number[]): SizeRun => ({
   ),
 });
 
-const amounts: SizeRun = {
+const giftCardAmounts: SizeRun = {
   type: 'ONE_DIMENTIONAL',
   facet: 'accessories',
   sizes: [25, 50, 75, 100, 150, 200].map((amount) => ({
@@ -46,17 +46,17 @@ const amounts: SizeRun = {
 };
 
 export const sizeRuns = {
-  menBottoms: trousers([28, 29, 30, 31, 32, 33, 34, 36, 38, 40], [30, 32, 34]),
-  womenBottoms: trousers([24, 25, 26, 27, 28, 29, 30, 31, 32, 33], [28, 30, 32]),
-  tops: single('tops', 'XS', 'S', 'M', 'L', 'XL', 'XXL'),
-  dresses: single('dressesandjumpsuits', 'XS', 'S', 'M', 'L', 'XL'),
-  shorts: single('bottoms', '26', '28', '30', '32', '34', '36', '38'),
-  boys: single('boys', '4', '5', '6', '7', '8', '10', '12', '14'),
-  girls: single('girls', '4', '5', '6', '7', '8', '10', '12', '14'),
-  toddler: single('toddler', '2T', '3T', '4T'),
-  menShoes: single('shoes', '7', '8', '9', '10', '11', '12', '13'),
-  womenShoes: single('shoes', '5', '6', '7', '8', '9', '10'),
-  belts: single('belts', 'S', 'M', 'L', 'XL'),
-  one: single('accessories', 'One Size'),
-  amounts,
+  menBottoms: trouserSizes([28, 29, 30, 31, 32, 33, 34, 36, 38, 40], [30, 32, 34]),
+  womenBottoms: trouserSizes([24, 25, 26, 27, 28, 29, 30, 31, 32, 33], [28, 30, 32]),
+  tops: singleSizes('tops', 'XS', 'S', 'M', 'L', 'XL', 'XXL'),
+  dresses: singleSizes('dressesandjumpsuits', 'XS', 'S', 'M', 'L', 'XL'),
+  shorts: singleSizes('bottoms', '26', '28', '30', '32', '34', '36', '38'),
+  boys: singleSizes('boys', '4', '5', '6', '7', '8', '10', '12', '14'),
+  girls: singleSizes('girls', '4', '5', '6', '7', '8', '10', '12', '14'),
+  toddler: singleSizes('toddler', '2T', '3T', '4T'),
+  menShoes: singleSizes('shoes', '7', '8', '9', '10', '11', '12', '13'),
+  womenShoes: singleSizes('shoes', '5', '6', '7', '8', '9', '10'),
+  belts: singleSizes('belts', 'S', 'M', 'L', 'XL'),
+  one: singleSizes('accessories', 'One Size'),
+  amounts: giftCardAmounts,
 } satisfies Record<string, SizeRun>;

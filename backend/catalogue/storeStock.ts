@@ -2,11 +2,11 @@ import type { FoundStores, StoreInventory, StoreStock } from '../../src/records/
 import type { Call } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireToken } from '../members/session.ts';
-import { foundStores } from '../stores/routes.ts';
+import { listNearbyStores } from '../stores/routes.ts';
 import type { Variant } from './catalogue.ts';
 import { requireItem } from './routes.ts';
 
-const stockOf = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
+const storeStockRecord = ({ shop }: Call, variant: Variant, storeId: string): StoreStock => {
   const quantity = shop.catalogue.stockInStore(variant, storeId);
   const status = quantity > 4 ? 'inStock' : quantity ? 'lowStock' : 'outOfStock';
   return { productCode: variant.code, quantity, stockData: { itemId: variant.code, quantity, status } };
@@ -17,7 +17,9 @@ export const storeStockRoutes: Routes = {
     requireToken(call);
     const storeId = call.query.get('storeId') ?? '';
     const { variants } = requireItem({ ...call, params: { product: call.query.get('productCode') ?? '' } });
-    return { storeStockData: variants.map((variant) => ({ storeId, stockData: stockOf(call, variant, storeId) })) };
+    return {
+      storeStockData: variants.map((variant) => ({ storeId, stockData: storeStockRecord(call, variant, storeId) })),
+    };
   },
 };
 
@@ -25,9 +27,11 @@ export const storeStockRoutes: Routes = {
 export const storeLocatorRoutes: Routes = {
   'GET /storeInventory/:variant': (call): FoundStores => {
     requireToken(call);
-    const variant = call.shop.catalogue.variant(call.params.variant ?? '');
-    const found = foundStores(call);
+    const variant = call.shop.catalogue.findVariant(call.params.variant ?? '');
+    const found = listNearbyStores(call);
     if (!variant) return { storeStockData: found };
-    return { storeStockData: found.map((store) => ({ ...store, stockData: stockOf(call, variant, store.storeId) })) };
+    return {
+      storeStockData: found.map((store) => ({ ...store, stockData: storeStockRecord(call, variant, store.storeId) })),
+    };
   },
 };

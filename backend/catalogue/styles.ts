@@ -37,13 +37,13 @@ export type Item = {
 /** One size of an item. This is what shoppers buy. */
 export type Variant = { code: string; upc: string; item: Item; size: Size };
 
-const endingInNinetyEight = (cents: number): number => Math.round(cents / 100) * 100 - 2;
+const roundTo98Cents = (cents: number): number => Math.round(cents / 100) * 100 - 2;
 
-function priceOf(regular: number, seed: string): Item['price'] {
+function createPrice(regular: number, seed: string): Item['price'] {
   const luck = seededRandom(`${seed} markdown`);
   if (luck > 0.24) return { regular };
-  const soft = endingInNinetyEight(regular * 0.7);
-  return luck > 0.07 ? { regular, soft } : { regular, soft, hard: endingInNinetyEight(regular * 0.5) };
+  const soft = roundTo98Cents(regular * 0.7);
+  return luck > 0.07 ? { regular, soft } : { regular, soft, hard: roundTo98Cents(regular * 0.5) };
 }
 
 const saleStates: Record<string, SaleState> = {
@@ -55,8 +55,8 @@ const saleStates: Record<string, SaleState> = {
   'Briar Tiered Dress': 'soldOut',
 };
 
-let barcodes = 5_000_000_000;
-const nextBarcode = () => withCheckDigit(`0${barcodes++}`);
+let barcodeNumber = 5_000_000_000;
+const nextBarcode = () => withCheckDigit(`0${barcodeNumber++}`);
 
 function createItem(style: Style, colour: Colour, position: number): Item {
   const { line } = style;
@@ -70,7 +70,7 @@ function createItem(style: Style, colour: Colour, position: number): Item {
     code,
     style,
     colour,
-    price: line.giftCard ? { regular: least } : priceOf(regular, code),
+    price: line.giftCard ? { regular: least } : createPrice(regular, code),
     run,
     variants: [],
   };

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { AfterpayOrder, PaymentInfo } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { quote } from '../cart/record.ts';
+import { calculateQuote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireRecord } from '../http/fields.ts';
 import { exampleAddressIn } from '../members/addressServices.ts';
@@ -26,13 +26,13 @@ function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
 }
 
 /** The page on which the shopper approves or cancels the payment. */
-const pageOf =
+const approvalPageHandler =
   (company: string, waysFrom: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2]): Handler =>
   ({ query, shop }) => {
     const token = query.get('token') ?? '';
     const approval = shop.approvals.get(token);
     if (!approval) return expiredPaymentPage(company);
-    const { toPay } = quote(approval.bag, shop);
+    const { toPay } = calculateQuote(approval.bag, shop);
     return approvalPage(company, moneyRecord(toPay, approval.bag.country), waysFrom(approval, token));
   };
 
@@ -44,7 +44,7 @@ function requireApproval(call: Call, bag: Bag): Approval {
 
 const startPaypal: Handler = (call) => openApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
 
-const paypalPage = pageOf('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
+const paypalPage = approvalPageHandler('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
   ['agree', 'Agree and pay', `${returnUrl}&token=${token}&PayerID=${payer}`],
   ['cancel', 'Cancel', cancelUrl],
 ]);
@@ -88,7 +88,7 @@ const startAfterpay: Handler = (call): AfterpayOrder => {
 };
 
 // The token must come last: the app treats everything after "orderToken=" as the token.
-const afterpayPage = pageOf('Afterpay', ({ returnUrl, cancelUrl }, token) => [
+const afterpayPage = approvalPageHandler('Afterpay', ({ returnUrl, cancelUrl }, token) => [
   ['agree', 'Agree and pay', `${returnUrl}?status=SUCCESS&orderToken=${token}`],
   ['cancel', 'Cancel', `${cancelUrl}?status=CANCELLED&orderToken=${token}`],
   ['fail', 'Pay with a card that is refused', `${cancelUrl}?status=FAILURE&orderToken=${token}`],
@@ -103,20 +103,20 @@ const captureAfterpay: Handler = (call) => {
   return { merchantReference: code, status: 'APPROVED' };
 };
 
-const paypal = '/users/:user/carts/:cart/checkout/payment/cybersource/paypal';
-const afterpay = '/users/:user/carts/:cart/checkout/payment/afterpay';
+const paypalPath = '/users/:user/carts/:cart/checkout/payment/cybersource/paypal';
+const afterpayPath = '/users/:user/carts/:cart/checkout/payment/afterpay';
 
 export const paypalRoutes = {
-  [`POST ${paypal}/start-flow`]: startPaypal,
-  [`POST ${paypal}/start-flow/express`]: startPaypal,
-  [`GET ${paypal}/handle-response`]: handlePaypal,
-  [`GET ${paypal}/cancel`]: cancelPaypal,
-  [`POST ${paypal}/place-order`]: payWithPaypal,
+  [`POST ${paypalPath}/start-flow`]: startPaypal,
+  [`POST ${paypalPath}/start-flow/express`]: startPaypal,
+  [`GET ${paypalPath}/handle-response`]: handlePaypal,
+  [`GET ${paypalPath}/cancel`]: cancelPaypal,
+  [`POST ${paypalPath}/place-order`]: payWithPaypal,
 };
 export const paypalPages = { 'GET /checkoutnow': paypalPage };
 
 export const afterpayRoutes = {
-  [`POST ${afterpay}/create-order`]: startAfterpay,
-  [`GET ${afterpay}/capture-payment`]: captureAfterpay,
+  [`POST ${afterpayPath}/create-order`]: startAfterpay,
+  [`GET ${afterpayPath}/capture-payment`]: captureAfterpay,
 };
 export const afterpayPages = { 'GET /us/checkout': afterpayPage };

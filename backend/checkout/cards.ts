@@ -10,37 +10,37 @@ import type { CardKey, CardToken, PaymentInfo } from '../../src/records/payment.
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
-import { readAddress } from '../members/address.ts';
+import { parseAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
 // Created at the first use, because creating the keys would more than double the start-up time.
-let keys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
+let encryptionKeys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
 
-function openKeys() {
-  if (keys) return keys;
+function getEncryptionKeys() {
+  if (encryptionKeys) return encryptionKeys;
   const { privateKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
   const { n = '', e = '' } = createPublicKey(privateKey).export({ format: 'jwk' });
   const keyId = randomUUID();
-  keys = { keyId, privateKey, jwk: { kty: 'RSA', use: 'enc', kid: keyId, n, e } };
-  return keys;
+  encryptionKeys = { keyId, privateKey, jwk: { kty: 'RSA', use: 'enc', kid: keyId, n, e } };
+  return encryptionKeys;
 }
 
-const giveKey: Handler = (call): CardKey => {
+const readPublicKey: Handler = (call): CardKey => {
   requireBag(call);
-  const { keyId, jwk } = openKeys();
+  const { keyId, jwk } = getEncryptionKeys();
   return { keyId, jwk };
 };
 
-const tokenFault = (reason: string, message: string) =>
+const tokenRefusal = (reason: string, message: string) =>
   new Refusal(400, { responseStatus: { status: 400, reason, message, details: [{ message }] } });
 
-function readNumber(cipher: unknown): string {
-  const key = { key: openKeys().privateKey, padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' };
+function decryptCardNumber(cipher: unknown): string {
+  const key = { key: getEncryptionKeys().privateKey, padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' };
   try {
     return privateDecrypt(key, Buffer.from(String(cipher), 'base64')).toString();
   } catch {
-    throw tokenFault('DECRYPTION_ERROR', 'The card number cannot be deciphered');
+    throw tokenRefusal('DECRYPTION_ERROR', 'The card number cannot be deciphered');
   }
 }
 
@@ -55,16 +55,16 @@ const isCardNumber = (number: string): boolean =>
     0;
 
 /** Exchanges an encrypted card number for a token. Only this service decrypts the number, and it does not store it. */
-const makeToken: Handler = ({ body, shop }): CardToken => {
+const createCardToken: Handler = ({ body, shop }): CardToken => {
   const { keyId, cardInfo } = body;
-  if (keyId !== openKeys().keyId || !isRecord(cardInfo)) throw tokenFault('KEY_ERROR', 'The key is unknown');
-  const number = readNumber(cardInfo.cardNumber);
-  if (!isCardNumber(number)) throw tokenFault('VALIDATION_ERROR', 'Invalid card number format');
+  if (keyId !== getEncryptionKeys().keyId || !isRecord(cardInfo)) throw tokenRefusal('KEY_ERROR', 'The key is unknown');
+  const number = decryptCardNumber(cardInfo.cardNumber);
+  if (!isCardNumber(number)) throw tokenRefusal('VALIDATION_ERROR', 'Invalid card number format');
   const [month, year] = [String(cardInfo.cardExpirationMonth), String(cardInfo.cardExpirationYear)];
-  if (!/^\d{4}$/.test(year)) throw tokenFault('VALIDATION_ERROR', 'Invalid expiry year format');
+  if (!/^\d{4}$/.test(year)) throw tokenRefusal('VALIDATION_ERROR', 'Invalid expiry year format');
   const now = new Date(shop.clock.now());
   if (Date.UTC(Number(year), Number(month)) <= now.getTime()) {
-    throw tokenFault('TOKENIZATION_ERROR', 'Token not created as the card is expired');
+    throw tokenRefusal('TOKENIZATION_ERROR', 'Token not created as the card is expired');
   }
   const token = randomUUID();
   const maskedPan = number.slice(0, 6) + 'X'.repeat(number.length - 10) + number.slice(-4);
@@ -76,7 +76,7 @@ const verifyToken: Handler = (call) => {
   requireBag(call);
   const { key, tokenizationResponse } = call.body;
   const reply = parseRecord(tokenizationResponse);
-  const isOurs = isRecord(key) && key.keyId === openKeys().keyId;
+  const isOurs = isRecord(key) && key.keyId === getEncryptionKeys().keyId;
   if (!isOurs || !call.shop.cardTokens.has(String(reply?.token))) {
     throw refusal('PaymentAuthorizationError', 'The card token was not verified');
   }
@@ -88,7 +88,7 @@ export function savePayment({ payments }: Member, payment: PaymentInfo) {
   payments.push({ ...payment, saved: true });
 }
 
-const readCard = (sent: UnknownRecord, site: string | undefined): PaymentInfo => ({
+const parseCard = (sent: UnknownRecord, site: string | undefined): PaymentInfo => ({
   id: randomUUID(),
   accountHolderName: String(sent.accountHolderName ?? ''),
   cardNumber: String(sent.cardNumber ?? '').replace(/.(?=.{4})/g, '*'),
@@ -98,11 +98,11 @@ const readCard = (sent: UnknownRecord, site: string | undefined): PaymentInfo =>
   defaultPayment: sent.defaultPayment === true,
   saved: sent.saved === true,
   billingAddress: isRecord(sent.billingAddress)
-    ? { id: randomUUID(), ...readAddress(sent.billingAddress, site) }
+    ? { id: randomUUID(), ...parseAddress(sent.billingAddress, site) }
     : undefined,
 });
 
-const chargeCard = ({ cardType, cardNumber }: PaymentInfo, method: string) => ({
+const cardPaymentDetails = ({ cardType, cardNumber }: PaymentInfo, method: string) => ({
   option: 'CREDIT_CARD' as const,
   method,
   cardType: cardType?.code,
@@ -116,25 +116,25 @@ const payWithNewCard: Handler = (call) => {
     if (!shop.cardTokens.delete(String(body.subscriptionId))) {
       throw refusal('PaymentAuthorizationError', 'The card token is unknown');
     }
-    const card = readCard(body, params.site);
+    const card = parseCard(body, params.site);
     bag.payment = card;
     if (card.saved && bag.member) savePayment(bag.member, card);
-    return chargeCard(card, 'newCC');
+    return cardPaymentDetails(card, 'newCC');
   });
 };
 
-const codeLength = ({ cardType }: PaymentInfo): number => (/^(amex|003)$/i.test(cardType?.code ?? '') ? 4 : 3);
+const securityCodeLength = ({ cardType }: PaymentInfo): number => (/^(amex|003)$/i.test(cardType?.code ?? '') ? 4 : 3);
 
 const payWithSavedCard: Handler = (call) =>
   placeOrder(call, (bag) => {
     const card = bag.payment ?? bag.member?.payments.find(({ defaultPayment }) => defaultPayment);
     if (!card?.cardNumber) throw refusal('PaymentAuthorizationError', 'No card is chosen');
     const code = call.query.get('cvNumber') ?? '';
-    if (!/^\d+$/.test(code) || code.length !== codeLength(card)) {
+    if (!/^\d+$/.test(code) || code.length !== securityCodeLength(card)) {
       throw new Refusal(400, { errorCode: 'InvalidSecurityCode', status: 'PAYMENTFAILED' });
     }
     bag.payment = card;
-    return chargeCard(card, 'express');
+    return cardPaymentDetails(card, 'express');
   });
 
 const setPayment = (bag: Bag, payment: PaymentInfo) => {
@@ -144,7 +144,7 @@ const setPayment = (bag: Bag, payment: PaymentInfo) => {
 
 const addPayment: Handler = (call) => {
   const bag = requireBag(call);
-  return setPayment(bag, readCard(requireRecord(call.body, 'paymentInfo'), call.params.site));
+  return setPayment(bag, parseCard(requireRecord(call.body, 'paymentInfo'), call.params.site));
 };
 
 const choosePayment: Handler = (call) => {
@@ -155,15 +155,15 @@ const choosePayment: Handler = (call) => {
   return setPayment(bag, payment);
 };
 
-const place = '/users/:user/carts/:cart';
+const cartPath = '/users/:user/carts/:cart';
 
 export const cardRoutes = {
-  [`GET ${place}/checkout/payment/cybersource/flex/key`]: giveKey,
-  [`POST ${place}/checkout/payment/cybersource/flex/verify-response`]: verifyToken,
-  [`POST ${place}/checkout/payment/cybersource/flex/place-order`]: payWithNewCard,
-  [`POST ${place}/checkout/payment/cybersource/token/authorization`]: payWithSavedCard,
-  [`POST ${place}/paymentdetails`]: addPayment,
-  [`PUT ${place}/paymentdetails`]: choosePayment,
+  [`GET ${cartPath}/checkout/payment/cybersource/flex/key`]: readPublicKey,
+  [`POST ${cartPath}/checkout/payment/cybersource/flex/verify-response`]: verifyToken,
+  [`POST ${cartPath}/checkout/payment/cybersource/flex/place-order`]: payWithNewCard,
+  [`POST ${cartPath}/checkout/payment/cybersource/token/authorization`]: payWithSavedCard,
+  [`POST ${cartPath}/paymentdetails`]: addPayment,
+  [`PUT ${cartPath}/paymentdetails`]: choosePayment,
 };
 
-export const cardServiceRoutes = { 'POST /cybersource/flex/v1/tokens': makeToken };
+export const cardServiceRoutes = { 'POST /cybersource/flex/v1/tokens': createCardToken };

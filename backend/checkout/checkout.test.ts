@@ -14,7 +14,7 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-const home = {
+const homeAddress = {
   firstName: 'Sam',
   lastName: 'Rivera',
   line1: '12 Juniper Road',
@@ -28,17 +28,17 @@ beforeEach(async () => {
   phone = new Phone(backEnd);
   await phone.control({ reset: true });
   await phone.signIn(signIns.regular);
-  guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
-  await phone.shop('POST', `/carts/${guid}/entries`, {
+  guid = (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
+  await phone.sendToShop('POST', `/carts/${guid}/entries`, {
     body: { product: { code: findInStock('shirt') }, quantity: 1 },
   });
-  await phone.shop('POST', `/carts/${guid}/addresses/delivery`, { body: home });
+  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
 });
 
-const pay = <Body>(method: string, path: string, asked = {}) =>
-  phone.shop<Body>(method, `/carts/${guid}/checkout/payment/${path}`, asked);
+const requestPayment = <Body>(method: string, path: string, asked = {}) =>
+  phone.sendToShop<Body>(method, `/carts/${guid}/checkout/payment/${path}`, asked);
 
-async function encipher(text: string, { jwk }: CardKey): Promise<string> {
+async function encryptText(text: string, { jwk }: CardKey): Promise<string> {
   const scheme = { name: 'RSA-OAEP', hash: 'SHA-256' };
   const key = await webcrypto.subtle.importKey('jwk', jwk, scheme, false, ['encrypt']);
   return Buffer.from(await webcrypto.subtle.encrypt(scheme, key, Buffer.from(text))).toString('base64');
@@ -46,10 +46,10 @@ async function encipher(text: string, { jwk }: CardKey): Promise<string> {
 
 describe('a new card', () => {
   const tokenise = async (number: string, year = '2031') => {
-    const { body: key } = await pay<CardKey>('GET', 'cybersource/flex/key');
-    const cardNumber = await encipher(number, key);
+    const { body: key } = await requestPayment<CardKey>('GET', 'cybersource/flex/key');
+    const cardNumber = await encryptText(number, key);
     const cardInfo = { cardNumber, cardExpirationMonth: '09', cardExpirationYear: year, cardType: '001' };
-    const answer = await phone.ask<CardToken>('POST', '/cybersource/flex/v1/tokens', {
+    const answer = await phone.sendRequest<CardToken>('POST', '/cybersource/flex/v1/tokens', {
       site: 'cards',
       headers: { user_token: undefined, token_type: undefined },
       body: { keyId: key.keyId, cardInfo },
@@ -62,7 +62,8 @@ describe('a new card', () => {
     expect(answer.body).toMatchObject({ maskedPan: '411111XXXXXX1111', cardType: '001' });
     const tokenizationResponse = JSON.stringify(answer.body);
     expect(
-      (await pay('POST', 'cybersource/flex/verify-response', { body: { key, tokenizationResponse } })).status,
+      (await requestPayment('POST', 'cybersource/flex/verify-response', { body: { key, tokenizationResponse } }))
+        .status,
     ).toBe(200);
 
     const { token, maskedPan, cardType } = answer.body;
@@ -78,14 +79,14 @@ describe('a new card', () => {
       expiryYear: '2031',
       saved: true,
       defaultPayment: true,
-      billingAddress: home,
+      billingAddress: homeAddress,
     };
-    const order = await pay<Order>('POST', 'cybersource/flex/place-order', { body });
+    const order = await requestPayment<Order>('POST', 'cybersource/flex/place-order', { body });
     expect(order.body.paymentInfo).toMatchObject({
       cardNumber: '************1111',
       billingAddress: { town: 'Austin' },
     });
-    const saved = await phone.shop('GET', '/paymentdetails');
+    const saved = await phone.sendToShop('GET', '/paymentdetails');
     expect(saved.body).toMatchObject({
       payments: [{ defaultPayment: false }, { defaultPayment: false }, { defaultPayment: true, expiryYear: '2031' }],
     });
@@ -101,46 +102,48 @@ describe('a new card', () => {
 });
 
 test('a saved card needs its security code', async () => {
-  const refused = await pay('POST', 'cybersource/token/authorization', { query: { cvNumber: '12' } });
+  const refused = await requestPayment('POST', 'cybersource/token/authorization', { query: { cvNumber: '12' } });
   expect(refused).toMatchObject({ status: 400, body: { status: 'PAYMENTFAILED' } });
-  expect((await phone.shop('GET', '/carts/current')).status).toBe(200);
+  expect((await phone.sendToShop('GET', '/carts/current')).status).toBe(200);
 });
 
 test('PayPal: the order can only be placed after the shopper has agreed on PayPal’s page', async () => {
   const shop = 'http://shop.localhost/_ui/responsive/theme-vell/images/loading.gif';
-  const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow', {
+  const { body: token } = await requestPayment<string>('POST', 'cybersource/paypal/start-flow', {
     query: { returnUrl: `${shop}?result=return`, cancelUrl: `${shop}?result=cancel` },
   });
-  expect((await pay('POST', 'cybersource/paypal/place-order', { query: { token } })).status).toBe(400);
+  expect((await requestPayment('POST', 'cybersource/paypal/place-order', { query: { token } })).status).toBe(400);
 
-  const page = await phone.ask<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
+  const page = await phone.sendRequest<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
   const link = /id="agree" href="([^"]+)"/.exec(page.body)?.[1]?.replaceAll('&#38;', '&') ?? '';
   expect(link.startsWith(`${shop}?result=return`)).toBe(true);
   const PayerID = new URL(link).searchParams.get('PayerID') ?? '';
-  const agreed = await pay('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  const agreed = await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
   expect(agreed.body).toMatchObject({ paypalUserId: signIns.regular.uid });
 
-  const order = await pay<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
+  const order = await requestPayment<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
   expect(order.body).toMatchObject({ guid, paymentMethod: 'paypal' });
   expect(order.body.allocatedOrderNumber).toBeTruthy();
 });
 
 test('a guest who pays directly from the bag gets the address of the PayPal account', async () => {
-  await phone.beGuest();
-  guid = (await phone.shop<Cart>('POST', '/carts')).body.guid;
-  await phone.shop('POST', `/carts/${guid}/entries`, { body: { product: { code: findInStock('tee') }, quantity: 1 } });
+  await phone.becomeGuest();
+  guid = (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
+  await phone.sendToShop('POST', `/carts/${guid}/entries`, {
+    body: { product: { code: findInStock('tee') }, quantity: 1 },
+  });
   const query = { returnUrl: 'http://shop.localhost/?r=1', cancelUrl: 'http://shop.localhost/?r=2' };
-  const { body: token } = await pay<string>('POST', 'cybersource/paypal/start-flow/express', { query });
-  const page = await phone.ask<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
+  const { body: token } = await requestPayment<string>('POST', 'cybersource/paypal/start-flow/express', { query });
+  const page = await phone.sendRequest<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
   const PayerID = /PayerID=([\w-]+)/.exec(page.body)?.[1] ?? '';
-  await pay('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
-  const order = await pay<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
+  await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  const order = await requestPayment<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
   expect(order.body.deliveryAddress).toMatchObject({ lastName: 'Payer', region: { isocodeShort: 'CA' } });
 });
 
 test('an approval page only accepts return addresses on this machine', async () => {
   const query = { returnUrl: 'https://elsewhere.example/', cancelUrl: 'http://shop.localhost/' };
-  expect((await pay('POST', 'cybersource/paypal/start-flow', { query })).status).toBe(400);
+  expect((await requestPayment('POST', 'cybersource/paypal/start-flow', { query })).status).toBe(400);
 });
 
 test('Apple Pay: the payment sheet follows changes of address and delivery mode, and its lines add up to the total', async () => {
@@ -152,8 +155,10 @@ test('Apple Pay: the payment sheet follows changes of address and delivery mode,
     locality: 'Oakland',
     postalCode: '94607',
   });
-  const { body: first } = await pay<ApplePaySheet>('POST', 'applepay/calculate-tax', { form: { addressObject } });
-  const { body: fast } = await pay<ApplePaySheet>('POST', 'applepay/calculate-shipping-tax', {
+  const { body: first } = await requestPayment<ApplePaySheet>('POST', 'applepay/calculate-tax', {
+    form: { addressObject },
+  });
+  const { body: fast } = await requestPayment<ApplePaySheet>('POST', 'applepay/calculate-shipping-tax', {
     form: { shippingIdentifier: 'overnight-ups-gross' },
   });
   for (const sheet of [first, fast]) expect(total(sheet)).toBe(Math.round(Number(sheet.total.amount) * 100));
@@ -167,9 +172,11 @@ test('Apple Pay: the payment sheet follows changes of address and delivery mode,
     countryCode: 'US',
   };
   const paymentObject = JSON.stringify({ token: { transactionIdentifier: 't' }, shippingContact: contact });
-  const { body } = await pay<{ orderCode: string }>('POST', 'applepay/authorize-payment', { form: { paymentObject } });
-  await pay('POST', `applepay/place-order/${body.orderCode}`);
-  const order = await phone.shop<Order>('GET', `/orders/${body.orderCode}`);
+  const { body } = await requestPayment<{ orderCode: string }>('POST', 'applepay/authorize-payment', {
+    form: { paymentObject },
+  });
+  await requestPayment('POST', `applepay/place-order/${body.orderCode}`);
+  const order = await phone.sendToShop<Order>('GET', `/orders/${body.orderCode}`);
   expect(order.body).toMatchObject({
     paymentMethod: 'apple',
     totalPriceWithTax: { value: Number(fast.total.amount) },
@@ -178,10 +185,10 @@ test('Apple Pay: the payment sheet follows changes of address and delivery mode,
 
 test('Google Pay: an address without a street is refused with status 200', async () => {
   const base = `/mule/nextgen/payment/v1/vellUSSite/users/current/carts/${guid}/checkout/payment/googlepay`;
-  const { transactionInfo } = (await phone.ask<GooglePaySheet>('POST', `${base}/requestdata`)).body;
+  const { transactionInfo } = (await phone.sendRequest<GooglePaySheet>('POST', `${base}/requestdata`)).body;
   const info = { cardNetwork: 'VISA', cardDetails: '1111' };
   const authorise = (address1: string) =>
-    phone.ask('POST', `${base}/authorizepayment`, {
+    phone.sendRequest('POST', `${base}/authorizepayment`, {
       body: { paymentMethodData: { info }, shippingAddress: { address1 } },
     });
   expect(await authorise('')).toEqual({
@@ -195,25 +202,29 @@ test('Google Pay: an address without a street is refused with status 200', async
 
 test('a pickup order names the store and the person who collects it', async () => {
   const body = { product: { code: findInStock('shirt') }, quantity: 1 };
-  await phone.shop('DELETE', `/carts/${guid}/entries/0`);
+  await phone.sendToShop('DELETE', `/carts/${guid}/entries/0`);
   const stores = ['1101', '1102', '1103', '1104', '1105'];
   for (const storeId of stores) {
-    const added = await phone.shop('POST', `/carts/${guid}/entries`, {
+    const added = await phone.sendToShop('POST', `/carts/${guid}/entries`, {
       body: { ...body, deliveryPointOfService: { storeId } },
     });
     if (added.status === 200) break;
   }
-  expect((await pay('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } })).status).toBe(400);
-  await phone.shop('POST', `/carts/${guid}/pickup-info`, {
+  expect((await requestPayment('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } })).status).toBe(
+    400,
+  );
+  await phone.sendToShop('POST', `/carts/${guid}/pickup-info`, {
     body: { pickupPerson: { firstName: 'Bo', lastName: 'Lind', email: 'bo@example.com' }, curbside: true },
   });
-  const { body: order } = await pay<Order>('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } });
+  const { body: order } = await requestPayment<Order>('POST', 'cybersource/token/authorization', {
+    query: { cvNumber: '123' },
+  });
   expect(order.deliveryCost).toBeUndefined();
   expect(order.entries).toMatchObject([{ deliveryMode: { code: 'pickup-in-store' } }]);
 
   await phone.control({ advance: 2 * 3_600_000 });
   await phone.signIn(signIns.regular);
-  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
+  const details = await phone.sendRequest<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
     body: { orderNumber: order.code },
   });
   expect(details.body).toMatchObject({
@@ -227,19 +238,23 @@ test('a return refunds what was paid for the returned product, without the disco
   const tees = { product: { code: findInStock('tee') }, quantity: 2 };
   for (const storeId of ['1101', '1102', '1103', '1104', '1105']) {
     const body = { ...tees, deliveryPointOfService: { storeId } };
-    if ((await phone.shop('POST', `/carts/${guid}/entries`, { body })).status === 200) break;
+    if ((await phone.sendToShop('POST', `/carts/${guid}/entries`, { body })).status === 200) break;
   }
-  await phone.shop('POST', `/carts/${guid}/pickup-info`, {
+  await phone.sendToShop('POST', `/carts/${guid}/pickup-info`, {
     body: { pickupPerson: { firstName: 'Bo', lastName: 'Lind', email: 'bo@example.com' } },
   });
-  const { body: order } = await pay<Order>('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } });
+  const { body: order } = await requestPayment<Order>('POST', 'cybersource/token/authorization', {
+    query: { cvNumber: '123' },
+  });
   expect(order.entries.map(({ productDiscount }) => !!productDiscount?.value)).toEqual([false, true]);
 
   await phone.control({ advance: 2 * 86_400_000 });
   await phone.signIn(signIns.regular);
   // Only the delivered shirt can be returned by post. The other products are picked up in a store.
-  await phone.ask('POST', `/returns/${order.code}`, { form: { orderID: order.code, email: signIns.regular.uid } });
-  const details = await phone.ask<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
+  await phone.sendRequest('POST', `/returns/${order.code}`, {
+    form: { orderID: order.code, email: signIns.regular.uid },
+  });
+  const details = await phone.sendRequest<OrderDetails>('POST', '/vma/commerce/v1/orderDetails', {
     body: { orderNumber: order.code },
   });
   const [shirt] = order.entries;

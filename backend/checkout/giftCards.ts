@@ -1,6 +1,6 @@
 import type { GiftCardBalance } from '../../src/records/giftCard.ts';
 import { requireBag } from '../cart/bags.ts';
-import { cartRecord, quote } from '../cart/record.ts';
+import { calculateQuote, cartRecord } from '../cart/record.ts';
 import { countries, countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireToken } from '../members/session.ts';
@@ -16,15 +16,15 @@ const giftCardSeeds = {
   '600649000000000000000': { pin: '1234', balance: 0 },
 };
 
-export const openGiftCards = (): Map<string, GiftCard> =>
+export const createGiftCards = (): Map<string, GiftCard> =>
   new Map(Object.entries(giftCardSeeds).map(([number, card]) => [number, { ...card }]));
 
-const fault = 'vuv.vkco.giftcard.facades.exception.GiftCard';
+const errorPrefix = 'vuv.vkco.giftcard.facades.exception.GiftCard';
 
 function requireCard({ body, shop }: Call): { number: string; card: GiftCard } {
   const number = String(body.giftCardNumber ?? '').replace(/\s/g, '');
   const card = shop.giftCards.get(number);
-  if (!card || card.pin !== body.pin) throw refusal(`${fault}Exception`, 'The number or the PIN is wrong');
+  if (!card || card.pin !== body.pin) throw refusal(`${errorPrefix}Exception`, 'The number or the PIN is wrong');
   return { number, card };
 }
 
@@ -35,33 +35,33 @@ const checkBalance: Handler = (call): GiftCardBalance => {
   return { giftCardBalance: card.balance / 100, currencyIso: currency };
 };
 
-const apply: Handler = (call) => {
+const applyGiftCard: Handler = (call) => {
   const bag = requireBag(call);
   const { number, card } = requireCard(call);
-  if (!card.balance) throw refusal(`${fault}InvalidBalanceException`, 'The gift card is empty');
+  if (!card.balance) throw refusal(`${errorPrefix}InvalidBalanceException`, 'The gift card is empty');
   bag.giftCard = number;
   return cartRecord(bag, call.shop);
 };
 
-const remove: Handler = (call) => {
+const removeGiftCard: Handler = (call) => {
   const bag = requireBag(call);
   bag.giftCard = undefined;
   return cartRecord(bag, call.shop);
 };
 
-const pay: Handler = (call) =>
+const payWithGiftCard: Handler = (call) =>
   placeOrder(call, (bag) => {
-    if (!bag.giftCard || quote(bag, call.shop).toPay) {
-      throw refusal(`${fault}InvalidBalanceException`, 'The gift card does not cover the order');
+    if (!bag.giftCard || calculateQuote(bag, call.shop).toPay) {
+      throw refusal(`${errorPrefix}InvalidBalanceException`, 'The gift card does not cover the order');
     }
     return { option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard.slice(-4) };
   });
 
-const place = '/users/:user/carts/:cart/checkout/payment/giftcard';
+const giftCardPath = '/users/:user/carts/:cart/checkout/payment/giftcard';
 
 export const giftCardRoutes = {
-  [`POST ${place}/apply`]: apply,
-  [`POST ${place}/remove`]: remove,
-  [`POST ${place}/place-order`]: pay,
+  [`POST ${giftCardPath}/apply`]: applyGiftCard,
+  [`POST ${giftCardPath}/remove`]: removeGiftCard,
+  [`POST ${giftCardPath}/place-order`]: payWithGiftCard,
   'POST /giftcard/check-balance': checkBalance,
 };

@@ -1,16 +1,16 @@
 import type { Money } from '../../src/records/money.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { isThisMachine } from '../http/origin.ts';
-import { escapeHtml, page } from '../page.ts';
+import { createPage, escapeHtml } from '../page.ts';
 
-type Way = [id: string, text: string, url: string];
+type PageButton = [id: string, text: string, url: string];
 
 /** Another company's page, on which the shopper approves or cancels the payment. */
-export const approvalPage = (company: string, amount: Money, ways: Way[]) =>
-  page(
+export const approvalPage = (company: string, amount: Money, buttons: PageButton[]) =>
+  createPage(
     company,
     `<p>Pay ${escapeHtml(amount.formattedValue)} to Vell’s?</p>
-${ways.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
+${buttons.map(([id, text, url]) => `<a id="${id}" href="${escapeHtml(url)}">${text}</a>`).join('\n')}`,
   );
 
 /** The possible results of a bank payment. Each has a button on the simulated bank's page. */
@@ -31,20 +31,20 @@ export const bankPage = (amount: Money, address: string) =>
     Object.entries(bankButtons).map(([answer, text]) => [answer.toLowerCase(), text, `${address}&answer=${answer}`]),
   );
 
-export const expiredPaymentPage = (company: string) => page(company, '<p>This payment has ended.</p>');
+export const expiredPaymentPage = (company: string) => createPage(company, '<p>This payment has ended.</p>');
 
 /** Payment pages end at the addresses below. The app closes the web view as soon as it reaches one of them. */
-const waiting: Handler = () => page('Vell’s', '<p>One moment, please.</p>');
+const waitingPage: Handler = () => createPage('Vell’s', '<p>One moment, please.</p>');
 
-export const returnRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waiting };
+export const returnRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waitingPage };
 export const afterpayReturnRoutes = {
-  'GET /US/en_US/checkout/payment/afterpay/handleAfpResponse': waiting,
-  'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waiting,
+  'GET /US/en_US/checkout/payment/afterpay/handleAfpResponse': waitingPage,
+  'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waitingPage,
 };
 
 /** The last page at the bank. It returns to the shop automatically. */
 export const returnPage = (url: string) =>
-  page(
+  createPage(
     'Your bank',
     `<p>One moment, please.</p><a id="back" href="${escapeHtml(url)}">Back to the shop</a>
 <script>addEventListener('load', () => document.getElementById('back').click())</script>`,

@@ -8,21 +8,24 @@ import type {
 } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { availableDeliveryModes, setDeliveryMode } from '../cart/delivery.ts';
-import { quote } from '../cart/record.ts';
+import { calculateQuote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { translate } from '../languages/languages.ts';
-import { readAddress } from '../members/address.ts';
+import { parseAddress } from '../members/address.ts';
 import { requireApp, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
 import { savePayment } from './cards.ts';
 
-const decimal = (cents: number): string => (cents / 100).toFixed(2);
+const formatDecimal = (cents: number): string => (cents / 100).toFixed(2);
 
 /** The amounts that Apple Pay or Google Pay lists in its payment window. They add up to the total. */
 function paymentSheetLines(bag: Bag, call: Call): { label: string; amount: number }[] {
-  const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = quote(bag, call.shop);
+  const { subTotal, productDiscounts, orderDiscounts, wrap, delivery, tax, paidByGiftCard } = calculateQuote(
+    bag,
+    call.shop,
+  );
   const lines = [
     { label: 'Subtotal', amount: subTotal },
     { label: 'Discount', amount: -productDiscounts - orderDiscounts },
@@ -38,7 +41,7 @@ function paymentSheetLines(bag: Bag, call: Call): { label: string; amount: numbe
 
 function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
   const { country } = bag;
-  const standard = quote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  const standard = calculateQuote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
   return {
     countryCode: country,
     currencyCode: countries[country].currency,
@@ -46,7 +49,7 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
     merchantCapabilities: ['supports3DS'],
     lineItems: paymentSheetLines(bag, call).map(({ label, amount }) => ({
       label,
-      amount: decimal(amount),
+      amount: formatDecimal(amount),
       type: 'final',
     })),
     // Apple Pay preselects the first delivery mode, so the bag's own mode comes first.
@@ -58,53 +61,53 @@ function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
         detail: description,
         amount: deliveryCost.value.toFixed(2),
       })),
-    total: { label: 'Vell’s', amount: decimal(quote(bag, call.shop).toPay), type: 'final' },
+    total: { label: 'Vell’s', amount: formatDecimal(calculateQuote(bag, call.shop).toPay), type: 'final' },
   };
 }
 
 const openApplePay: Handler = (call) => applePaySheet(requireBag(call), call);
 
-function readJson(text: unknown): UnknownRecord {
+function requireJson(text: unknown): UnknownRecord {
   const value = parseRecord(text);
   if (!value) throw refusal('HttpMessageNotReadableError', 'The form holds no JSON');
   return value;
 }
 
-const text = (value: unknown): string => String(value ?? '');
+const toText = (value: unknown): string => String(value ?? '');
 
 /** Apple Pay and Google Pay use different field names for an address. This function accepts both. */
 function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
-  const [firstName = '', ...lastNames] = text(sent.name).split(' ');
+  const [firstName = '', ...lastNames] = toText(sent.name).split(' ');
   return {
     id: randomUUID(),
-    ...readAddress(
+    ...parseAddress(
       {
-        firstName: text(sent.givenName ?? firstName),
-        lastName: text(sent.familyName ?? lastNames.join(' ')),
-        line1: text(lines[0]),
-        line2: text(lines[1]),
-        town: text(sent.locality),
-        postalCode: text(sent.postalCode),
+        firstName: toText(sent.givenName ?? firstName),
+        lastName: toText(sent.familyName ?? lastNames.join(' ')),
+        line1: toText(lines[0]),
+        line2: toText(lines[1]),
+        town: toText(sent.locality),
+        postalCode: toText(sent.postalCode),
         region: sent.administrativeArea,
         country: { isocode: sent.countryCode },
-        email: text(sent.emailAddress ?? sent.email),
-        phone: text(sent.phoneNumber),
+        email: toText(sent.emailAddress ?? sent.email),
+        phone: toText(sent.phoneNumber),
       },
       site,
     ),
   };
 }
 
-const taxForAddress: Handler = (call) => {
+const setApplePayAddress: Handler = (call) => {
   const bag = requireBag(call);
-  const place = walletAddress(readJson(call.body.addressObject), call.params.site);
+  const place = walletAddress(requireJson(call.body.addressObject), call.params.site);
   // Apple Pay does not send the street yet. If the postal code is the same, the bag keeps its complete address.
   if (bag.address?.postalCode !== place.postalCode) bag.address = place;
   return applePaySheet(bag, call);
 };
 
-const taxForShipping: Handler = (call) => {
+const setApplePayDeliveryMode: Handler = (call) => {
   const bag = requireBag(call);
   setDeliveryMode(bag, call.shop, call.body.shippingIdentifier);
   return applePaySheet(bag, call);
@@ -123,18 +126,18 @@ const validateMerchant: Handler = (call) => {
   };
 };
 
-const chargeApplePay = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
+const applePayDetails = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
 
 /**
  * Europe's app sends `isAppOrder`, so that this request also places the order. In the Americas, `placeApplePay` does
  * that.
  */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
-  const sent = readJson(call.body.paymentObject);
+  const sent = requireJson(call.body.paymentObject);
   requireFields(sent, ['token']);
   const pay = (bag: Bag) => {
     bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
-    return chargeApplePay;
+    return applePayDetails;
   };
   if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
   const bag = requireBag(call);
@@ -148,7 +151,7 @@ const placeApplePay: Handler = (call) =>
     if (payment?.type !== 'APPLEPAY' || orderNumber !== call.params.order) {
       throw refusal('PaymentAuthorizationError', 'The order has not been paid');
     }
-    return chargeApplePay;
+    return applePayDetails;
   });
 
 const openGooglePay: Handler = (call): GooglePaySheet => {
@@ -178,11 +181,11 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
       currencyCode: countries[country].currency,
       displayItems: paymentSheetLines(bag, call).map(({ label, amount }, i) => ({
         label,
-        price: decimal(amount),
+        price: formatDecimal(amount),
         status: 'FINAL',
         type: i ? 'LINE_ITEM' : 'SUBTOTAL',
       })),
-      totalPrice: decimal(quote(bag, call.shop).toPay),
+      totalPrice: formatDecimal(calculateQuote(bag, call.shop).toPay),
       totalPriceLabel: 'Total',
       totalPriceStatus: 'FINAL',
     },
@@ -207,14 +210,14 @@ const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
     return {
       option: 'CREDIT_CARD',
       method: 'googlePay',
-      cardType: text(cardNetwork).toUpperCase(),
-      cardNumber: text(cardDetails),
+      cardType: toText(cardNetwork).toUpperCase(),
+      cardNumber: toText(cardDetails),
     };
   });
   return { orderCode: order.code, orderData: order };
 };
 
-const openVenmo: Handler = (call): VenmoClientToken => {
+const createVenmoToken: Handler = (call): VenmoClientToken => {
   requireApp(call);
   return { data: { createClientToken: { clientToken: randomUUID() } } };
 };
@@ -238,22 +241,22 @@ const payWithVenmo: Handler = (call) => {
   });
 };
 
-const place = '/users/:user/carts/:cart/checkout/payment';
+const paymentPath = '/users/:user/carts/:cart/checkout/payment';
 
 export const applePayRoutes = {
-  [`POST ${place}/applepay/requestdata`]: openApplePay,
-  [`POST ${place}/applepay/calculate-tax`]: taxForAddress,
-  [`POST ${place}/applepay/calculate-shipping-tax`]: taxForShipping,
-  [`POST ${place}/applepay/validate-merchant`]: validateMerchant,
-  [`POST ${place}/applepay/authorize-payment`]: authoriseApplePay,
-  [`POST ${place}/applepay/place-order/:order`]: placeApplePay,
+  [`POST ${paymentPath}/applepay/requestdata`]: openApplePay,
+  [`POST ${paymentPath}/applepay/calculate-tax`]: setApplePayAddress,
+  [`POST ${paymentPath}/applepay/calculate-shipping-tax`]: setApplePayDeliveryMode,
+  [`POST ${paymentPath}/applepay/validate-merchant`]: validateMerchant,
+  [`POST ${paymentPath}/applepay/authorize-payment`]: authoriseApplePay,
+  [`POST ${paymentPath}/applepay/place-order/:order`]: placeApplePay,
 };
 export const googlePayRoutes = {
-  [`POST ${place}/googlepay/requestdata`]: openGooglePay,
-  [`POST ${place}/googlepay/updateaddress`]: setGooglePayAddress,
-  [`POST ${place}/googlepay/authorizepayment`]: payWithGooglePay,
+  [`POST ${paymentPath}/googlepay/requestdata`]: openGooglePay,
+  [`POST ${paymentPath}/googlepay/updateaddress`]: setGooglePayAddress,
+  [`POST ${paymentPath}/googlepay/authorizepayment`]: payWithGooglePay,
 };
 export const venmoRoutes = {
-  'POST /users/:user/payment/venmo/createClientToken': openVenmo,
-  [`POST ${place}/braintree/place-order`]: payWithVenmo,
+  'POST /users/:user/payment/venmo/createClientToken': createVenmoToken,
+  [`POST ${paymentPath}/braintree/place-order`]: payWithVenmo,
 };

@@ -17,11 +17,12 @@ function matchesValue(value: unknown, wanted: unknown): boolean {
   return Array.isArray(value) ? value.includes(wanted) : value === wanted;
 }
 
-const all = (conditions: unknown): Condition[] => (Array.isArray(conditions) ? conditions.filter(isRecord) : []);
+const conditionsIn = (conditions: unknown): Condition[] =>
+  Array.isArray(conditions) ? conditions.filter(isRecord) : [];
 
 export const matchesCondition = (entry: unknown, condition: Condition): boolean =>
   Object.entries(condition).every(([field, wanted]) => {
-    if (field === '$and') return all(wanted).every((one) => matchesCondition(entry, one));
-    if (field === '$or') return all(wanted).some((one) => matchesCondition(entry, one));
+    if (field === '$and') return conditionsIn(wanted).every((one) => matchesCondition(entry, one));
+    if (field === '$or') return conditionsIn(wanted).some((one) => matchesCondition(entry, one));
     return matchesValue(valueAt(entry, field), wanted);
   });

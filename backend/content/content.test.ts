@@ -10,9 +10,13 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-const read = async <Entry>(content_type: string, query: Record<string, string> = {}): Promise<ContentList<Entry>> => {
+const readContent = async <Entry>(
+  content_type: string,
+  query: Record<string, string> = {},
+): Promise<ContentList<Entry>> => {
   const path = '/mule/vma/cms/v1/vell-zoz/online-live';
-  return (await new Phone(backEnd).ask<ContentList<Entry>>('GET', path, { query: { content_type, ...query } })).body;
+  return (await new Phone(backEnd).sendRequest<ContentList<Entry>>('GET', path, { query: { content_type, ...query } }))
+    .body;
 };
 
 const visibleIn = (country: string, region: string) => ({
@@ -45,7 +49,7 @@ test.each([
 
 test('a landing page is found by its id, an unknown one is not', async () => {
   const find = (landing_page_id: string) =>
-    read<LandingPage>('vma_landing_page_v1', {
+    readContent<LandingPage>('vma_landing_page_v1', {
       limit: '1',
       query: JSON.stringify({ $and: [{ landing_page_id }, ...visibleIn('US', 'United States').$and] }),
     });
@@ -63,8 +67,8 @@ test.each([
   'the front page for %s in %s has its own texts, and all its links and pictures exist',
   async (locale, country, headline, menu) => {
     const reader = { locale, country };
-    const { entries } = await read<Navigation>('vma_navigation_v1', reader);
-    const feed = await read<DiscoveryFeed>('vma_discovery_feed_v1', reader);
+    const { entries } = await readContent<Navigation>('vma_navigation_v1', reader);
+    const feed = await readContent<DiscoveryFeed>('vma_discovery_feed_v1', reader);
     expect(feed.entries[0]?.discovery_feed_layout[0]?.discovery_cards[0]?.title).toBe(headline);
     expect(entries[0]?.links[0]?.link_text).toBe(menu);
     const text = JSON.stringify([entries, feed]);

@@ -1,13 +1,13 @@
 import type { DiscoveryCard, DiscoveryFeed, ElevatedProductList, LinkRecord } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
-import { carousel, toCategory, toScreen, toStory } from './links.ts';
+import { categoryLink, productCarousel, screenLink, storyLink } from './links.ts';
 import type { ContentContext } from './media.ts';
 import { createStory, fitPages, stories } from './stories.ts';
 import type { Texts } from './texts/texts.ts';
 
 type CardTexts = Texts['cards']['denim'];
 
-const card = (
+const createCard = (
   context: ContentContext,
   scene: SceneName,
   texts: CardTexts,
@@ -27,93 +27,93 @@ const card = (
   card_link: [link],
 });
 
-const story =
+const storyCard =
   (name: keyof typeof stories, isFilm = false) =>
   (context: ContentContext): DiscoveryCard => {
     const texts = context.texts.stories[name];
-    return card(
+    return createCard(
       context,
       stories[name].cover,
       texts,
-      toStory(`link-${name}`, texts.link, createStory(context, name)),
+      storyLink(`link-${name}`, texts.link, createStory(context, name)),
       isFilm,
     );
   };
 
 const shopCard = (name: keyof Texts['cards'], scene: SceneName, category: string) => (context: ContentContext) => {
   const texts = context.texts.cards[name];
-  return card(context, scene, texts, toCategory(`link-${name}`, texts.link, category));
+  return createCard(context, scene, texts, categoryLink(`link-${name}`, texts.link, category));
 };
 
-const products =
+const carouselCard =
   (name: keyof Texts['carousels'], category: string) =>
   (context: ContentContext): DiscoveryCard => ({
     uid: `carousel-${category}`,
     title: context.texts.carousels[name],
     _content_type_uid: 'vma_product_carousel_v1',
-    product_carousel: carousel(context, `carousel-${category}`, category, context.texts.carousels[name]),
+    product_carousel: productCarousel(context, `carousel-${category}`, category, context.texts.carousels[name]),
   });
 
-const fits = (context: ContentContext) =>
-  card(
+const fitsCard = (context: ContentContext) =>
+  createCard(
     context,
     'wide-open',
     context.texts.fits,
-    toStory('link-fits', context.texts.fits.link, fitPages(context)),
+    storyLink('link-fits', context.texts.fits.link, fitPages(context)),
     true,
   );
 
-const nextDrop = (context: ContentContext) => {
+const nextDropCard = (context: ContentContext) => {
   const texts = context.texts.cards.nextDrop;
-  return card(context, 'second-life', texts, toScreen('link-drops', texts.link, 'upcomingDrops'));
+  return createCard(context, 'second-life', texts, screenLink('link-drops', texts.link, 'upcomingDrops'));
 };
 
-const newForMen = products('men', 'men_new');
-const newForWomen = products('women', 'women_new');
-const dresses = products('dresses', 'women_dresses');
-const shirts = products('shirts', 'men_shirts');
-const kids = shopCard('kids', 'little-ones', 'vell_clothing_kids');
-const flannel = shopCard('flannel', 'flannel-season', 'men_shirts');
+const newForMen = carouselCard('men', 'men_new');
+const newForWomen = carouselCard('women', 'women_new');
+const dressCarousel = carouselCard('dresses', 'women_dresses');
+const shirtCarousel = carouselCard('shirts', 'men_shirts');
+const kidsCard = shopCard('kids', 'little-ones', 'vell_clothing_kids');
+const flannelCard = shopCard('flannel', 'flannel-season', 'men_shirts');
 
 /** The cards on each edition's Discover page, from top to bottom. */
 const feeds: Record<ContentContext['edition'], ((context: ContentContext) => DiscoveryCard)[]> = {
   americas: [
     shopCard('denim', 'denim-days', 'new_arrivals'),
     newForMen,
-    story('trucker', true),
-    fits,
-    dresses,
-    story('tailor'),
-    nextDrop,
-    kids,
-    flannel,
-    shirts,
-    story('members'),
+    storyCard('trucker', true),
+    fitsCard,
+    dressCarousel,
+    storyCard('tailor'),
+    nextDropCard,
+    kidsCard,
+    flannelCard,
+    shirtCarousel,
+    storyCard('members'),
   ],
   europe: [
     shopCard('coast', 'north-coast', 'new_arrivals'),
     newForMen,
-    story('selvedge', true),
-    fits,
+    storyCard('selvedge', true),
+    fitsCard,
     newForWomen,
-    story('tailor'),
-    flannel,
-    shirts,
-    nextDrop,
-    kids,
-    story('members'),
+    storyCard('tailor'),
+    flannelCard,
+    shirtCarousel,
+    nextDropCard,
+    kidsCard,
+    storyCard('members'),
   ],
   india: [
-    story('indigo'),
+    storyCard('indigo'),
     newForMen,
-    fits,
+    fitsCard,
     newForWomen,
-    story('trucker', true),
+    storyCard('trucker', true),
     shopCard('road', 'long-road', 'vell_clothing_men'),
-    dresses,
-    story('tailor'),
-    kids,
-    nextDrop,
+    dressCarousel,
+    storyCard('tailor'),
+    kidsCard,
+    nextDropCard,
   ],
 };
 
@@ -125,7 +125,7 @@ export const discoveryFeed = (context: ContentContext): DiscoveryFeed[] => [
   },
 ];
 
-const header = (
+const productListHeader = (
   context: ContentContext,
   name: keyof Texts['lists'],
   category_id: string,
@@ -142,8 +142,8 @@ const header = (
 
 /** Headers with a picture, shown above lists of products. */
 export const elevatedProductLists = (context: ContentContext): ElevatedProductList[] => [
-  header(context, 'men', 'men_new', 'men-header'),
-  header(context, 'women', 'women_new', 'women-header'),
-  header(context, 'dresses', 'women_dresses', 'women-header'),
-  header(context, 'kids', 'vell_clothing_kids', 'kids-header'),
+  productListHeader(context, 'men', 'men_new', 'men-header'),
+  productListHeader(context, 'women', 'women_new', 'women-header'),
+  productListHeader(context, 'dresses', 'women_dresses', 'women-header'),
+  productListHeader(context, 'kids', 'vell_clothing_kids', 'kids-header'),
 ];

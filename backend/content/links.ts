@@ -1,22 +1,25 @@
 import type { FacetRecord, LinkAction, LinkRecord, ProductCarousel } from '../../src/records/content.ts';
 import type { ContentContext } from './media.ts';
 
-const link = (uid: string, link_text: string, link_action: LinkAction): LinkRecord => ({
+const createLink = (uid: string, link_text: string, link_action: LinkAction): LinkRecord => ({
   _metadata: { uid },
   link_text,
   link_action,
 });
 
-export const toCategory = (uid: string, text: string, category_id: string, facets: FacetRecord[] = []): LinkRecord =>
-  link(uid, text, { category_deep_link: { category_id, facets } });
+export const categoryLink = (uid: string, text: string, category_id: string, facets: FacetRecord[] = []): LinkRecord =>
+  createLink(uid, text, { category_deep_link: { category_id, facets } });
 
-export const toScreen = (uid: string, text: string, path: string): LinkRecord =>
-  link(uid, text, { custom_deep_link: `vell://app/${path}` });
+export const screenLink = (uid: string, text: string, path: string): LinkRecord =>
+  createLink(uid, text, { custom_deep_link: `vell://app/${path}` });
 
-export const toStory = (uid: string, text: string, story: NonNullable<LinkAction['open_editorial_content']>[number]) =>
-  link(uid, text, { open_editorial_content: [story] });
+export const storyLink = (
+  uid: string,
+  text: string,
+  story: NonNullable<LinkAction['open_editorial_content']>[number],
+) => createLink(uid, text, { open_editorial_content: [story] });
 
-export const carousel = (
+export const productCarousel = (
   { texts }: ContentContext,
   uid: string,
   category_id: string,

@@ -16,8 +16,12 @@ export type ContentContext = {
   category(id: string): NavigationLink['image_aem'];
 };
 
-const editions: Readonly<Record<string, ContentContext['edition']>> = { US: 'americas', CA: 'americas', IN: 'india' };
-const languages: Readonly<Record<string, Texts>> = { de: german, fr: french };
+const editionsByCountry: Readonly<Record<string, ContentContext['edition']>> = {
+  US: 'americas',
+  CA: 'americas',
+  IN: 'india',
+};
+const textsByLanguage: Readonly<Record<string, Texts>> = { de: german, fr: french };
 
 /** Takes a locale ("fr-ca") and a country ("CA"). The default is the United States. */
 export const createContentContext = (origin: string, locale = 'en-us', country = 'US'): ContentContext => {
@@ -34,9 +38,9 @@ export const createContentContext = (origin: string, locale = 'en-us', country =
   };
   const language = locale.slice(0, 2);
   return {
-    edition: editions[country] ?? 'europe',
+    edition: editionsByCountry[country] ?? 'europe',
     language,
-    texts: languages[language] ?? english,
+    texts: textsByLanguage[language] ?? english,
     picture,
     film(scene) {
       const still = picture(scene);

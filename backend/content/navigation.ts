@@ -4,7 +4,7 @@ import { translate } from '../languages/languages.ts';
 import { drops } from './drops.ts';
 import type { ContentContext } from './media.ts';
 
-const toCategory = (category_id: string, link_text: string, facet?: string): NavigationLink => ({
+const categoryMenuLink = (category_id: string, link_text: string, facet?: string): NavigationLink => ({
   uid: `nav-${category_id}${facet ? `-${facet.replace(/\W+/g, '-').toLowerCase()}` : ''}`,
   title: link_text,
   _content_type_uid: 'vma_nav_deep_link_category_v1',
@@ -12,7 +12,7 @@ const toCategory = (category_id: string, link_text: string, facet?: string): Nav
   category_link: { category_id, link_text, facets: facet ? [{ facet_type: 'fit', facet_value: facet }] : [] },
 });
 
-const group = (uid: string, link_text: string, child_links: NavigationLink[]): NavigationLink => ({
+const expandableLink = (uid: string, link_text: string, child_links: NavigationLink[]): NavigationLink => ({
   uid: `nav-${uid}`,
   title: link_text,
   _content_type_uid: 'vma_nav_expandable_link_v1',
@@ -21,27 +21,27 @@ const group = (uid: string, link_text: string, child_links: NavigationLink[]): N
 });
 
 /** Shoppers look for jeans by their fit, so these two categories have a submenu with fits. */
-const fits: Record<string, string[]> = {
+const fitsByCategory: Record<string, string[]> = {
   men_jeans: ['Harbor Skinny', 'Prospect Slim', 'Foundry Straight', 'Juniper Bootcut', 'Quarry Relaxed', 'Depot Loose'],
   women_jeans: ['Willow Super Skinny', 'Valencia Straight', 'Magnolia Bootcut', 'Clementine Mom', 'Sierra Wide Leg'],
 };
 
-function department(context: ContentContext, id: string): NavigationLink {
+function departmentMenu(context: ContentContext, id: string): NavigationLink {
   const { allOf, everythingFor } = context.texts.menu;
   const nameOf = (category: string) => translate(findCategory(category)?.name ?? '', context.language);
   const own = categories.filter(({ parent }) => parent === id);
   return {
-    ...group(id, nameOf(id), [
+    ...expandableLink(id, nameOf(id), [
       ...own.map(({ id }) => ({
-        ...(fits[id]
-          ? group(id, nameOf(id), [
-              toCategory(id, allOf(nameOf(id))),
-              ...fits[id].map((fit) => toCategory(id, fit, fit)),
+        ...(fitsByCategory[id]
+          ? expandableLink(id, nameOf(id), [
+              categoryMenuLink(id, allOf(nameOf(id))),
+              ...fitsByCategory[id].map((fit) => categoryMenuLink(id, fit, fit)),
             ])
-          : toCategory(id, nameOf(id))),
+          : categoryMenuLink(id, nameOf(id))),
         image_aem: context.category(id),
       })),
-      { ...toCategory(id, everythingFor(nameOf(id))), image_aem: context.category(id) },
+      { ...categoryMenuLink(id, everythingFor(nameOf(id))), image_aem: context.category(id) },
     ]),
     related_category_id: id,
   };
@@ -52,9 +52,9 @@ export const navigation = (context: ContentContext): Navigation[] => [
     uid: 'navigation',
     title: 'Shop navigation',
     links: [
-      department(context, 'vell_clothing_men'),
-      department(context, 'vell_clothing_women'),
-      department(context, 'vell_clothing_kids'),
+      departmentMenu(context, 'vell_clothing_men'),
+      departmentMenu(context, 'vell_clothing_women'),
+      departmentMenu(context, 'vell_clothing_kids'),
       {
         uid: 'nav-drops',
         title: context.texts.drops.title,

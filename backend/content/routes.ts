@@ -46,7 +46,7 @@ function conditionIn({ query }: Call): Condition {
   return condition;
 }
 
-function read(call: Call): ContentList<Entry> {
+function readContent(call: Call): ContentList<Entry> {
   requireApp(call);
   const { query, shop } = call;
   const type = query.get('content_type') ?? '';
@@ -65,4 +65,4 @@ function read(call: Call): ContentList<Entry> {
   };
 }
 
-export const contentRoutes: Routes = { 'GET /': read };
+export const contentRoutes: Routes = { 'GET /': readContent };

@@ -5,20 +5,20 @@ import type { ContentContext } from './media.ts';
 /** Body measurements in inches. `rows` has the values of each size, one for each column. */
 type Measures = { columns: string[]; rows: Record<string, number[]> };
 
-const series = (sizes: string[], columns: string[], first: number[], step: number[]): Measures => ({
+const createMeasures = (sizes: string[], columns: string[], first: number[], step: number[]): Measures => ({
   columns,
   rows: Object.fromEntries(
     sizes.map((size, i) => [size, first.map((value, column) => value + i * (step[column] ?? 0))]),
   ),
 });
 
-const letters = ['XS', 'S', 'M', 'L', 'XL', 'XXL'];
+const letterSizes = ['XS', 'S', 'M', 'L', 'XL', 'XXL'];
 
-const guides: { id: string; title: string; measures: Measures; abroad: Record<string, string[]> }[] = [
+const guideSeeds: { id: string; title: string; measures: Measures; abroad: Record<string, string[]> }[] = [
   {
     id: 'men-sizecharts-bottoms',
     title: 'Men’s bottoms',
-    measures: series(
+    measures: createMeasures(
       ['28', '29', '30', '31', '32', '33', '34', '36', '38', '40'],
       ['Natural waist', 'Hip'],
       [28, 34.5],
@@ -33,13 +33,13 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'men-sizecharts-tops',
     title: 'Men’s tops',
-    measures: series(letters, ['Chest', 'Natural waist', 'Sleeve'], [34, 28, 32], [3, 3, 0.75]),
-    abroad: { US: letters, EU: ['44', '46', '48', '52', '56', '60'], UK: ['34', '36', '38', '42', '46', '50'] },
+    measures: createMeasures(letterSizes, ['Chest', 'Natural waist', 'Sleeve'], [34, 28, 32], [3, 3, 0.75]),
+    abroad: { US: letterSizes, EU: ['44', '46', '48', '52', '56', '60'], UK: ['34', '36', '38', '42', '46', '50'] },
   },
   {
     id: 'women-sizecharts-bottoms',
     title: 'Women’s bottoms',
-    measures: series(
+    measures: createMeasures(
       ['24', '25', '26', '27', '28', '29', '30', '31', '32', '33'],
       ['Natural waist', 'Hip'],
       [25, 35],
@@ -50,7 +50,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'women-sizecharts-tops',
     title: 'Women’s tops',
-    measures: series(letters, ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    measures: createMeasures(letterSizes, ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
     abroad: {
       US: ['0-2', '4-6', '8-10', '12', '14', '16'],
       EU: ['32', '36', '40', '42', '44', '46'],
@@ -60,7 +60,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'women-sizecharts-dresses',
     title: 'Women’s dresses',
-    measures: series(letters.slice(0, 5), ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
+    measures: createMeasures(letterSizes.slice(0, 5), ['Bust', 'Natural waist', 'Hip'], [32, 25, 35], [2.5, 2.5, 2.5]),
     abroad: {
       US: ['0-2', '4-6', '8-10', '12', '14'],
       EU: ['32', '36', '40', '42', '44'],
@@ -70,7 +70,7 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   {
     id: 'kids-sizecharts',
     title: 'Kids',
-    measures: series(
+    measures: createMeasures(
       ['4', '5', '6', '7', '8', '10', '12', '14'],
       ['Height', 'Chest', 'Natural waist'],
       [40, 23, 21.5],
@@ -84,18 +84,23 @@ const guides: { id: string; title: string; measures: Measures; abroad: Record<st
   },
 ];
 
-const cells = (tag: string, values: (string | number)[]): string =>
+const tableCells = (tag: string, values: (string | number)[]): string =>
   values.map((value) => `<${tag}>${value}</${tag}>`).join('');
-const table = (head: string[], rows: (string | number)[][]): string =>
-  `<table><thead><tr>${cells('th', head)}</tr></thead><tbody>${rows.map((row) => `<tr>${cells('td', row)}</tr>`).join('')}</tbody></table>`;
+const htmlTable = (head: string[], rows: (string | number)[][]): string =>
+  `<table><thead><tr>${tableCells('th', head)}</tr></thead><tbody>${rows.map((row) => `<tr>${tableCells('td', row)}</tr>`).join('')}</tbody></table>`;
 
-const units = { in: 1, cm: 2.54 };
+const unitsPerInch = { in: 1, cm: 2.54 };
 
-function chart(title: string, { columns, rows }: Measures, unit: keyof typeof units, language: string): SizeChart {
-  const measure = (inches: number) => (Math.round(inches * units[unit] * 2) / 2).toLocaleString(language);
+function sizeChart(
+  title: string,
+  { columns, rows }: Measures,
+  unit: keyof typeof unitsPerInch,
+  language: string,
+): SizeChart {
+  const measure = (inches: number) => (Math.round(inches * unitsPerInch[unit] * 2) / 2).toLocaleString(language);
   return {
     chart_title: `${translate(title, language)} (${translate(unit, language)})`,
-    chart_container: table(
+    chart_container: htmlTable(
       ['Size', ...columns].map((column) => translate(column, language)),
       Object.entries(rows).map(([size, values]) => [size, ...values.map(measure)]),
     ),
@@ -109,19 +114,19 @@ const instructions = {
 };
 
 // Europe's edition requests this guide by a misspelt id, without the "s" of "charts".
-const alias = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
+const misspeltId = { from: 'men-sizecharts-bottoms', to: 'men-sizechart-bottoms' };
 
 export function sizeGuides({ language, picture }: ContentContext): SizeGuide[] {
-  const entries = guides.map(
+  const entries = guideSeeds.map(
     ({ id, title, measures, abroad }): SizeGuide => ({
       uid: id,
       title,
       size_guide_id: id,
-      imperial_measurements: { charts_imperial: [chart(title, measures, 'in', language)] },
-      metric_measurements: { charts_metric: [chart(title, measures, 'cm', language)] },
+      imperial_measurements: { charts_imperial: [sizeChart(title, measures, 'in', language)] },
+      metric_measurements: { charts_metric: [sizeChart(title, measures, 'cm', language)] },
       international_conversions: {
         chart_title: translate('International sizes', language),
-        chart_container: table(
+        chart_container: htmlTable(
           Object.keys(abroad),
           (abroad.US ?? []).map((_, i) => Object.values(abroad).map((sizes) => sizes[i] ?? '')),
         ),
@@ -134,6 +139,6 @@ export function sizeGuides({ language, picture }: ContentContext): SizeGuide[] {
       },
     }),
   );
-  const twin = entries.find(({ uid }) => uid === alias.from);
-  return twin ? [...entries, { ...twin, uid: alias.to, size_guide_id: alias.to }] : entries;
+  const twin = entries.find(({ uid }) => uid === misspeltId.from);
+  return twin ? [...entries, { ...twin, uid: misspeltId.to, size_guide_id: misspeltId.to }] : entries;
 }

@@ -8,7 +8,7 @@ import type {
   Sweepstakes,
 } from '../../src/records/content.ts';
 import type { SceneName } from '../pictures/editorials.ts';
-import { carousel, toCategory, toScreen } from './links.ts';
+import { categoryLink, productCarousel, screenLink } from './links.ts';
 import type { ContentContext } from './media.ts';
 import type { Texts } from './texts/texts.ts';
 
@@ -29,29 +29,31 @@ export const stories: Record<StoryName, Story> = {
     cover: 'trucker-story',
     detail: 'long-road',
     category: 'men_jackets',
-    link: (text) => toCategory('trucker-all', text, 'men_jackets'),
+    link: (text) => categoryLink('trucker-all', text, 'men_jackets'),
   },
   tailor: {
     cover: 'tailor-shop',
     detail: 'made-to-mend',
-    link: (text) => toScreen('tailor-stores', text, 'findAStore'),
+    link: (text) => screenLink('tailor-stores', text, 'findAStore'),
   },
   selvedge: {
     cover: 'turned-up',
     detail: 'second-life',
     category: 'men_jeans',
-    link: (text) => toCategory('selvedge-all', text, 'men_jeans'),
+    link: (text) => categoryLink('selvedge-all', text, 'men_jeans'),
   },
   indigo: {
     cover: 'indigo-days',
     detail: 'trucker-story',
     category: 'women_jackets',
-    link: (text) => toCategory('indigo-all', text, 'women_jackets'),
+    link: (text) => categoryLink('indigo-all', text, 'women_jackets'),
   },
-  members: { cover: 'gold-loop', link: (text) => toScreen('members-benefits', text, 'benefits') },
+  members: { cover: 'gold-loop', link: (text) => screenLink('members-benefits', text, 'benefits') },
 };
 
-const copy = (uid: string, html: string): EditorialBlock => ({ copy: { _metadata: { uid }, copy_rich_text: html } });
+const textBlock = (uid: string, html: string): EditorialBlock => ({
+  copy: { _metadata: { uid }, copy_rich_text: html },
+});
 
 const fullPicture = (context: ContentContext, scene: SceneName, media_alt_text: string): EditorialBlock => ({
   full_height_media: { _metadata: { uid: `full-${scene}` }, full_height_media: context.picture(scene), media_alt_text },
@@ -92,16 +94,18 @@ export function createStory(context: ContentContext, name: StoryName): Scrolling
     title: texts.headline,
     _content_type_uid: 'vma_scrolling_editorial_v1',
     scrolling_editorial_blocks: [
-      copy(`${name}-opening`, opening),
+      textBlock(`${name}-opening`, opening),
       ...(detail ? [halfPicture(context, detail, texts.detail)] : []),
-      ...rest.map((html, i) => copy(`${name}-${i}`, html)),
-      ...(category ? [{ product_carousel: carousel(context, `${name}-carousel`, category, texts.products) }] : []),
+      ...rest.map((html, i) => textBlock(`${name}-${i}`, html)),
+      ...(category
+        ? [{ product_carousel: productCarousel(context, `${name}-carousel`, category, texts.products) }]
+        : []),
       hasSweepstakes ? { sweepstakes_contest: sweepstakes(context) } : { cta_link: link(texts.shop) },
     ],
   };
 }
 
-const fits = [
+const fitSeeds = [
   { name: 'wide', scene: 'high-rise', category: 'women_jeans', fit: 'Sierra Wide Leg' },
   { name: 'straight', scene: 'straight-seam', category: 'women_jeans', fit: 'Valencia Straight' },
   { name: 'relaxed', scene: 'back-pocket', category: 'men_jeans', fit: 'Quarry Relaxed' },
@@ -112,14 +116,14 @@ export const fitPages = (context: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
   title: context.texts.fits.eyebrow,
   _content_type_uid: 'vma_paged_editorial_v1',
-  pages: fits.map(({ name, scene, category, fit }) => {
+  pages: fitSeeds.map(({ name, scene, category, fit }) => {
     const { eyebrow, headline, link } = context.texts.fits[name];
     return {
       background_media: context.picture(scene),
       overlay_color: 'Light Foreground, Dark Background',
       eyebrow_text: eyebrow,
       headline_text: headline,
-      cta_link: toCategory(`fit-${name}`, link, category, [{ facet_type: 'fit', facet_value: fit }]),
+      cta_link: categoryLink(`fit-${name}`, link, category, [{ facet_type: 'fit', facet_value: fit }]),
       _metadata: { uid: `fit-page-${name}` },
     };
   }),
@@ -133,7 +137,7 @@ function createStandaloneStory(context: ContentContext, name: StoryName): Scroll
 }
 
 /** The stories that links from outside can open, by the id in the link. */
-const pages: Record<string, StoryName> = {
+const storiesByPageId: Record<string, StoryName> = {
   trucker: 'trucker',
   'tailor-shop': 'tailor',
   selvedge: 'selvedge',
@@ -142,7 +146,7 @@ const pages: Record<string, StoryName> = {
 };
 
 export const landingPages = (context: ContentContext): LandingPage[] =>
-  Object.entries(pages).map(([landing_page_id, name]) => ({
+  Object.entries(storiesByPageId).map(([landing_page_id, name]) => ({
     uid: `landing-${name}`,
     title: context.texts.stories[name].eyebrow,
     landing_page_id,

@@ -4,7 +4,7 @@ import type { Order } from '../../src/records/order.ts';
 import { signIns } from '../members/seeds.ts';
 import { type BackEnd, startBackEnd } from '../server.ts';
 import { findInStock, Phone } from '../testing.ts';
-import { ean8 } from './memberCode.ts';
+import { ean8Bars } from './memberCode.ts';
 
 let backEnd: BackEnd;
 let phone: Phone;
@@ -18,23 +18,33 @@ beforeEach(async () => {
   await phone.signIn(signIns.european);
 });
 
-const home = { firstName: 'Ella', lastName: 'Hughes', line1: '18 Larch Road', town: 'Here', postalCode: '10100' };
-const cents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
+const homeAddress = {
+  firstName: 'Ella',
+  lastName: 'Hughes',
+  line1: '18 Larch Road',
+  town: 'Here',
+  postalCode: '10100',
+};
+const toCents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
 
 async function openBag(country: string) {
   const site = `/vma/commerce/v1/vell${country}Site/users/current`;
-  const { guid } = (await phone.ask<Cart>('POST', `${site}/carts`)).body;
+  const { guid } = (await phone.sendRequest<Cart>('POST', `${site}/carts`)).body;
   const bag = `${site}/carts/${guid}`;
-  await phone.ask('POST', `${bag}/entries`, { body: { product: { code: findInStock('shirt') }, quantity: 3 } });
-  await phone.ask('POST', `${bag}/addresses/delivery`, { body: { ...home, country: { isocode: country } } });
+  await phone.sendRequest('POST', `${bag}/entries`, { body: { product: { code: findInStock('shirt') }, quantity: 3 } });
+  await phone.sendRequest('POST', `${bag}/addresses/delivery`, {
+    body: { ...homeAddress, country: { isocode: country } },
+  });
   const coupon = `/mule/vma/vke-loyalty/v1/vell${country}Site/users/current/carts/${guid}/loyalty/voucher`;
   const pay = <Body>(step: string, body: object) =>
-    phone.ask<Body>('POST', `${bag.replace('/vma/', '/vma/payment/')}/checkout/payment/adyen/${step}`, { body });
+    phone.sendRequest<Body>('POST', `${bag.replace('/vma/', '/vma/payment/')}/checkout/payment/adyen/${step}`, {
+      body,
+    });
   return { bag, coupon, pay };
 }
 
-const browser = { returnUrl: 'vell://adyen', browserInfo: '{}', channel: 'IOS' };
-const page = { ...browser, termsAccepted: 'true', paymentMethod: 'paypal' };
+const browserFields = { returnUrl: 'vell://adyen', browserInfo: '{}', channel: 'IOS' };
+const paypalPayment = { ...browserFields, termsAccepted: 'true', paymentMethod: 'paypal' };
 
 test.each([
   ['GB', 'GBP'],
@@ -45,33 +55,34 @@ test.each([
   ['CH', 'CHF'],
 ])('in %s, the bag, the bank’s page and the order have the same total in %s', async (country, currencyIso) => {
   const { bag, coupon, pay } = await openBag(country);
-  await phone.ask('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS5' } });
-  const { subTotal, totalDiscounts, deliveryCost, totalPriceWithTax } = (await phone.ask<Cart>('GET', bag)).body;
+  await phone.sendRequest('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS5' } });
+  const { subTotal, totalDiscounts, deliveryCost, totalPriceWithTax } = (await phone.sendRequest<Cart>('GET', bag))
+    .body;
   expect(totalPriceWithTax.currencyIso).toBe(currencyIso);
-  expect(cents(totalPriceWithTax)).toBe(cents(subTotal) - cents(totalDiscounts) + cents(deliveryCost));
+  expect(toCents(totalPriceWithTax)).toBe(toCents(subTotal) - toCents(totalDiscounts) + toCents(deliveryCost));
 
-  const { location, paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
+  const { location, paymentData } = (await pay<PaymentPage>('hpp-place-order', paypalPayment)).body;
   const { pathname, search } = new URL(location);
-  const shown = await phone.ask<string>('GET', pathname + search, { site: 'payments' });
+  const shown = await phone.sendRequest<string>('GET', pathname + search, { site: 'payments' });
   expect(shown.body).toContain(totalPriceWithTax.formattedValue);
-  const agreed = await phone.ask<string>('GET', `${pathname}${search}&answer=Authorised`, { site: 'payments' });
+  const agreed = await phone.sendRequest<string>('GET', `${pathname}${search}&answer=Authorised`, { site: 'payments' });
   const [, answer = ''] = /redirectResult=([^"]+)"/.exec(agreed.body) ?? [];
   const done = { paymentMethod: 'paypal', paymentData, redirectResult: answer };
   const { orderCode } = (await pay<{ orderCode: string }>('hpp-payment-details', done)).body;
-  const order = await phone.ask<Order>('GET', `${bag.replace(/carts.*/, 'orders')}/${orderCode}`);
+  const order = await phone.sendRequest<Order>('GET', `${bag.replace(/carts.*/, 'orders')}/${orderCode}`);
   expect(order.body).toMatchObject({ totalPriceWithTax, paymentMethod: 'paypal' });
 });
 
 test('a payment fails if the bag has changed since the bank’s page was opened', async () => {
   const { bag, pay } = await openBag('GB');
-  const { paymentData } = (await pay<PaymentPage>('hpp-place-order', page)).body;
-  await phone.ask('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
+  const { paymentData } = (await pay<PaymentPage>('hpp-place-order', paypalPayment)).body;
+  await phone.sendRequest('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
   const done = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
   expect((await pay('hpp-payment-details', done)).body).toEqual({ status: 'FAILED' });
 });
 
-const card = {
-  ...browser,
+const cardPayment = {
+  ...browserFields,
   paymentMethod: 'adyen_cc',
   termsAccepted: true,
   type: 'scheme',
@@ -83,9 +94,9 @@ const card = {
 };
 
 test.each([
-  ['without a card number', 'place-order', { ...card, encryptedCardNumber: undefined }],
-  ['without consent to the terms', 'place-order', { ...card, termsAccepted: undefined }],
-  ['with a payment method of another country', 'hpp-place-order', { ...page, paymentMethod: 'ideal' }],
+  ['without a card number', 'place-order', { ...cardPayment, encryptedCardNumber: undefined }],
+  ['without consent to the terms', 'place-order', { ...cardPayment, termsAccepted: undefined }],
+  ['with a payment method of another country', 'hpp-place-order', { ...paypalPayment, paymentMethod: 'ideal' }],
   ['with an answer to an unknown payment', 'payment-details/3ds2-adyen-response', { paymentData: 'x' }],
 ])('a payment %s is refused', async (_what, step, body) => {
   const { pay } = await openBag('GB');
@@ -95,26 +106,27 @@ test.each([
 test('an order spends coins and earns new ones, and a cancellation undoes both, even if another bag has used the new coins', async () => {
   const [british, german] = [await openBag('GB'), await openBag('DE')];
   const apply = ({ coupon }: typeof british, voucherCode: string) =>
-    phone.ask('POST', `${coupon}/apply`, { query: { voucherCode } });
+    phone.sendRequest('POST', `${coupon}/apply`, { query: { voucherCode } });
   const statuses = [(await apply(british, 'COINS10')).status, (await apply(german, 'COINS20')).status];
   expect(statuses).toEqual([200, 400]);
-  const { orderCode } = (await british.pay<CardPaymentReply>('place-order', { ...card, cardHolder: 'Trusted Ella' }))
-    .body;
-  const order = await phone.ask<Order>('GET', `${british.bag.replace(/carts.*/, 'orders')}/${orderCode}`);
+  const { orderCode } = (
+    await british.pay<CardPaymentReply>('place-order', { ...cardPayment, cardHolder: 'Trusted Ella' })
+  ).body;
+  const order = await phone.sendRequest<Order>('GET', `${british.bag.replace(/carts.*/, 'orders')}/${orderCode}`);
   const earned = Math.floor(order.body.totalPriceWithTax.value) * 10;
-  const coupons = () => phone.ask('GET', '/mule/vma/vka-loyalty/v1/vellGBSite/loyalty-coupons');
+  const coupons = () => phone.sendRequest('GET', '/mule/vma/vka-loyalty/v1/vellGBSite/loyalty-coupons');
   expect((await coupons()).body).toMatchObject({ totalPoints: 260 + earned });
   expect((await apply(german, 'COINS20')).status).toBe(200);
 
-  await phone.ask('PATCH', `/rest/v2/vellGBSite/orders/${british.bag.split('/').at(-1)}/cancel`, {
+  await phone.sendRequest('PATCH', `/rest/v2/vellGBSite/orders/${british.bag.split('/').at(-1)}/cancel`, {
     form: { cancelReason: 'Changed My Mind' },
     headers: { authorization: `Bearer ${phone.token}` },
   });
   expect((await coupons()).body).toMatchObject({ totalPoints: 710 });
-  expect((await phone.ask<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
+  expect((await phone.sendRequest<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
 });
 
 test('a member’s barcode follows the EAN-8 standard', () => {
   // The digits 9638507 with the check digit 4.
-  expect(ean8('9638507')).toBe('1010001011010111101111010110111010101001110111001010001001011100101');
+  expect(ean8Bars('9638507')).toBe('1010001011010111101111010110111010101001110111001010001001011100101');
 });

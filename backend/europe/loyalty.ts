@@ -1,7 +1,7 @@
 import type { Benefit, LoyaltyMember, PointsTransaction } from '../../src/records/europe.ts';
 import type { AvailableCoupons, MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { requireBag } from '../cart/bags.ts';
-import { quote } from '../cart/record.ts';
+import { calculateQuote } from '../cart/record.ts';
 import { findVoucher, localAmount, offers } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
@@ -51,34 +51,34 @@ const listTransactions: Handler = (call): PointsTransaction[] => {
   return [...earnedCoins, ...spent];
 };
 
-const coupons = offers.filter(({ coins }) => coins);
+const coinVouchers = offers.filter(({ coins }) => coins);
 
 const listCoupons: Handler = (call): AvailableCoupons => ({
   totalPoints: coinsOf(requireMember(call)),
-  loyaltyCoupons: coupons.map(({ voucher = '', amount = 0, coins = 0 }) => ({
+  loyaltyCoupons: coinVouchers.map(({ voucher = '', amount = 0, coins = 0 }) => ({
     couponId: voucher,
     value: localAmount(amount, countryOf(call.params.site)) / 100,
     pointsRequired: coins,
   })),
 });
 
-const refuse = (message: string) => refusal('VoucherOperationError', message);
+const voucherRefusal = (message: string) => refusal('VoucherOperationError', message);
 
 const changeCoupon: Handler = (call) => {
   const member = requireMember(call);
   const bag = requireBag(call);
-  const coupon = coupons.find(({ voucher }) => voucher === call.query.get('voucherCode'));
-  if (!coupon) throw refuse('coupon.invalid.code.provided');
+  const coupon = coinVouchers.find(({ voucher }) => voucher === call.query.get('voucherCode'));
+  if (!coupon) throw voucherRefusal('coupon.invalid.code.provided');
   if (call.params.action === 'remove') {
-    if (!bag.vouchers.includes(coupon)) throw refuse('coupon.invalid.code.provided');
+    if (!bag.vouchers.includes(coupon)) throw voucherRefusal('coupon.invalid.code.provided');
     bag.vouchers = bag.vouchers.filter((voucher) => voucher !== coupon);
     return {};
   }
   if (call.params.action !== 'apply') throw refusal('ValidationError', 'A coupon is applied or removed');
-  if (bag.vouchers.some(({ coins }) => coins)) throw refuse('coupon.not.applied.stacking');
-  const applies = quote({ ...bag, vouchers: [...bag.vouchers, coupon] }, call.shop).applied;
+  if (bag.vouchers.some(({ coins }) => coins)) throw voucherRefusal('coupon.not.applied.stacking');
+  const applies = calculateQuote({ ...bag, vouchers: [...bag.vouchers, coupon] }, call.shop).applied;
   if (coinsOf(member) < (coupon.coins ?? 0) || !applies.some(({ offer }) => offer === coupon)) {
-    throw refuse('coupon.not.applied.removed');
+    throw voucherRefusal('coupon.not.applied.removed');
   }
   bag.vouchers.push(coupon);
   return {};
@@ -87,7 +87,7 @@ const changeCoupon: Handler = (call) => {
 const listVouchers: Handler = (call): Benefit[] => {
   requireMember(call);
   const country = countryOf(`vell${/country:(\w\w)/.exec(call.query.get('q') ?? '')?.[1] ?? 'GB'}Site`);
-  return coupons.map(({ code, voucher, amount = 0, coins = 0 }) => ({
+  return coinVouchers.map(({ code, voucher, amount = 0, coins = 0 }) => ({
     id: code,
     endDate: '2099-12-31T23:59:59.000Z',
     pointConversion: { pointsValue: coins, monetaryValue: localAmount(amount, country) / 100 },
@@ -110,7 +110,7 @@ const checkIn: Handler = (call) => {
   return { points: visitCoins };
 };
 
-const raffle = (origin: string, language?: string): MemberBenefits['benefits'][number] => {
+const raffleBenefit = (origin: string, language?: string): MemberBenefits['benefits'][number] => {
   const picture = `${origin}/pictures/editorials/gold-loop.jpg`;
   return {
     benefitDetails: { benefitId: 'raffle-black-trucker', category: 'RAFFLE', promoGroupId: '' },
@@ -153,7 +153,10 @@ const raffle = (origin: string, language?: string): MemberBenefits['benefits'][n
 };
 
 const listBenefits: Handler = (call): MemberBenefits => ({
-  benefits: [...(readBenefits(call) as MemberBenefits).benefits, raffle(call.shop.origin, languageOf(call.query))],
+  benefits: [
+    ...(readBenefits(call) as MemberBenefits).benefits,
+    raffleBenefit(call.shop.origin, languageOf(call.query)),
+  ],
 });
 
 /** After a registration, Europe's app asks the same questions as the American quiz, but the quiz has another id. */

@@ -3,7 +3,7 @@ import type { CardPaymentReply, PaymentMethodsReply, PaymentPage } from '../../s
 import type { Order } from '../../src/records/order.ts';
 import type { PaymentInfo, PaymentInfoList } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { quote } from '../cart/record.ts';
+import { calculateQuote } from '../cart/record.ts';
 import { savePayment } from '../checkout/cards.ts';
 import type { BankAnswer } from '../checkout/pages.ts';
 import type { CountryCode } from '../countries.ts';
@@ -38,7 +38,7 @@ export type OpenPayment = {
 const paymentFailure = (errorCode: BankAnswer) =>
   new Refusal(200, errorCode === 'Cancelled' ? { errorCode, status: 'PAYMENTFAILED' } : { status: 'FAILED' });
 
-const totalOf = (bag: Bag, { shop }: Call): number => quote(bag, shop).total;
+const totalOf = (bag: Bag, { shop }: Call): number => calculateQuote(bag, shop).total;
 
 const paymentSuccess = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
@@ -93,7 +93,7 @@ const listCards: Handler = (call): PaymentInfoList => ({
   payments: requireMember(call).payments.filter(({ adyenSelectedReference }) => adyenSelectedReference),
 });
 
-const forgetCard: Handler = (call) => {
+const removeCard: Handler = (call) => {
   const { payments } = requireMember(call);
   const index = payments.findIndex(({ id }) => id === call.params.id);
   if (index < 0) throw refusal('UnknownIdentifierError', `There is no saved card ${call.params.id}`);
@@ -119,11 +119,11 @@ const paymentMethods: Record<string, { name: string; storedCode: string; countri
   klarna_account: { name: 'Klarna: pay over time', storedCode: 'KLAC', countries: ['DE', 'FR', 'GB', 'NL'] },
   klarna_paynow: { name: 'Klarna: pay now', storedCode: 'KLPN', countries: ['DE', 'FR', 'GB', 'NL'] },
 };
-const banks = {
+const banksByMethod = {
   ideal: ['Polderbank', 'Grachtenbank', 'Tulp Bank'],
   eps: ['Donaubank', 'Alpenbank'],
 };
-const issuers = (names: string[]) => [
+const issuerFields = (names: string[]) => [
   { key: 'issuer', type: 'select', items: names.map((name, i) => ({ id: String(1101 + i), name })) },
 ];
 
@@ -136,16 +136,20 @@ const listPaymentMethods: Handler = (call): PaymentMethodsReply => {
       { type: 'paypal', name: 'PayPal' },
       ...here
         .filter(([type]) => type !== 'ideal')
-        .map(([type, { name }]) => ({ type, name, ...(type === 'eps' && { details: issuers(banks.eps) }) })),
+        .map(([type, { name }]) => ({
+          type,
+          name,
+          ...(type === 'eps' && { details: issuerFields(banksByMethod.eps) }),
+        })),
     ],
     groups: [{ name: 'Credit Card', types: ['visa', 'mc', 'amex', 'visa_dankort'] }],
     ...(country === 'NL' && {
-      idealpayissuerList: { type: 'ideal', name: 'iDEAL', details: issuers(banks.ideal) },
+      idealpayissuerList: { type: 'ideal', name: 'iDEAL', details: issuerFields(banksByMethod.ideal) },
     }),
   };
 };
 
-const chargeCard = ({ cardType, cardNumber }: PaymentInfo): Charge => ({
+const cardCharge = ({ cardType, cardNumber }: PaymentInfo): Charge => ({
   option: 'CREDIT_CARD',
   method: 'card',
   cardType: cardType?.code,
@@ -161,7 +165,7 @@ function payWithSavedCard(call: Call): CardPaymentReply {
   const order = placeOrder(call, (bag) => {
     if (card.cardNumber?.endsWith('0000')) throw paymentFailure('Refused');
     bag.payment = card;
-    return chargeCard(card);
+    return cardCharge(card);
   });
   return paymentSuccess(order);
 }
@@ -189,7 +193,7 @@ function payWithNewCard(call: Call): CardPaymentReply {
     saved: body.rememberTheseDetails === true,
   };
   const pendingStep = body.type === 'bcmc' ? 'page' : 'fingerprint';
-  const opened = openPayment(call, { charge: chargeCard(payment), payment, pendingStep });
+  const opened = openPayment(call, { charge: cardCharge(payment), payment, pendingStep });
   if (/\bdeclined\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Refused'));
   if (/\btrusted\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Authorised'));
   const paymentData = opened.id;
@@ -220,7 +224,7 @@ const handlePageAnswer =
 /**
  * The bank first identifies the phone ("fingerprint"). Then it asks the shopper to confirm the payment ("challenge").
  */
-const readAnswerToBank: Handler = (call): CardPaymentReply => {
+const handleConfirmation: Handler = (call): CardPaymentReply => {
   const { fingerPrintResult, challengeResult, paymentData } = call.body;
   const payment = requireOpenPayment(call, ['fingerprint', 'challenge']);
   if (payment.pendingStep === 'challenge' && challengeResult !== undefined)
@@ -258,7 +262,7 @@ const openBankPage: Handler = (call): PaymentPage => {
   if (method !== 'paypal' && !way?.countries.includes(country)) {
     throw refusal('PaymentAuthorizationError', `Nobody pays with ${method} here`);
   }
-  if (Object.hasOwn(banks, method)) requireFields(body, ['issuerId']);
+  if (Object.hasOwn(banksByMethod, method)) requireFields(body, ['issuerId']);
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
   // "bcmc" is Bancontact, a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
@@ -269,15 +273,17 @@ const openBankPage: Handler = (call): PaymentPage => {
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageUrl(shop, paymentData), paymentData };
 };
 
-const checkout = '/users/:user/carts/:cart/checkout/payment/adyen';
+const checkoutPath = '/users/:user/carts/:cart/checkout/payment/adyen';
 
 export const paymentRoutes = {
   'GET /users/:user/paymentdetails/adyen': listCards,
-  'DELETE /users/:user/paymentdetails/adyen/:id': forgetCard,
-  [`GET ${checkout}/initiate-checkout`]: listPaymentMethods,
-  [`POST ${checkout}/place-order`]: payByCard,
-  [`POST ${checkout}/payment-details/authorise-3d-adyen-response`]: handlePageAnswer('paRes', ['md']),
-  [`POST ${checkout}/payment-details/3ds2-adyen-response`]: readAnswerToBank,
-  [`POST ${checkout}/hpp-place-order`]: openBankPage,
-  [`POST ${checkout}/hpp-payment-details`]: returnExistingOrder(handlePageAnswer('redirectResult', ['paymentMethod'])),
+  'DELETE /users/:user/paymentdetails/adyen/:id': removeCard,
+  [`GET ${checkoutPath}/initiate-checkout`]: listPaymentMethods,
+  [`POST ${checkoutPath}/place-order`]: payByCard,
+  [`POST ${checkoutPath}/payment-details/authorise-3d-adyen-response`]: handlePageAnswer('paRes', ['md']),
+  [`POST ${checkoutPath}/payment-details/3ds2-adyen-response`]: handleConfirmation,
+  [`POST ${checkoutPath}/hpp-place-order`]: openBankPage,
+  [`POST ${checkoutPath}/hpp-payment-details`]: returnExistingOrder(
+    handlePageAnswer('redirectResult', ['paymentMethod']),
+  ),
 };

@@ -6,10 +6,10 @@ import { paymentRoutes } from './payments.ts';
 
 /** Services that only Europe has: its payment provider, and the loyalty programme with coins. */
 export const europeanMounts: Mount[] = [
-  { at: '/vma/payment/commerce/v1/:site', routes: paymentRoutes },
-  { at: '/vma/commerce/v1', routes: pointsRoutes },
-  { at: '/mule/vma/vka-loyalty/v1', routes: programmeRoutes },
-  { at: '/mule/vma/vke-loyalty/:version/:site', routes: couponRoutes },
-  { at: '/mule/nextgen/vka-loyalty/v1', routes: memberCodeRoutes },
+  { basePath: '/vma/payment/commerce/v1/:site', routes: paymentRoutes },
+  { basePath: '/vma/commerce/v1', routes: pointsRoutes },
+  { basePath: '/mule/vma/vka-loyalty/v1', routes: programmeRoutes },
+  { basePath: '/mule/vma/vke-loyalty/:version/:site', routes: couponRoutes },
+  { basePath: '/mule/nextgen/vka-loyalty/v1', routes: memberCodeRoutes },
   { site: 'payments', routes: bankPages },
 ];

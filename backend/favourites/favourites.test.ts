@@ -11,9 +11,9 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 
 test('a guest’s favourites move into the member’s list, and a favourite moves into the bag and back', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const ask = <Body>(method: string, path: string, asked = {}) =>
-    phone.ask<Body>(method, `/mule/vma/consumer/v1/vellUSSite/users/${phone.user}${path}`, asked);
+    phone.sendRequest<Body>(method, `/mule/vma/consumer/v1/vellUSSite/users/${phone.user}${path}`, asked);
   const codes = async (favoriteId: string) =>
     (await ask<Favourites>('GET', '/favorites', { query: { favoriteId } })).body.entries.map(
       ({ product }) => product.code,
@@ -29,11 +29,11 @@ test('a guest’s favourites move into the member’s list, and a favourite move
   await ask('POST', '/favorites/merge', { query: { favoriteId } });
   expect(await codes('false')).toEqual([colour, shirt]);
 
-  const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
+  const { guid } = (await phone.sendToShop<Cart>('POST', '/carts')).body;
   await ask('POST', `/carts/${guid}/favorites/addtoCart`, { body: { product: { code: shirt } } });
   await ask('POST', `/favorites/remove/${shirt}`, { query: { favoriteId: 'false' } });
   expect(await codes('false')).toEqual([colour]);
   await ask('POST', `/carts/${guid}/favorites/add/${shirt}/entries/0`, { query: { favoriteId: 'false' } });
   expect(await codes('false')).toEqual([shirt, colour]);
-  expect((await phone.shop<Cart>('GET', '/carts/current')).body.entries).toEqual([]);
+  expect((await phone.sendToShop<Cart>('GET', '/carts/current')).body.entries).toEqual([]);
 });

@@ -45,7 +45,7 @@ function findList(call: Call): FavouriteList | undefined {
 
 /** Returns the product size with this code. If the code only names a colour, returns the colour's first size. */
 export function requireVariant({ shop }: Call, code: string): Variant {
-  const variant = shop.catalogue.variant(code) ?? shop.catalogue.item(code)?.variants[0];
+  const variant = shop.catalogue.findVariant(code) ?? shop.catalogue.findItem(code)?.variants[0];
   if (!variant) throw refusal('UnknownIdentifierError', `There is no product ${code}`);
   return variant;
 }
@@ -56,7 +56,7 @@ export function addFavourite({ codes }: FavouriteList, code: string) {
   codes.unshift(code);
 }
 
-const read: Handler = (call): Favourites => {
+const readFavourites: Handler = (call): Favourites => {
   const list = findList(call);
   const reader = { country: countryOf(call.params.site), language: languageOf(call.query) };
   return {
@@ -69,7 +69,7 @@ const read: Handler = (call): Favourites => {
   };
 };
 
-const add: Handler = (call) => {
+const saveFavourite: Handler = (call) => {
   const { product = '' } = call.params;
   requireVariant(call, product);
   const list = findList(call) ?? call.shop.favourites.findOrCreate();
@@ -77,14 +77,14 @@ const add: Handler = (call) => {
   return { favoriteId: list.id };
 };
 
-const remove: Handler = (call) => {
+const removeFavourite: Handler = (call) => {
   const list = findList(call);
   if (!list) throw refusal('UnknownIdentifierError', 'There is no such list');
   list.codes = list.codes.filter((code) => code !== call.params.product);
   return { favoriteId: list.id };
 };
 
-const mergeGuests: Handler = (call) => {
+const mergeGuestList: Handler = (call) => {
   const { id } = requireMember(call);
   const { favourites, members } = call.shop;
   const own = favourites.findOrCreate(id);
@@ -112,10 +112,10 @@ const putInBag: Handler = (call) => {
 };
 
 export const favouriteRoutes = {
-  'GET /users/:user/favorites': read,
-  'POST /users/:user/favorites/add/:product': add,
-  'POST /users/:user/favorites/remove/:product': remove,
-  'POST /users/:user/favorites/merge': mergeGuests,
+  'GET /users/:user/favorites': readFavourites,
+  'POST /users/:user/favorites/add/:product': saveFavourite,
+  'POST /users/:user/favorites/remove/:product': removeFavourite,
+  'POST /users/:user/favorites/merge': mergeGuestList,
   'POST /users/:user/carts/:cart/favorites/add/:product/entries/:entry': moveFromBag,
   'POST /users/:user/carts/:cart/favorites/addtoCart': putInBag,
 };

@@ -3,14 +3,14 @@ import { refusal } from './call.ts';
 import { parseRecord, type UnknownRecord } from './fields.ts';
 
 /** The largest request body, in bytes. Photos from new phones have several megabytes. */
-const largest = 12_000_000;
+const maxBodySize = 12_000_000;
 
 async function readBytes(request: IncomingMessage): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of request as AsyncIterable<Buffer>) {
     size += chunk.length;
-    if (size > largest) throw refusal('RequestTooLargeError', 'The request body is too large', 413);
+    if (size > maxBodySize) throw refusal('RequestTooLargeError', 'The request body is too large', 413);
     chunks.push(chunk);
   }
   return Buffer.concat(chunks);

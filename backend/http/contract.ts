@@ -1,17 +1,17 @@
 import { type Call, Reply, refusal } from './call.ts';
 import { isRecord, type UnknownRecord } from './fields.ts';
-import { type AgreedFields, address, type Fields, services } from './services.ts';
+import { type AgreedFields, addressFields, type Fields, serviceContract } from './services.ts';
 
 // The agreed fields of requests and replies about bag, payment and order. A request with any other field is refused. In
 // replies, all other fields are removed.
 
-type Shape = { [name: string]: Shape | true };
+type FieldShape = { [name: string]: FieldShape | true };
 
-function readShape(tokens: string[]): Shape {
-  const shape: Shape = {};
+function parseShape(tokens: string[]): FieldShape {
+  const shape: FieldShape = {};
   let last = '';
   for (let token = tokens.shift(); token && token !== '}'; token = tokens.shift()) {
-    if (token === '{') shape[last] = readShape(tokens);
+    if (token === '{') shape[last] = parseShape(tokens);
     else {
       shape[token] = true;
       last = token;
@@ -20,38 +20,39 @@ function readShape(tokens: string[]): Shape {
   return shape;
 }
 
-function pickFields(value: unknown, shape: Shape | true): unknown {
+function pickFields(value: unknown, shape: FieldShape | true): unknown {
   if (shape === true || !isRecord(value)) return value;
   if (Array.isArray(value)) return value.map((one) => pickFields(one, shape));
   const agreed = Object.entries(value).filter(([name]) => shape[name]);
   return Object.fromEntries(agreed.map(([name, one]) => [name, pickFields(one, shape[name] ?? true)]));
 }
 
-function findUnknownFields(value: unknown, shape: Shape | true): string[] {
+function findUnknownFields(value: unknown, shape: FieldShape | true): string[] {
   if (shape === true || !isRecord(value)) return [];
   if (Array.isArray(value)) return value.flatMap((one) => findUnknownFields(one, shape));
   return Object.entries(value).flatMap(([name, one]) => (shape[name] ? findUnknownFields(one, shape[name]) : [name]));
 }
 
-const money = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
-const entry =
+const moneyFields = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
+const entryFields =
   'entryNumber lineNumber quantity fulfilled freeGift extraInfo egiftCardExtraInfo deliveryPointOfService ' +
-  `deliveryMode{code estimatedDeliveryDate} ${money('totalPrice productDiscount')} orderDiscountShare ` +
+  `deliveryMode{code estimatedDeliveryDate} ${moneyFields('totalPrice productDiscount')} orderDiscountShare ` +
   'product{code baseProduct sku name altText colorName department price images swatches baseOptions pdpGroupId ' +
   'maxOrderQuantity preOrder preOrderShipDate backOrder stock promotionalBadge channels swatchAvailabilities ' +
   'potentialPromotions}';
-const purchase =
-  `code allocatedOrderNumber entries{${entry}} ` +
-  `${money('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} appliedVouchers ` +
-  `deliveryAddress{${address}} paymentInfo additionalPaymentInfos pickupInfo`;
-const order = `${purchase} ${money('totalPrice')} totalItems deliveryMode{code name} paymentMethod`;
-const cart =
-  `${purchase} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
-  `${money('totalPriceWithTaxMinusGiftCard')} appliedOrderPromotions appliedProductPromotions ` +
+const purchaseFields =
+  `code allocatedOrderNumber entries{${entryFields}} ` +
+  `${moneyFields('totalPriceWithTax subTotal deliveryCost totalTax totalDiscounts')} appliedVouchers ` +
+  `deliveryAddress{${addressFields}} paymentInfo additionalPaymentInfos pickupInfo`;
+const orderFields = `${purchaseFields} ${moneyFields('totalPrice')} totalItems deliveryMode{code name} paymentMethod`;
+const cartFields =
+  `${purchaseFields} guid _type hasGiftCardEntries hasGiftWrapEntry deliveryOrderGroups ` +
+  `${moneyFields('totalPriceWithTaxMinusGiftCard')} appliedOrderPromotions appliedProductPromotions ` +
   'potentialOrderPromotions potentialProductPromotions';
-const sheet = 'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount}';
-const cardPayment = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
-const forApp = 'refreshCart isAppOrder lang';
+const applePayFields =
+  'lineItems{label amount} currencyCode shippingMethods{identifier label detail amount} total{amount}';
+const cardPaymentFields = 'status orderCode issueUrl paymentData fingerPrintToken challengeToken errorCode';
+const orderParameters = 'refreshCart isAppOrder lang';
 /** The fields of the European payment provider's form, and the billing address. */
 const paymentFormFields =
   'type encryptedCardNumber encryptedExpiryYear encryptedExpiryMonth encryptedSecurityCode threeDS2SdkVersion ' +
@@ -63,28 +64,28 @@ const reservationReply = (line: Fields, more = '') =>
 const reservationQuery =
   'isSfsEligible hfrQuantityLimit omsShipCode reservationDeliveryDaysConfig omsStoreCode dcGroupQuantityConfig ' +
   'responseType isESW';
-const sentFrom =
+const shippingFields =
   'shippingInfo{shipVia} allocationDetails{committedDeliveryDate allocationType facilityType originFacilityAliasID}';
 
-const payments: Record<string, AgreedFields> = {
+const paymentContract: Record<string, AgreedFields> = {
   'cybersource/flex/place-order': {
-    query: forApp,
+    query: orderParameters,
     body:
       'subscriptionId accountHolderName cardNumber cardType{code} expiryMonth expiryYear defaultPayment saved ' +
-      `billingAddress{${address}}`,
-    answer: order,
+      `billingAddress{${addressFields}}`,
+    answer: orderFields,
   },
-  'cybersource/token/authorization': { query: `${forApp} cvNumber`, body: '', answer: order },
-  'applepay/requestdata': { query: 'refreshCart isAppOrder', body: '', answer: `${sheet} supportedNetworks` },
-  'applepay/calculate-tax': { query: 'refreshCart', body: 'addressObject', answer: sheet },
-  'applepay/calculate-shipping-tax': { query: 'refreshCart', body: 'shippingIdentifier', answer: sheet },
+  'cybersource/token/authorization': { query: `${orderParameters} cvNumber`, body: '', answer: orderFields },
+  'applepay/requestdata': { query: 'refreshCart isAppOrder', body: '', answer: `${applePayFields} supportedNetworks` },
+  'applepay/calculate-tax': { query: 'refreshCart', body: 'addressObject', answer: applePayFields },
+  'applepay/calculate-shipping-tax': { query: 'refreshCart', body: 'shippingIdentifier', answer: applePayFields },
   'applepay/validate-merchant': { query: 'refreshCart', body: 'url domainName' },
   'applepay/authorize-payment': {
     query: 'refreshCart makeReservation avsVerified shippingAddressAvsVerified isAppOrder',
     body: 'paymentObject',
     answer: 'orderCode errorMessage',
   },
-  'applepay/place-order/[^/]+': { query: `${forApp} avsVerified`, body: '', answer: '' },
+  'applepay/place-order/[^/]+': { query: `${orderParameters} avsVerified`, body: '', answer: '' },
   'googlepay/requestdata': {
     query: 'refreshCart isAppOrder',
     body: '',
@@ -106,42 +107,42 @@ const payments: Record<string, AgreedFields> = {
       'apiVersion apiVersionMinor paymentMethodData{description tokenizationData{type token} type ' +
       'info{cardNetwork cardDetails billingAddress}} shippingOptionData shippingAddress{phoneNumber address1 address2 ' +
       'address3 sortingCode countryCode postalCode name locality administrativeArea} email',
-    answer: `orderCode errorMessage orderData{${order}}`,
+    answer: `orderCode errorMessage orderData{${orderFields}}`,
   },
   'cybersource/paypal/start-flow(/express)?': { query: 'refreshCart returnUrl cancelUrl', body: '' },
   'cybersource/paypal/handle-response': { query: 'refreshCart token PayerID', answer: 'paypalUserId' },
   'cybersource/paypal/cancel': { query: 'refreshCart', answer: '' },
-  'cybersource/paypal/place-order': { query: `${forApp} token`, body: '', answer: `guid ${order}` },
+  'cybersource/paypal/place-order': { query: `${orderParameters} token`, body: '', answer: `guid ${orderFields}` },
   'braintree/place-order': {
     query: 'isAppOrder lang',
     body: 'deviceData venmoUserId nonce savePaymentDetails',
-    answer: order,
+    answer: orderFields,
   },
   'afterpay/create-order': { query: 'refreshCart isAppOrder', answer: 'token' },
   'afterpay/capture-payment': { query: 'refreshCart isAppOrder token', answer: 'merchantReference' },
   'giftcard/apply': { query: 'refreshCart fields', body: 'giftCardNumber pin', answer: '' },
   'giftcard/remove': { query: 'refreshCart fields', body: '', answer: '' },
-  'giftcard/place-order': { query: 'refreshCart fields', body: '', answer: order },
+  'giftcard/place-order': { query: 'refreshCart fields', body: '', answer: orderFields },
   'adyen/initiate-checkout': {
     query: 'domain refreshCart lang',
     answer: 'paymentMethods groups{name types} idealpayissuerList',
   },
   'adyen/place-order': {
-    query: forApp,
+    query: orderParameters,
     body:
       `${paymentFormFields} paymentMethod selectedReference termsAccepted cardHolder rememberTheseDetails expressCvv ` +
       'pendingRequest returnUrl origin browserInfo channel sdkVersion',
-    answer: cardPayment,
+    answer: cardPaymentFields,
   },
   'adyen/payment-details/authorise-3d-adyen-response': {
-    query: forApp,
+    query: orderParameters,
     body: 'md paRes paymentData',
-    answer: cardPayment,
+    answer: cardPaymentFields,
   },
   'adyen/payment-details/3ds2-adyen-response': {
-    query: forApp,
+    query: orderParameters,
     body: 'fingerPrintResult challengeResult paymentData',
-    answer: cardPayment,
+    answer: cardPaymentFields,
   },
   'adyen/hpp-place-order': {
     query: 'refreshCart lang',
@@ -149,19 +150,19 @@ const payments: Record<string, AgreedFields> = {
     answer: 'status paymentMethod location paymentData errorCode',
   },
   'adyen/hpp-payment-details': {
-    query: forApp,
+    query: orderParameters,
     body: 'paymentMethod redirectResult paymentData payload',
     answer: 'orderCode errorCode status',
   },
 };
 
-const india: Record<string, AgreedFields> = {
+const indianContract: Record<string, AgreedFields> = {
   'GET .*/payment_methods': { query: '', answer: 'applicable_payment_methods{id name c_paymentType}' },
   'POST .*/payment_instruments': { query: '', body: 'payment_method_id amount', answer: '' },
   'POST /omni-ecom-cart-exp-api/v1/[^/]+/users/[^/]+/orders': {
     query: '',
     body: 'basket_id omniOrderType orderChannelType cartId',
-    answer: `allocatedOrderNumber ${money('totalPriceWithTax')} amaPaymentInfo{payment_instrument_id}`,
+    answer: `allocatedOrderNumber ${moneyFields('totalPriceWithTax')} amaPaymentInfo{payment_instrument_id}`,
   },
   'POST /omni-ecom-cart-exp-api/.*/placeOrder': {
     query: '',
@@ -196,11 +197,11 @@ const india: Record<string, AgreedFields> = {
     body: 'details{redirectResult}',
     answer: 'resultCode refusalReason pspReference additionalData amount{currency value} merchantReference',
   },
-  'GET /omni-ecom.*/deliverymodes': { answer: `deliveryModes{code name omsShipCode ${money('deliveryCost')}}` },
+  'GET /omni-ecom.*/deliverymodes': { answer: `deliveryModes{code name omsShipCode ${moneyFields('deliveryCost')}}` },
 };
 
-const carts = '/users/[^/]+/carts(/[^/]+)?';
-const others: Record<string, AgreedFields> = {
+const cartsPath = '/users/[^/]+/carts(/[^/]+)?';
+const otherContract: Record<string, AgreedFields> = {
   'POST .*/carts/[^/]+/paymentdetails': { query: 'refreshCart', body: 'paymentInfo' },
   'PUT .*/carts/[^/]+/paymentdetails': { query: 'refreshCart paymentDetailsId', body: '', answer: '' },
   'POST .*/giftcard/check-balance': {
@@ -208,7 +209,7 @@ const others: Record<string, AgreedFields> = {
     body: 'giftCardNumber pin',
     answer: 'giftCardBalance',
   },
-  'GET .*/users/[^/]+/orders/[^/]+': { query: 'fields lang', answer: order },
+  'GET .*/users/[^/]+/orders/[^/]+': { query: 'fields lang', answer: orderFields },
   'PATCH .*/orders/[^/]+/cancel': { query: '', body: 'cancelReason cancelReasonOther', answer: 'canceled errorCode' },
   'POST .*/getAvailabilityList': {
     query: '',
@@ -216,20 +217,22 @@ const others: Record<string, AgreedFields> = {
   },
   'POST /vma/.*vell(US|CA|MX)Site/oms/reservation': {
     query: `${reservationQuery} sfs2DayShipping`,
-    answer: reservationReply(`${sentFrom} referenceFields{referenceField6}`, 'show2Day'),
+    answer: reservationReply(`${shippingFields} referenceFields{referenceField6}`, 'show2Day'),
   },
-  'POST /vma/.*/oms/reservation': { query: reservationQuery, answer: reservationReply(sentFrom) },
-  [`(GET|POST) /vma/.*vell(US|CA|MX)Site${carts}`]: { answer: `${cart} totalItems totalUnitCount deliveryMode` },
-  [`(GET|POST) /vma/.*${carts}`]: { answer: `${cart} totalUnitCount deliveryMode` },
-  [`(GET|POST) /omni-ecom.*${carts}`]: { answer: `${cart} totalItems deliveryMode{code}` },
+  'POST /vma/.*/oms/reservation': { query: reservationQuery, answer: reservationReply(shippingFields) },
+  [`(GET|POST) /vma/.*vell(US|CA|MX)Site${cartsPath}`]: {
+    answer: `${cartFields} totalItems totalUnitCount deliveryMode`,
+  },
+  [`(GET|POST) /vma/.*${cartsPath}`]: { answer: `${cartFields} totalUnitCount deliveryMode` },
+  [`(GET|POST) /omni-ecom.*${cartsPath}`]: { answer: `${cartFields} totalItems deliveryMode{code}` },
 };
 
-const addressee = 'fromName toName message recipientEmail';
+const greetingFields = 'fromName toName message recipientEmail';
 /** Requests that change the bag. Their replies have few fields, so the app must read the bag again. */
-const changes: Record<string, AgreedFields> = {
+const bagContract: Record<string, AgreedFields> = {
   'POST entries': {
     query: 'refreshCart',
-    body: `product{code} quantity deliveryPointOfService{storeId} egiftCardExtraInfo{${addressee}}`,
+    body: `product{code} quantity deliveryPointOfService{storeId} egiftCardExtraInfo{${greetingFields}}`,
     answer: 'entry statusCode quantityAdded',
   },
   'PATCH entries/[^/]+': {
@@ -243,7 +246,7 @@ const changes: Record<string, AgreedFields> = {
   'GET entryInventory': { query: 'storeId', answer: 'entryInventory' },
   'POST updateCart': {
     query: 'fields refreshCart lang',
-    body: `entries{entryNumber egiftCardExtraInfo{${addressee}}}`,
+    body: `entries{entryNumber egiftCardExtraInfo{${greetingFields}}}`,
     answer: '',
   },
   '(POST|PUT) update-giftwrap': {
@@ -256,7 +259,7 @@ const changes: Record<string, AgreedFields> = {
   'GET deliverymodes': { query: 'refreshCart lang', answer: 'deliveryModes' },
   'PUT deliverymode': { query: 'deliveryModeId refreshCart', body: '', answer: '' },
   'PUT addresses/delivery': { query: 'refreshCart addressId', body: '', answer: '' },
-  'POST addresses/delivery': { query: 'refreshCart', body: address, answer: address },
+  'POST addresses/delivery': { query: 'refreshCart', body: addressFields, answer: addressFields },
   'DELETE addresses/delivery': { query: 'refreshCart', answer: '' },
   'POST addresses/giftCardDelivery': { query: 'refreshCart', body: 'email phone country{isocode}', answer: '' },
   'POST delivery/bopisonly': { query: 'refreshCart', body: '', answer: '' },
@@ -269,22 +272,22 @@ const changes: Record<string, AgreedFields> = {
   },
 };
 
-const shapeOf = (fields?: Fields): Shape | true =>
-  fields === undefined || readShape(fields.match(/[^\s{}]+|[{}]/g) ?? []);
+const shapeOf = (fields?: Fields): FieldShape | true =>
+  fields === undefined || parseShape(fields.match(/[^\s{}]+|[{}]/g) ?? []);
 
-const atCheckout = Object.entries(payments).map(
+const paymentEntries = Object.entries(paymentContract).map(
   ([step, agreed]) => [`\\w+ .*/users/[^/]+/carts/[^/]+/checkout/payment/${step}`, agreed] as const,
 );
-const inBag = Object.entries(changes).map(([change, agreed]) => {
+const bagEntries = Object.entries(bagContract).map(([change, agreed]) => {
   const [method, step] = change.split(' ');
   return [`${method} /vma/.*/carts/[^/]+/${step}`, agreed] as const;
 });
 const contract = [
-  ...atCheckout,
-  ...inBag,
-  ...Object.entries(india),
-  ...Object.entries(others),
-  ...Object.entries(services),
+  ...paymentEntries,
+  ...bagEntries,
+  ...Object.entries(indianContract),
+  ...Object.entries(otherContract),
+  ...Object.entries(serviceContract),
 ].map(([route, { query, body, answer }]) => ({
   route: new RegExp(`^${route}$`),
   query: shapeOf(query),

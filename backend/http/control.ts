@@ -1,10 +1,10 @@
 import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
 
 /** An e-mail that a real back end would send. Tests read it through `/_control`. */
-export type Letter = { to: string; subject: string; text: string; link?: string };
+export type SentEmail = { to: string; subject: string; text: string; link?: string };
 
 /** Changes the next replies of a route such as "POST *oauth/token". "*" stands for any text. */
-export type Script = {
+export type ReplyScript = {
   route: string;
   /** The number of requests that get this reply. The default is one. */
   times?: number;
@@ -27,22 +27,27 @@ export type LogEntry = Pick<Call, 'method' | 'site' | 'path' | 'body'> & { query
 export type ControlCall = {
   /** Starts again with a new shop, an empty log, no scripts and the real time. */
   reset?: boolean;
-  next?: Script | Script[];
+  next?: ReplyScript | ReplyScript[];
   /** Moves the shop's clock forward by this number of milliseconds. */
   advance?: number;
 };
 
-export type ControlReply = { now: number; log: readonly LogEntry[]; letters: readonly Letter[]; books: Shop['books'] };
+export type ControlReply = {
+  now: number;
+  log: readonly LogEntry[];
+  letters: readonly SentEmail[];
+  books: Shop['books'];
+};
 
 export class DroppedConnection extends Error {}
 
-const longestLog = 2000;
+const maxLogLength = 2000;
 
-const matches = (route: string, called: string): boolean =>
+const matchesRoute = (route: string, called: string): boolean =>
   new RegExp(`^${route.split('*').map(RegExp.escape).join('.*')}$`).test(called);
 
 export class Control {
-  #scripts: Script[] = [];
+  #scripts: ReplyScript[] = [];
   #log: LogEntry[] = [];
 
   get log(): readonly LogEntry[] {
@@ -54,16 +59,16 @@ export class Control {
     this.#log = [];
   }
 
-  script(next: Script | Script[]) {
+  addScripts(next: ReplyScript | ReplyScript[]) {
     for (const script of [next].flat()) {
       if (typeof script.route !== 'string') throw refusal('ValidationError', 'A script needs a route');
       this.#scripts.push({ ...script });
     }
   }
 
-  record({ method, site, path, query, body }: Call, status: number) {
+  logRequest({ method, site, path, query, body }: Call, status: number) {
     this.#log.push({ method, site, path, query: query.toString(), body, status });
-    if (this.#log.length > longestLog) this.#log.shift();
+    if (this.#log.length > maxLogLength) this.#log.shift();
   }
 
   /**
@@ -71,7 +76,7 @@ export class Control {
    * request must be handled, but the real reply must not be sent.
    */
   async applyScript(call: Call, closeConnection: () => void): Promise<{ reply?: Reply; isLost?: boolean }> {
-    const index = this.#scripts.findIndex(({ route }) => matches(route, `${call.method} ${call.path}`));
+    const index = this.#scripts.findIndex(({ route }) => matchesRoute(route, `${call.method} ${call.path}`));
     const script = this.#scripts[index];
     if (!script) return {};
     script.times = (script.times ?? 1) - 1;

@@ -15,35 +15,35 @@ export function parseRecord(text: unknown): UnknownRecord | undefined {
   }
 }
 
-const missing = (name: string) => refusal('ValidationError', `The field ${name} is missing`);
+const missingFieldRefusal = (name: string) => refusal('ValidationError', `The field ${name} is missing`);
 
-export function requireFields(sent: UnknownRecord, names: readonly string[]) {
+export function requireFields(record: UnknownRecord, names: readonly string[]) {
   for (const name of names) {
-    if (sent[name] === undefined || sent[name] === '') throw missing(name);
+    if (record[name] === undefined || record[name] === '') throw missingFieldRefusal(name);
   }
 }
 
 /** Returns those of the named fields that have the right type: `texts` must be strings, `flags` booleans. */
 export const pickValues = (
-  sent: UnknownRecord,
+  record: UnknownRecord,
   texts: readonly string[],
   flags: readonly string[] = [],
 ): UnknownRecord => {
   const isMeant = ([name, value]: [string, unknown]) =>
     (typeof value === 'string' && texts.includes(name)) || (typeof value === 'boolean' && flags.includes(name));
-  return Object.fromEntries(Object.entries(sent).filter(isMeant));
+  return Object.fromEntries(Object.entries(record).filter(isMeant));
 };
 
 /** Returns the record in a field. Throws if it is missing, or lacks one of the named fields. */
-export function requireRecord(sent: UnknownRecord, name: string, names: readonly string[] = []): UnknownRecord {
-  const value = sent[name];
-  if (!isRecord(value)) throw missing(name);
+export function requireRecord(record: UnknownRecord, name: string, names: readonly string[] = []): UnknownRecord {
+  const value = record[name];
+  if (!isRecord(value)) throw missingFieldRefusal(name);
   requireFields(value, names);
   return value;
 }
 
-export function requireArray(sent: UnknownRecord, name: string): unknown[] {
-  const value = sent[name];
-  if (!Array.isArray(value)) throw missing(name);
+export function requireArray(record: UnknownRecord, name: string): unknown[] {
+  const value = record[name];
+  if (!Array.isArray(value)) throw missingFieldRefusal(name);
   return value;
 }

@@ -5,17 +5,17 @@ import type { Handler } from './call.ts';
 export type Routes = Readonly<Record<string, Handler>>;
 
 /** A group of routes, with the site that serves them (see `Call`) and the beginning of their paths. */
-export type Mount = { site?: string; at?: string; routes: Routes };
+export type Mount = { site?: string; basePath?: string; routes: Routes };
 
-export type Found = { handler: Handler; params: Record<string, string> };
-export type Router = (method: string, site: string, path: string) => Found | undefined;
+export type RouteMatch = { handler: Handler; params: Record<string, string> };
+export type Router = (method: string, site: string, path: string) => RouteMatch | undefined;
 
 const normalizePath = (path: string): string => path.replace(/\/{2,}/g, '/').replace(/\/$/, '');
 
 export function createRouter(mounts: readonly Mount[]): Router {
-  const known = mounts.flatMap(({ site = '', at = '', routes }) =>
+  const known = mounts.flatMap(({ site = '', basePath = '', routes }) =>
     Object.entries(routes).map(([route, handler]) => {
-      const place = normalizePath(route.replace(' ', ` ${site}${at}`));
+      const place = normalizePath(route.replace(' ', ` ${site}${basePath}`));
       const pattern = place
         .replaceAll('.', '\\.')
         .replace(/:(\w+)/g, '(?<$1>[^/]+)')

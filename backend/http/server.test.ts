@@ -12,13 +12,13 @@ beforeAll(async () => {
 afterAll(() => backEnd.close());
 beforeEach(() => phone.control({ reset: true }));
 
-const path = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
-const read = () => phone.ask<BaseStore>('GET', path);
+const baseStorePath = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
+const readBaseStore = () => phone.sendRequest<BaseStore>('GET', baseStorePath);
 
 /** Sends a request with headers that only a browser can set. Returns the status and the headers of the reply. */
-const askFrom = (headers: Record<string, string>, method = 'GET') =>
+const requestWithHeaders = (headers: Record<string, string>, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown> }>((resolve, reject) => {
-    request(`${backEnd.origin}${path}`, { method, headers }, (response) => {
+    request(`${backEnd.origin}${baseStorePath}`, { method, headers }, (response) => {
       response.resume();
       resolve({ status: response.statusCode, headers: response.headers });
     })
@@ -33,7 +33,7 @@ test('a page from this machine can send requests with all headers that its prefl
     'access-control-request-method': 'GET',
     'access-control-request-headers': 'user_token,region',
   };
-  expect(await askFrom(asked, 'OPTIONS')).toMatchObject({
+  expect(await requestWithHeaders(asked, 'OPTIONS')).toMatchObject({
     status: 204,
     headers: { 'access-control-allow-origin': origin, 'access-control-allow-headers': 'user_token,region' },
   });
@@ -45,7 +45,7 @@ test.each([
   ['another host name that leads to this machine', { host: 'evil.example' }],
   ['another host name with a forged header', { host: 'evil.example', 'x-forwarded-host': 'localhost' }],
 ])('%s is refused', async (_, headers) => {
-  const { status, headers: answered } = await askFrom(headers as Record<string, string>);
+  const { status, headers: answered } = await requestWithHeaders(headers as Record<string, string>);
   expect(status).toBe(403);
   expect(answered).not.toHaveProperty('access-control-allow-origin');
 });
@@ -58,24 +58,24 @@ test('scripted replies are sent once, in the given sequence, and only for their 
       { route: 'POST *', status: 500 },
     ],
   });
-  expect(await read()).toEqual({ status: 503, body: { message: 'Closed' } });
-  expect(await read()).toEqual({ status: 401, body: { error: 'Authentication denied.' } });
-  expect((await read()).status).toBe(200);
+  expect(await readBaseStore()).toEqual({ status: 503, body: { message: 'Closed' } });
+  expect(await readBaseStore()).toEqual({ status: 401, body: { error: 'Authentication denied.' } });
+  expect((await readBaseStore()).status).toBe(200);
 });
 
 test('a phone uses one host name for all sites, and names the site in a header', async () => {
-  await phone.ask('GET', '/anything', { headers: { 'x-forwarded-host': 'reviews.localhost:4010' } });
+  await phone.sendRequest('GET', '/anything', { headers: { 'x-forwarded-host': 'reviews.localhost:4010' } });
   expect((await phone.control({})).log).toMatchObject([{ site: 'reviews', path: '/anything' }]);
 });
 
 test('a script can close the connection without a reply', async () => {
   await phone.control({ next: { route: 'GET *', drop: true } });
-  await expect(read()).rejects.toThrow('socket hang up');
-  expect((await read()).status).toBe(200);
+  await expect(readBaseStore()).rejects.toThrow('socket hang up');
+  expect((await readBaseStore()).status).toBe(200);
 });
 
 test('the log contains all requests until a reset', async () => {
-  await phone.ask('POST', '/nowhere', { query: { lang: 'en_US' }, body: { a: 1 } });
+  await phone.sendRequest('POST', '/nowhere', { query: { lang: 'en_US' }, body: { a: 1 } });
   const entry = { method: 'POST', site: '', path: '/nowhere', query: 'lang=en_US', body: { a: 1 }, status: 404 };
   expect((await phone.control({})).log).toEqual([entry]);
   expect((await phone.control({ reset: true })).log).toEqual([]);
@@ -89,27 +89,27 @@ test('the clock can be moved forward, and a reset restores the real time', async
 });
 
 test('a request body that is not a JSON object is refused', async () => {
-  const { status } = await phone.ask('POST', '/vma/commerce/v1/mostsearched', { body: 'only a text' });
+  const { status } = await phone.sendRequest('POST', '/vma/commerce/v1/mostsearched', { body: 'only a text' });
   expect(status).toBe(400);
 });
 
 test.each(['//', '/%E0%A4%A'])(
   'the invalid address %s is refused, and the next request is answered',
   async (address) => {
-    expect((await phone.ask('GET', address)).status).toBe(400);
-    expect((await read()).status).toBe(200);
+    expect((await phone.sendRequest('GET', address)).status).toBe(400);
+    expect((await readBaseStore()).status).toBe(200);
   },
 );
 
 test('a request with an unknown field is refused, and the console names the field', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation(() => {});
-  await phone.beGuest();
-  const { status } = await phone.ask('GET', path, { query: { fields: 'FULL', colour: 'blue' } });
+  await phone.becomeGuest();
+  const { status } = await phone.sendRequest('GET', baseStorePath, { query: { fields: 'FULL', colour: 'blue' } });
   expect(status).toBe(400);
   expect(log).toHaveBeenCalledWith(expect.stringMatching(/basestores.* colour$/));
   log.mockRestore();
 });
 
 test('a request without the headers of the app is refused', async () => {
-  expect((await phone.ask('GET', path, { headers: { region: undefined } })).status).toBe(400);
+  expect((await phone.sendRequest('GET', baseStorePath, { headers: { region: undefined } })).status).toBe(400);
 });

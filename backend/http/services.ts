@@ -10,57 +10,58 @@ export type AgreedFields = {
   answer?: Fields;
 };
 
-export const address =
+export const addressFields =
   'id firstName lastName full_name companyName addressName c_addressName line1 line2 town postalCode phone email ' +
   'region{isocode isocodeShort name country countryIso deliveryCode} country{isocode isocode3 name} defaultAddress visibleInAddressBook ' +
   'avsVerified commercial shippingAddress billingAddress cnC cnCVendorCode storeId';
 
-const site = '/vma/commerce/v1/[^/]+';
-const consumers = '/mule/vma/consumer/v1/[^/]+/users';
-const programme = '/mule/vma/vka-loyalty/v1';
-const indian = '/omni-ecom-(cnsmr|mobile)-exp-api/v1/VellIN';
-const quiz = '/mule/nextgen/vk[ae]-loyalty/v1/loyalty-vk[ae]/quiz/user';
+const sitePath = '/vma/commerce/v1/[^/]+';
+const consumersPath = '/mule/vma/consumer/v1/[^/]+/users';
+const loyaltyPath = '/mule/vma/vka-loyalty/v1';
+const indianPath = '/omni-ecom-(cnsmr|mobile)-exp-api/v1/VellIN';
+const quizPath = '/mule/nextgen/vk[ae]-loyalty/v1/loyalty-vk[ae]/quiz/user';
 
-const tokens = 'access_token refresh_token';
-const sizes = 'stock{stockLevel stockLevelStatus asnQty asnDate}';
-const tile =
+const tokenFields = 'access_token refresh_token';
+const stockFields = 'stock{stockLevel stockLevelStatus asnQty asnDate}';
+const productTileFields =
   'code name colorName colorGroup preferredCategory department price images galleryList variantOptions merchantBadge ' +
   'promotionalBadge comingSoon soldOutForever preOrder giftCardType channels customizable';
-const found = (product: Fields, value: Fields) =>
+const productListFields = (product: Fields, value: Fields) =>
   `products{${product}} pagination{currentPage totalPages totalResults sort} sorts{code name selected} ` +
   `facets{code name priority category values{name count selected query{query{value}}${value}}} ` +
   'breadcrumbs{facetCode facetValueCode} currentQuery{url query{value}} categoryCode categoryName keywordRedirectUrl';
-const product =
+const productFields =
   'code baseProduct name description colorName department itemType url price productType{code productSizeType} sizeGuide ' +
   'maxOrderQuantity merchantBadge promotionalBadge purchasable preOrder preOrderShipDate backOrder comingSoon ' +
   'soldOutForever channels crossSellProductUrl crossSellSizeGroup pdpCmsAppContentId1 vkcoBreadcrumbs giftCardType ' +
-  `variantOptions{code upc displaySizeDescription ${sizes}} variantSize variantWaist variantLength classifications ` +
+  `variantOptions{code upc displaySizeDescription ${stockFields}} variantSize variantWaist variantLength classifications ` +
   'galleryImageList averageOverallRatings';
-const place = 'storeId storeName distance latitude longitude addLine1 addLine2 city postcode country hrsOfOperation';
-const member =
+const storeFields =
+  'storeId storeName distance latitude longitude addLine1 addLine2 city postcode country hrsOfOperation';
+const memberFields =
   'uid displayUid customerId firstName lastName phoneNumber student graduationYear country language currency preferences ' +
   'loyaltyCustomer loyaltyID loyaltyProfile onBoarded defaultAddress savedSizes';
-const list = 'query sort currentPage pageSize fields enableGrouping';
-const trend = { query: '', body: 'country_code brand locale' };
+const listParameters = 'query sort currentPage pageSize fields enableGrouping';
+const trendContract = { query: '', body: 'country_code brand locale' };
 
 /** The agreed fields of requests and replies about members, products and stores. `contract.ts` checks them. */
-export const services: Record<string, AgreedFields> = {
+export const serviceContract: Record<string, AgreedFields> = {
   'POST .*/authorizationserver/oauth/token': {
     query: 'loyaltySystem',
     body:
       'username password client_id client_secret grant_type type refresh_token AlldaymergeRequired mergeToEcom crmId ' +
       'etoToken',
-    answer: `${tokens} customerId`,
+    answer: `${tokenFields} customerId`,
   },
-  [`POST ${consumers}`]: { query: 'lang loyaltySystem', answer: `auth{${tokens}} customerId` },
-  [`GET ${site}/users/[^/]+`]: { query: 'fields loyaltySystem refresh', answer: member },
-  [`PATCH ${consumers}/[^/]+`]: { query: 'loyaltySystem', answer: '' },
-  [`GET (${site}|${indian})/users/[^/]+/addresses`]: { query: 'fields', answer: `addresses{${address}}` },
-  [`POST (${site}|${indian})/users/[^/]+/addresses`]: { query: '', body: address, answer: address },
-  [`PATCH (${site}|${indian})/users/[^/]+/addresses/[^/]+`]: { query: '', body: address, answer: '' },
-  [`DELETE (${site}|${indian})/users/[^/]+/addresses/[^/]+`]: { query: '', body: '', answer: '' },
-  [`GET ${site}/users/[^/]+/paymentdetails`]: { query: 'fields saved includeVenmo' },
-  [`(PATCH|DELETE) ${site}/users/[^/]+/paymentdetails/[^/]+`]: { query: '', answer: '' },
+  [`POST ${consumersPath}`]: { query: 'lang loyaltySystem', answer: `auth{${tokenFields}} customerId` },
+  [`GET ${sitePath}/users/[^/]+`]: { query: 'fields loyaltySystem refresh', answer: memberFields },
+  [`PATCH ${consumersPath}/[^/]+`]: { query: 'loyaltySystem', answer: '' },
+  [`GET (${sitePath}|${indianPath})/users/[^/]+/addresses`]: { query: 'fields', answer: `addresses{${addressFields}}` },
+  [`POST (${sitePath}|${indianPath})/users/[^/]+/addresses`]: { query: '', body: addressFields, answer: addressFields },
+  [`PATCH (${sitePath}|${indianPath})/users/[^/]+/addresses/[^/]+`]: { query: '', body: addressFields, answer: '' },
+  [`DELETE (${sitePath}|${indianPath})/users/[^/]+/addresses/[^/]+`]: { query: '', body: '', answer: '' },
+  [`GET ${sitePath}/users/[^/]+/paymentdetails`]: { query: 'fields saved includeVenmo' },
+  [`(PATCH|DELETE) ${sitePath}/users/[^/]+/paymentdetails/[^/]+`]: { query: '', answer: '' },
   'PUT .*/users/[^/]+/password': {
     query: 'oldPassword newPassword confirmedNewPassword userId',
     body: '',
@@ -76,20 +77,30 @@ export const services: Record<string, AgreedFields> = {
   'GET .*/basestores/[^/]+': { query: 'fields' },
   'GET .*/countries/[^/]+': { query: '', answer: 'regions' },
 
-  [`GET ${site}/categories/[^/]+/products`]: { query: `${list} lang`, answer: found(tile, '') },
-  'POST .*/products/search': { query: `${list} lang`, body: '', answer: found(tile, '') },
-  'GET .*/getProductCategories': {
-    query: `${list} limit searchQuery`,
-    answer: found('code name baseProduct galleryImageList swatches{purchasable imageUrl} price channels', ' code'),
+  [`GET ${sitePath}/categories/[^/]+/products`]: {
+    query: `${listParameters} lang`,
+    answer: productListFields(productTileFields, ''),
   },
-  [`GET ${site}/products/\\d+`]: { query: 'fields lang', answer: product },
+  'POST .*/products/search': {
+    query: `${listParameters} lang`,
+    body: '',
+    answer: productListFields(productTileFields, ''),
+  },
+  'GET .*/getProductCategories': {
+    query: `${listParameters} limit searchQuery`,
+    answer: productListFields(
+      'code name baseProduct galleryImageList swatches{purchasable imageUrl} price channels',
+      ' code',
+    ),
+  },
+  [`GET ${sitePath}/products/\\d+`]: { query: 'fields lang', answer: productFields },
   'GET .*/products/\\d+/swatchdata': { query: 'fields lang', answer: 'swatches swatchAvailabilities' },
   'GET .*/products/\\d+/reviews': { query: 'fields', answer: 'reviews' },
   'GET .*/products/productTypes': { query: 'lang', answer: 'code name productSizeType' },
   'GET .*/products/sizelist': { query: 'productTypeCode lang', answer: 'code name values' },
   'GET .*/products/suggestions': { query: 'term lang', answer: 'suggestions{value}' },
-  'POST .*/mostsearched': trend,
-  'POST .*/popularproducts': trend,
+  'POST .*/mostsearched': trendContract,
+  'POST .*/popularproducts': trendContract,
   '(GET|PUT) .*/notify(/[^/]+/)?': { query: 'email lang', body: '' },
   'GET /api/product-cat/.*': { query: 'country locale expand itemType', answer: 'id name' },
   'GET /api/inventory-acc/v1/vell/inventory': {
@@ -97,67 +108,77 @@ export const services: Record<string, AgreedFields> = {
     answer: 'inventoryItems{sku quantityOnStock}',
   },
   'GET /api/inventory-acc/v1/vell/channel/inventory': { query: 'itemType itemId countryCode aggregationLevel' },
-  [`GET ${site}/storeInventory`]: {
+  [`GET ${sitePath}/storeInventory`]: {
     query: 'productCode storeId',
     answer: 'storeStockData{stockData{productCode stockData{itemId quantity status}}}',
   },
   'GET /mule/vma/store-locator/.*': {
     query: 'upc radius query latitude longitude',
     answer:
-      `storeStockData{${place} phone state isBopis isCurbsideAllowed isInstorePickupAllowed isShopByAppointment ` +
+      `storeStockData{${storeFields} phone state isBopis isCurbsideAllowed isInstorePickupAllowed isShopByAppointment ` +
       'todaysHrsOfOperation stockData{productCode stockData{quantity}}}',
   },
-  'GET .*/pickuplocation': { query: 'searchCriteria', answer: `cncLocatorData{${place} storeType colissimoStoreType}` },
-  [`GET ${site}/stores/[^/]+`]: {
+  'GET .*/pickuplocation': {
+    query: 'searchCriteria',
+    answer: `cncLocatorData{${storeFields} storeType colissimoStoreType}`,
+  },
+  [`GET ${sitePath}/stores/[^/]+`]: {
     query: 'fields',
     answer:
       'storeId displayName geoPoint address weekOpeningHours todayOpeningHours bopisStore curbsidePickupAllowed ' +
       'isShopByAppointment',
   },
-  [`GET ${consumers}/[^/]+/preferredStore`]: {
+  [`GET ${consumersPath}/[^/]+/preferredStore`]: {
     query: '',
     answer: 'storeId displayName geoPoint address weekOpeningHours',
   },
-  [`(PATCH|DELETE) ${consumers}/[^/]+/preferredStore/[^/]+`]: { query: '', body: '', answer: '' },
+  [`(PATCH|DELETE) ${consumersPath}/[^/]+/preferredStore/[^/]+`]: { query: '', body: '', answer: '' },
 
-  [`GET ${consumers}/[^/]+/favorites`]: { query: 'refreshCart includePC9 lang favoriteId', answer: 'entries{product}' },
-  [`POST ${consumers}/.*/favorites/add/.*`]: { query: 'refreshCart favoriteId', body: '', answer: 'favoriteId' },
-  [`POST ${consumers}/[^/]+/favorites/(merge|remove/[^/]+)`]: { query: 'refreshCart favoriteId', body: '', answer: '' },
-  [`POST ${consumers}/.*/favorites/addtoCart`]: {
+  [`GET ${consumersPath}/[^/]+/favorites`]: {
+    query: 'refreshCart includePC9 lang favoriteId',
+    answer: 'entries{product}',
+  },
+  [`POST ${consumersPath}/.*/favorites/add/.*`]: { query: 'refreshCart favoriteId', body: '', answer: 'favoriteId' },
+  [`POST ${consumersPath}/[^/]+/favorites/(merge|remove/[^/]+)`]: {
+    query: 'refreshCart favoriteId',
+    body: '',
+    answer: '',
+  },
+  [`POST ${consumersPath}/.*/favorites/addtoCart`]: {
     query: 'refreshCart favoriteId',
     body: 'product{code}',
     answer: 'statusCode',
   },
-  [`(POST|DELETE) ${consumers}/[^/]+/savedsize(/[^/]+)?`]: {
+  [`(POST|DELETE) ${consumersPath}/[^/]+/savedsize(/[^/]+)?`]: {
     query: '',
     body: 'productType{code} waist length size',
     answer: '',
   },
-  [`POST ${consumers}/[^/]+/notification`]: { query: 'lang', answer: '' },
+  [`POST ${consumersPath}/[^/]+/notification`]: { query: 'lang', answer: '' },
   'GET .*/promotions/promocarousel': { query: 'fields lang', answer: 'promotions' },
   'GET /mule/vma/cms/.*': {
     query: 'content_type locale include[] desc limit skip include_count query country',
     answer: 'entries',
   },
 
-  [`PUT ${quiz}`]: { query: '', body: '' },
-  [`GET ${quiz}/.*`]: { query: 'fields source' },
-  [`PATCH ${quiz}`]: {
+  [`PUT ${quizPath}`]: { query: '', body: '' },
+  [`GET ${quizPath}/.*`]: { query: 'fields source' },
+  [`PATCH ${quizPath}`]: {
     query: '',
     body: 'quiz_id country language hybris_user_id questions{id answers{id}}',
     answer: '',
   },
-  [`GET ${programme}/member/[^/]+/quiz/.*`]: { query: 'idType country language fields' },
-  [`PATCH ${programme}/member/[^/]+/quiz`]: {
+  [`GET ${loyaltyPath}/member/[^/]+/quiz/.*`]: { query: 'idType country language fields' },
+  [`PATCH ${loyaltyPath}/member/[^/]+/quiz`]: {
     query: 'idType',
     body: 'quiz_id country language questions{id answers{id}}',
     answer: '',
   },
-  [`GET ${programme}/member(/[^/]+)?`]: { query: 'idType', answer: 'totalPoints consumerId createdAt' },
-  [`PUT ${programme}/member/[^/]+`]: { query: 'idType', answer: '' },
-  [`GET ${programme}/member/[^/]+/transactions`]: { query: 'idType q' },
-  [`GET ${programme}/benefit/search`]: { query: 'q' },
-  [`GET ${programme}/[^/]+/loyalty-coupons`]: { query: 'fields loyaltySystem hybrisId' },
+  [`GET ${loyaltyPath}/member(/[^/]+)?`]: { query: 'idType', answer: 'totalPoints consumerId createdAt' },
+  [`PUT ${loyaltyPath}/member/[^/]+`]: { query: 'idType', answer: '' },
+  [`GET ${loyaltyPath}/member/[^/]+/transactions`]: { query: 'idType q' },
+  [`GET ${loyaltyPath}/benefit/search`]: { query: 'q' },
+  [`GET ${loyaltyPath}/[^/]+/loyalty-coupons`]: { query: 'fields loyaltySystem hybrisId' },
   'POST .*/carts/[^/]+/loyalty/voucher/[^/]+': { query: 'refreshCart voucherCode loyaltySystem', body: '', answer: '' },
   'GET .*/loyalty-vka/userBenefits': {
     query: 'hybrisUserId email pageType pageId source preview loyaltySystem lang',
@@ -170,8 +191,8 @@ export const services: Record<string, AgreedFields> = {
   'POST .*/api/loyalty/points': { query: '', answer: '' },
   'GET .*/api/stores': { query: 'latitude longitude distance' },
 
-  [`GET ${indian}/users/[^/]+/product-data`]: { query: 'allImages', answer: 'data' },
-  [`(POST|DELETE) ${indian}/users/[^/]+/product-lists/[^/]+/items(/[^/]+)?`]: {
+  [`GET ${indianPath}/users/[^/]+/product-data`]: { query: 'allImages', answer: 'data' },
+  [`(POST|DELETE) ${indianPath}/users/[^/]+/product-lists/[^/]+/items(/[^/]+)?`]: {
     query: '',
     body: 'priority productId public purchasedQuantity quantity type',
     answer: '',

@@ -3,7 +3,7 @@ import type { Order } from '../../src/records/order.ts';
 import type { ApplicablePayment } from '../../src/records/payment.ts';
 import { baseStore } from '../baseStores/baseStores.ts';
 import { type Bag, cartNotFound, requireBag } from '../cart/bags.ts';
-import { quote } from '../cart/record.ts';
+import { calculateQuote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { requireToken } from '../members/session.ts';
@@ -26,17 +26,17 @@ const listPaymentMethods: Handler = (call) => {
 };
 
 /** The highest amount that can be paid in cash, in the currency's smallest unit. */
-const cashLimit = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0) * 100;
+const maxCashAmount = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableAmount ?? 0) * 100;
 
 const choosePaymentMethod: Handler = (call) => {
   const bag = requireBag(call);
   const { payment_method_id: id, amount } = call.body;
   const way = paymentMethods.find((one) => one.id === id);
   if (!way) throw refusal('ValidationError', `Nobody can pay by ${id}`);
-  const { total } = quote(bag, call.shop);
+  const { total } = calculateQuote(bag, call.shop);
   if (Math.round(Number(amount) * 100) !== total)
     throw refusal('ValidationError', 'The amount is not that of the cart');
-  if (id === 'COD' && total > cashLimit) throw refusal('ValidationError', 'That is too much cash for the courier');
+  if (id === 'COD' && total > maxCashAmount) throw refusal('ValidationError', 'That is too much cash for the courier');
   bag.payment = { id: randomUUID(), cardType: { code: way.id, name: way.name }, saved: false };
   return { payment_instrument_id: bag.payment.id };
 };

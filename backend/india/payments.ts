@@ -20,13 +20,13 @@ import { requireOrder } from './checkout.ts';
 export type BankVisit = { order: PlacedOrder; returnUrl: string; result?: BankAnswer };
 
 /** The key for the payment provider's card form. */
-const giveKey: Handler = (call) => {
+const readCardFormKey: Handler = (call) => {
   requireToken(call);
   return { api_key: 'test_'.padEnd(37, '0') };
 };
 
-const merchant = 'VellKessor_Merchant_Local';
-const bankOf = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
+const merchantAccount = 'VellKessor_Merchant_Local';
+const bankPageUrl = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
 /**
  * Charges the shopper, even if the app never gets the bank's answer. This first answer is final, so later requests get
@@ -56,12 +56,12 @@ const decideByHolder = (holder: unknown): BankAnswer | undefined => {
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
 };
 
-const pay: Handler = (call): PaymentReply => {
+const startPayment: Handler = (call): PaymentReply => {
   const { body, shop } = call;
   requireFields(body, ['paymentMethod', 'amount', 'reference', 'returnUrl', 'shopperReference', 'billingAddress']);
   const order = requireOrder(call, body.reference);
   const [method, amount] = [body.paymentMethod, body.amount].map((value) => (isRecord(value) ? value : {}));
-  if (body.merchantAccount !== merchant) throw new Refusal(403, { message: 'Unknown merchant' });
+  if (body.merchantAccount !== merchantAccount) throw new Refusal(403, { message: 'Unknown merchant' });
   if (amount?.currency !== 'INR' || amount.value !== String(order.quoted.total)) {
     throw refusal('ValidationError', 'The amount is not that of the order');
   }
@@ -74,7 +74,7 @@ const pay: Handler = (call): PaymentReply => {
   const returnUrl = String(body.returnUrl);
   const token = randomUUID();
   shop.bankVisits.set(token, { order, returnUrl: isAppLink(returnUrl) ? returnUrl : requireLocalUrl(returnUrl) });
-  const url = bankOf(shop);
+  const url = bankPageUrl(shop);
   return {
     resultCode: 'RedirectShopper',
     action: isCard
@@ -84,7 +84,7 @@ const pay: Handler = (call): PaymentReply => {
 };
 
 /** The bank's page. Cards open it with a form, and all other payment methods with a link. */
-const visitBank: Handler = ({ body, query, shop }) => {
+const showBankPage: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
   if (!visit) return expiredPaymentPage('Your bank');
@@ -94,7 +94,7 @@ const visitBank: Handler = ({ body, query, shop }) => {
     finishPayment(visit, answer, shop);
     return returnPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankOf(shop)}?MD=${token}`);
+  return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
 };
 
 /**
@@ -106,7 +106,7 @@ const resolveSimulatedResult = ({ shop }: Call, redirectResult: string): string 
   return `${[...shop.bankVisits.keys()].at(-1)}.Authorised`;
 };
 
-const readResult: Handler = (call): PaymentReply => {
+const readPaymentResult: Handler = (call): PaymentReply => {
   requireToken(call);
   const { details } = call.body;
   const [token = '', result = ''] = resolveSimulatedResult(
@@ -119,8 +119,8 @@ const readResult: Handler = (call): PaymentReply => {
 };
 
 export const paymentRoutes = {
-  'GET /users/:user/adyen/token': giveKey,
-  'POST /users/cart/checkout/adyen/payments': pay,
-  'POST /users/cart/checkout/adyen/payments/details': readResult,
+  'GET /users/:user/adyen/token': readCardFormKey,
+  'POST /users/cart/checkout/adyen/payments': startPayment,
+  'POST /users/cart/checkout/adyen/payments/details': readPaymentResult,
 };
-export const bankPages = { 'GET /india/bank': visitBank, 'POST /india/bank': visitBank };
+export const bankPages = { 'GET /india/bank': showBankPage, 'POST /india/bank': showBankPage };

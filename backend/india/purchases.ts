@@ -13,8 +13,8 @@ import type { PlacedOrder } from '../orders/orders.ts';
 /** India's app expects dates without a time zone. */
 const formatDate = (time: number): string => toIsoWithOffset(time).slice(0, 19);
 
-const withPictures = (code: string, { shop }: Call) => {
-  const item = shop.catalogue.variant(code)?.item;
+const pictureFields = (code: string, { shop }: Call) => {
+  const item = shop.catalogue.findVariant(code)?.item;
   return {
     galleryImageList: { galleryImage: item ? productRecord(shop, item, 'IN').galleryImageList.galleryImage : [] },
   };
@@ -23,24 +23,24 @@ const withPictures = (code: string, { shop }: Call) => {
 const ordersOf = (call: Call): PlacedOrder[] =>
   call.shop.orders.ofMember({ member: requireMember(call) }).filter(({ bag }) => bag.country === 'IN');
 
-const summary = ({ record, placed }: PlacedOrder, call: Call): PurchaseSummary => ({
+const purchaseSummary = ({ record, placed }: PlacedOrder, call: Call): PurchaseSummary => ({
   code: record.code,
   placed: formatDate(placed),
   Status: 'created',
   ...(call.shop.clock.now() - placed > day && { ExtnShippedDate: formatDate(placed + day) }),
   entries: record.entries.map(({ quantity, product: sold }) => ({
     quantity,
-    product: { ...sold, ...withPictures(sold.code, call) },
+    product: { ...sold, ...pictureFields(sold.code, call) },
   })),
 });
 
-const list: Handler = (call): PurchaseList => {
+const listPurchases: Handler = (call): PurchaseList => {
   const all = ordersOf(call);
   const { shown, pagination } = paginate(call, all, 7);
   const { currentPage, pageSize, totalPages } = pagination;
   const key = (at: number) => all[Math.min(at, all.length - 1)]?.record.code ?? '';
   return {
-    orders: shown.map((order) => summary(order, call)),
+    orders: shown.map((order) => purchaseSummary(order, call)),
     pagination: {
       currentPage,
       totalPages,
@@ -52,7 +52,7 @@ const list: Handler = (call): PurchaseList => {
   };
 };
 
-const read: Handler = (call): PurchaseDetails => {
+const readPurchase: Handler = (call): PurchaseDetails => {
   requireFields(call.body, ['orderNumber']);
   const order = ordersOf(call).find(({ record }) => record.code === call.body.orderNumber);
   if (!order) throw refusal('UnknownIdentifierError', `There is no order ${call.body.orderNumber}`);
@@ -66,7 +66,7 @@ const read: Handler = (call): PurchaseDetails => {
     return {
       ...line,
       status: line.orderLineStatus,
-      product: { ...line.product, baseOptions: sold?.baseOptions ?? [], ...withPictures(line.product.code, call) },
+      product: { ...line.product, baseOptions: sold?.baseOptions ?? [], ...pictureFields(line.product.code, call) },
     };
   };
   const groups = (found: OrderLineGroup[] = []) =>
@@ -102,7 +102,7 @@ const read: Handler = (call): PurchaseDetails => {
 };
 
 export const purchaseRoutes = {
-  'GET /users/:user/ordersProductData': list,
-  'POST /users/:user/orderDetailsProductData': read,
+  'GET /users/:user/ordersProductData': listPurchases,
+  'POST /users/:user/orderDetailsProductData': readPurchase,
   'POST /users/:user/getPromoIdCarousel': cartRoutes['GET /users/:user/promotions/promocarousel'],
 };

@@ -9,20 +9,20 @@ import { requireToken } from '../members/session.ts';
 
 export type Reservation = { code: string; quantity: number; expires: number };
 
-const records = (value: unknown) => [value ?? []].flat().filter(isRecord);
+const toRecords = (value: unknown) => [value ?? []].flat().filter(isRecord);
 
-type Wanted = { code: string; quantity: number; left: number };
+type RequestedLine = { code: string; quantity: number; left: number };
 
-function read(line: UnknownRecord, { shop }: Call): Wanted {
+function parseLine(line: UnknownRecord, { shop }: Call): RequestedLine {
   requireFields(line, ['LineId', 'ItemID', 'RequiredQty', 'ShippingAddress']);
   requireRecord(line, 'ShippingAddress', ['PostalCode', 'City', 'State']);
   const code = String(line.ItemID);
-  const variant = shop.catalogue.variant(code);
+  const variant = shop.catalogue.findVariant(code);
   const left = variant ? Math.max(0, shop.catalogue.stockOnline(variant) - reservedQuantity(code, warehouse, shop)) : 0;
   return { code, quantity: Number(line.RequiredQty), left };
 }
 
-const shortage = (missing: Wanted[]): EpochShortage => ({
+const shortageReply = (missing: RequestedLine[]): EpochShortage => ({
   errors: [
     {
       error: { ErrorCode: 'EXTNInvRes' },
@@ -35,7 +35,7 @@ const shortage = (missing: Wanted[]): EpochShortage => ({
  * Releases the earlier reservations in `CancelReservations`. Then reserves all requested products, or none if one lacks
  * stock.
  */
-const reserve: Handler = (call): ReservationReply => {
+const reserveProducts: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
   const asked = requireRecord(call.body, 'ModifyReservations');
@@ -44,11 +44,11 @@ const reserve: Handler = (call): ReservationReply => {
   // A request with `c_reservationType` 2 contains no duration. It always reserves for 15 hours.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
-  const given = isRecord(CancelReservations) ? records(CancelReservations.CancelReservation) : [];
+  const given = isRecord(CancelReservations) ? toRecords(CancelReservations.CancelReservation) : [];
   for (const { ReservationID } of given) reservations.delete(String(ReservationID));
-  const lines = records(requireRecord(wanted, 'PromiseLines').PromiseLine).map((line) => read(line, call));
+  const lines = toRecords(requireRecord(wanted, 'PromiseLines').PromiseLine).map((line) => parseLine(line, call));
   const missing = lines.filter(({ quantity, left }) => quantity > left);
-  if (missing.length) throw new Refusal(400, shortage(missing));
+  if (missing.length) throw new Refusal(400, shortageReply(missing));
 
   const expires = clock.now() + hours * 3_600_000;
   const orderLine = lines.map(({ code, quantity, left }, i): ReservationLine => {
@@ -77,7 +77,7 @@ const saveReservations: Handler = (call) => {
   const { authorization, user_token } = call.headers;
   if (user_token) throw refusal('InvalidAuthorizationHeaderException', 'The token belongs into Authorization');
   const bag = requireBag({ ...call, headers: { ...call.headers, user_token: authorization } });
-  bag.reservations = records(call.body.product_items).map((item) => {
+  bag.reservations = toRecords(call.body.product_items).map((item) => {
     requireFields(item, ['item_id', 'product_id', 'c_reservationId']);
     return String(item.c_reservationId);
   });
@@ -93,6 +93,6 @@ export function requireReservations({ lines, reservations = [] }: Bag, { shop }:
 }
 
 export const reservationRoutes = {
-  'POST /epoch/cancelReserve': reserve,
+  'POST /epoch/cancelReserve': reserveProducts,
   'PATCH /users/:user/carts/:cart/update_reservation': saveReservations,
 };

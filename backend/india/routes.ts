@@ -8,10 +8,10 @@ import { firstWishListRoutes, wishListRoutes } from './wishLists.ts';
 
 /** Services that only India has, for example for payments and reservations. */
 export const indianMounts: Mount[] = [
-  { at: '/omni-ecom-cnsmr-exp-api/v1', routes: firstWishListRoutes },
-  { at: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...wishListRoutes, ...purchaseRoutes } },
-  { at: '/omni-ecom-cart-exp-api/v1/:site', routes: { ...cartServiceRoutes, ...reservationRoutes } },
-  { at: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...instrumentRoutes } },
+  { basePath: '/omni-ecom-cnsmr-exp-api/v1', routes: firstWishListRoutes },
+  { basePath: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...wishListRoutes, ...purchaseRoutes } },
+  { basePath: '/omni-ecom-cart-exp-api/v1/:site', routes: { ...cartServiceRoutes, ...reservationRoutes } },
+  { basePath: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...instrumentRoutes } },
   { site: 'payments', routes: bankPages },
   { site: 'india', routes: sizeGuidePages },
 ];

@@ -1,7 +1,7 @@
 import { createContentContext } from '../content/media.ts';
 import { sizeGuides } from '../content/sizeGuides.ts';
 import type { Routes } from '../http/router.ts';
-import { page } from '../page.ts';
+import { createPage } from '../page.ts';
 
 /** Other editions get size guides from the content service. In India, they are pages of the web shop. */
 export const sizeGuidePages: Routes = Object.fromEntries(
@@ -11,7 +11,7 @@ export const sizeGuidePages: Routes = Object.fromEntries(
         ({ chart_title, chart_container }) => `<h2>${chart_title}</h2>${chart_container}`,
       );
       const content = [...charts, measurement_instructions?.text_container].join('\n');
-      return [`GET /${size_guide_id}.html`, () => page(title, content)];
+      return [`GET /${size_guide_id}.html`, () => createPage(title, content)];
     },
   ),
 );

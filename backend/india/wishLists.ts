@@ -6,11 +6,11 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { requireMember } from '../members/session.ts';
 
-const idOf = ({ id }: FavouriteList): string => `list-${id}`;
+const wishListId = ({ id }: FavouriteList): string => `list-${id}`;
 
 /** India's app expects the oldest entry first. */
-const wishList = (list: FavouriteList, call: Call): WishList => ({
-  id: idOf(list),
+const wishListRecord = (list: FavouriteList, call: Call): WishList => ({
+  id: wishListId(list),
   name: 'My favorites',
   entries: list.codes.toReversed().map((code) => {
     const variant = requireVariant(call, code);
@@ -25,28 +25,28 @@ const wishList = (list: FavouriteList, call: Call): WishList => ({
 });
 
 /** A member has no list until the app creates one. */
-const read: Handler = (call): WishLists => {
+const readWishList: Handler = (call): WishLists => {
   const list = call.shop.favourites.find(requireMember(call).id);
-  return { limit: 1, data: list ? [wishList(list, call)] : [], total: list ? 1 : 0 };
+  return { limit: 1, data: list ? [wishListRecord(list, call)] : [], total: list ? 1 : 0 };
 };
 
-const create = (call: Call): WishList => {
+const createWishList = (call: Call): WishList => {
   requireFields(call.body, ['name', 'type']);
-  return wishList(call.shop.favourites.findOrCreate(requireMember(call).id), call);
+  return wishListRecord(call.shop.favourites.findOrCreate(requireMember(call).id), call);
 };
 
-const createFirst = (call: Call): WishList => {
+const createFirstWishList = (call: Call): WishList => {
   if (!call.headers.siteid) throw refusal('MissingHeaderError', 'The header siteId is missing');
-  return create(call);
+  return createWishList(call);
 };
 
 function requireList(call: Call): FavouriteList {
   const list = call.shop.favourites.find(requireMember(call).id);
-  if (!list || idOf(list) !== call.params.list) throw refusal('UnknownIdentifierError', 'There is no such list');
+  if (!list || wishListId(list) !== call.params.list) throw refusal('UnknownIdentifierError', 'There is no such list');
   return list;
 }
 
-const add: Handler = (call) => {
+const addToWishList: Handler = (call) => {
   const list = requireList(call);
   requireFields(call.body, ['productId', 'quantity']);
   const code = String(call.body.productId);
@@ -55,7 +55,7 @@ const add: Handler = (call) => {
   return { id: `wish-${code}`, productId: code };
 };
 
-const remove: Handler = (call) => {
+const removeFromWishList: Handler = (call) => {
   const list = requireList(call);
   const code = list.codes.find((one) => `wish-${one}` === call.params.wish);
   if (!code) throw refusal('UnknownIdentifierError', `The list has no entry ${call.params.wish}`);
@@ -64,11 +64,11 @@ const remove: Handler = (call) => {
 };
 
 export const wishListRoutes = {
-  'GET /users/:user/product-data': read,
-  'POST /users/:user/product-lists': create,
-  'POST /users/:user/product-lists/:list/items': add,
-  'DELETE /users/:user/product-lists/:list/items/:wish': remove,
+  'GET /users/:user/product-data': readWishList,
+  'POST /users/:user/product-lists': createWishList,
+  'POST /users/:user/product-lists/:list/items': addToWishList,
+  'DELETE /users/:user/product-lists/:list/items/:wish': removeFromWishList,
 };
 
 /** This path names no site. The app sends the site in the header `siteId`. */
-export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirst };
+export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirstWishList };

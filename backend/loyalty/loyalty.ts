@@ -34,7 +34,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
 };
 
 /** Enters the member in a sweepstakes, but only once. `isFirst` is false for later attempts. */
-function enter(call: Call): { name: string; isFirst: boolean } {
+function enterOnce(call: Call): { name: string; isFirst: boolean } {
   const { sweepstakes } = requireMember(call);
   const name = String(call.body.sweepstake_id ?? call.query.get('sweepstake_id') ?? '');
   if (!name) throw refusal('ValidationError', 'The field sweepstake_id is missing');
@@ -44,15 +44,15 @@ function enter(call: Call): { name: string; isFirst: boolean } {
 }
 
 const enterSweepstakes: Handler = (call) =>
-  enter(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
+  enterOnce(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
 
 /** In Europe, sweepstakes are called raffles and belong to the list of benefits. */
 export const enterRaffle: Handler = (call) => {
-  const { name, isFirst } = enter(call);
+  const { name, isFirst } = enterOnce(call);
   return [{ [name]: isFirst ? 'SUCCESS' : 'NOT_ASSIGNED' }];
 };
 
-const questions = [
+const quizQuestions = [
   { id: 'department', title: 'Who do you shop for?', answers: ['Men', 'Women', 'Kids'] },
   {
     id: 'shopping',
@@ -70,13 +70,13 @@ const questions = [
   },
 ];
 
-function quizOf({ quizAnswers }: Member, query: URLSearchParams): PreferenceQuiz {
+function quizRecord({ quizAnswers }: Member, query: URLSearchParams): PreferenceQuiz {
   const language = languageOf(query);
   return {
     quiz_id: 'onboarding_quiz',
     title: translate('Make it yours', language),
-    unanswered_count: questions.filter(({ id }) => !quizAnswers[id]?.length).length,
-    questions: questions.map(({ id, title, answers }) => ({
+    unanswered_count: quizQuestions.filter(({ id }) => !quizAnswers[id]?.length).length,
+    questions: quizQuestions.map(({ id, title, answers }) => ({
       id,
       title: translate(title, language),
       text: translate(title, language),
@@ -90,15 +90,15 @@ function quizOf({ quizAnswers }: Member, query: URLSearchParams): PreferenceQuiz
   };
 }
 
-export const readQuiz: Handler = (call) => quizOf(requireMember(call), call.query);
+export const readQuiz: Handler = (call) => quizRecord(requireMember(call), call.query);
 
 export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
   for (const { id, answers } of requireArray(call.body, 'questions').filter(isRecord)) {
-    const known = Array.isArray(answers) && questions.find((question) => question.id === id);
+    const known = Array.isArray(answers) && quizQuestions.find((question) => question.id === id);
     if (known) member.quizAnswers[known.id] = answers.map((answer) => String(isRecord(answer) && answer.id));
   }
-  return quizOf(member, call.query);
+  return quizRecord(member, call.query);
 };
 
 export const loyaltyRoutes = {

@@ -5,18 +5,27 @@ import type { User } from '../../src/records/user.ts';
 import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
 import { isRecord, pickValues, requireFields, type UnknownRecord } from '../http/fields.ts';
-import { addressFields, readAddress } from './address.ts';
+import { parseAddress, requiredAddressFields } from './address.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
-const texts = ['firstName', 'lastName', 'phoneNumber', 'graduationYear', 'loyaltyID', 'consumerId', 'phone', 'dob'];
-const flags = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
+const textFields = [
+  'firstName',
+  'lastName',
+  'phoneNumber',
+  'graduationYear',
+  'loyaltyID',
+  'consumerId',
+  'phone',
+  'dob',
+];
+const booleanFields = ['student', 'onBoarded', 'optIn', 'personalizedOffer', 'c_addToEmailList', 'c_addToSmsList'];
 
 /** Copies the fields that members can change, if the values have the right type. */
-export function changeProfile({ profile }: Member, sent: UnknownRecord) {
-  Object.assign(profile, pickValues(sent, texts, flags));
-  Object.assign(profile.loyaltyProfile, pickValues(sent, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
-  const { preferences, language, country } = sent;
+export function changeProfile({ profile }: Member, record: UnknownRecord) {
+  Object.assign(profile, pickValues(record, textFields, booleanFields));
+  Object.assign(profile.loyaltyProfile, pickValues(record, ['PreferredStore'], ['EmailIsOptIn', 'SMSIsOptin']));
+  const { preferences, language, country } = record;
   const birth = isRecord(preferences) && isRecord(preferences.birth_date) ? preferences.birth_date : undefined;
   if (birth) {
     const [month, year] = [Number(birth.month), Number(birth.year)];
@@ -61,7 +70,7 @@ export function keepOneDefault<Item extends object>(items: Item[], flag: keyof I
   for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });
 }
 
-const findIn = <Item extends { id: string }>(items: Item[], id: string | undefined): Item => {
+const requireItemById = <Item extends { id: string }>(items: Item[], id: string | undefined): Item => {
   const item = items.find((candidate) => candidate.id === id);
   if (!item) throw refusal('UnknownIdentifierError', `There is nothing saved as ${id}`);
   return item;
@@ -71,8 +80,8 @@ const listAddresses: Handler = (call): AddressList => ({ addresses: requireToken
 
 const addAddress: Handler = (call) => {
   const { addresses } = requireMember(call);
-  requireFields(call.body, addressFields);
-  const address = { ...readAddress(call.body, call.params.site), id: randomUUID() };
+  requireFields(call.body, requiredAddressFields);
+  const address = { ...parseAddress(call.body, call.params.site), id: randomUUID() };
   address.defaultAddress ??= addresses.length === 0;
   addresses.push(address);
   keepOneDefault(addresses, 'defaultAddress', address);
@@ -81,16 +90,16 @@ const addAddress: Handler = (call) => {
 
 const changeAddress: Handler = (call) => {
   const { addresses } = requireMember(call);
-  const address = findIn(addresses, call.params.id);
-  const { country, region, ...changes } = readAddress(call.body, call.params.site);
+  const address = requireItemById(addresses, call.params.id);
+  const { country, region, ...changes } = parseAddress(call.body, call.params.site);
   Object.assign(address, changes, call.body.country && { country }, call.body.region && { region });
   keepOneDefault(addresses, 'defaultAddress', address);
   return new Reply(200, address);
 };
 
-const removeFrom = (list: (member: Member) => { id: string }[]) => (call: Call) => {
+const createRemoval = (list: (member: Member) => { id: string }[]) => (call: Call) => {
   const items = list(requireMember(call));
-  items.splice(items.indexOf(findIn(items, call.params.id)), 1);
+  items.splice(items.indexOf(requireItemById(items, call.params.id)), 1);
   return new Reply(200, {});
 };
 
@@ -102,11 +111,11 @@ const listPayments: Handler = (call): PaymentInfoList => {
 
 const changePayment: Handler = (call) => {
   const { payments } = requireMember(call);
-  const payment = findIn(payments, call.params.id);
+  const payment = requireItemById(payments, call.params.id);
   const { billingAddress } = call.body;
   Object.assign(payment, pickValues(call.body, ['expiryMonth', 'expiryYear', 'accountHolderName'], ['defaultPayment']));
   if (isRecord(billingAddress)) {
-    payment.billingAddress = { id: randomUUID(), ...readAddress(billingAddress, call.params.site) };
+    payment.billingAddress = { id: randomUUID(), ...parseAddress(billingAddress, call.params.site) };
   }
   keepOneDefault(payments, 'defaultPayment', payment);
   return payment;
@@ -117,8 +126,8 @@ export const accountRoutes = {
   'GET /users/:user/addresses': listAddresses,
   'POST /users/:user/addresses': addAddress,
   'PATCH /users/:user/addresses/:id': changeAddress,
-  'DELETE /users/:user/addresses/:id': removeFrom(({ addresses }) => addresses),
+  'DELETE /users/:user/addresses/:id': createRemoval(({ addresses }) => addresses),
   'GET /users/:user/paymentdetails': listPayments,
   'PATCH /users/:user/paymentdetails/:id': changePayment,
-  'DELETE /users/:user/paymentdetails/:id': removeFrom(({ payments }) => payments),
+  'DELETE /users/:user/paymentdetails/:id': createRemoval(({ payments }) => payments),
 };

@@ -3,7 +3,7 @@ import { countryOf, countryRecord } from '../countries.ts';
 import { isRecord, pickValues, type UnknownRecord } from '../http/fields.ts';
 import { findRegion } from './regions.ts';
 
-const texts = [
+const textFields = [
   'firstName',
   'lastName',
   'email',
@@ -18,16 +18,23 @@ const texts = [
   'cnCVendorCode',
   'storeId',
 ];
-const flags = ['defaultAddress', 'visibleInAddressBook', 'avsVerified', 'shippingAddress', 'billingAddress', 'cnC'];
+const booleanFields = [
+  'defaultAddress',
+  'visibleInAddressBook',
+  'avsVerified',
+  'shippingAddress',
+  'billingAddress',
+  'cnC',
+];
 
 /** Copies only the fields that an address can have. */
-export function readAddress(sent: UnknownRecord, site: string | undefined): Omit<Address, 'id'> {
-  const address: Omit<Address, 'id'> = { ...pickValues(sent, texts, flags) };
-  const country = countryOf(isRecord(sent.country) ? `vell${sent.country.isocode}` : site);
+export function parseAddress(record: UnknownRecord, site: string | undefined): Omit<Address, 'id'> {
+  const address: Omit<Address, 'id'> = { ...pickValues(record, textFields, booleanFields) };
+  const country = countryOf(isRecord(record.country) ? `vell${record.country.isocode}` : site);
   address.country = countryRecord(country);
   if (country === 'IN' && address.firstName)
     address.full_name = `${address.firstName} ${address.lastName ?? ''}`.trim();
-  const { region } = sent;
+  const { region } = record;
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);
   // India's shop only has short region codes.
@@ -38,4 +45,4 @@ export function readAddress(sent: UnknownRecord, site: string | undefined): Omit
   return address;
 }
 
-export const addressFields = ['firstName', 'lastName', 'line1', 'town', 'postalCode', 'country'];
+export const requiredAddressFields = ['firstName', 'lastName', 'line1', 'town', 'postalCode', 'country'];

@@ -2,7 +2,7 @@ import type { Address, AddressCheck, CountryRegions } from '../../src/records/ad
 import { type CountryCode, countries, countryOf, countryRecord } from '../countries.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
-import { readAddress } from './address.ts';
+import { parseAddress } from './address.ts';
 import { findRegion, regionsOf } from './regions.ts';
 import { requireApp, requireToken } from './session.ts';
 
@@ -16,7 +16,7 @@ const readCountry: Handler = (call): CountryRegions => {
 
 export const countryRoutes = { 'GET /countries/:country': readCountry };
 
-const endings: Record<string, string> = {
+const streetTypes: Record<string, string> = {
   ave: 'Avenue',
   blvd: 'Boulevard',
   dr: 'Drive',
@@ -26,11 +26,11 @@ const endings: Record<string, string> = {
   st: 'Street',
 };
 
-const standardLine = (line: string): string =>
+const expandStreetType = (line: string): string =>
   line
     .trim()
     .split(/\s+/)
-    .map((word) => endings[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
+    .map((word) => streetTypes[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
 /** Accepts every street with a house number. For an abbreviated street name, recommends the full one. */
@@ -43,7 +43,7 @@ const checkAddress: Handler = (call): AddressCheck => {
   const line2 = String(body.line2 ?? '');
   const commercial = /\b(suite|floor|ste)\b/i.test(line2);
   if (!/^\d+\S*\s+\S/.test(line1.trim())) return { avsVerified: false, commercial };
-  const standard = standardLine(line1);
+  const standard = expandStreetType(line1);
   if (standard.toLowerCase() === line1.trim().toLowerCase()) return { avsVerified: true, commercial };
   const region = String(isRecord(body.region) ? (body.region.isocodeShort ?? '') : '');
   const address = { line1: standard, line2, town: String(body.town), postalCode: String(body.postalCode) };
@@ -57,7 +57,7 @@ const checkAddress: Handler = (call): AddressCheck => {
 export const streetRoutes = { 'POST /street-address': checkAddress };
 
 /** Suggestions for the address field. Each id begins with the country. */
-const places = [
+const exampleAddresses = [
   { id: 'US|1', line1: '2140 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
   { id: 'US|2', line1: '2155 Larkspur Street', town: 'San Francisco', postalCode: '94110', region: 'CA' },
   { id: 'US|3', line1: '77 Harbor Avenue', town: 'Portland', postalCode: '97201', region: 'OR' },
@@ -69,25 +69,28 @@ const places = [
   { id: 'GB|1', line1: '10 Carnaby Row', town: 'London', postalCode: 'W1F 9PS', region: '' },
   { id: 'DE|1', line1: 'Lindenstraße 12', town: 'Berlin', postalCode: '10969', region: '' },
 ] as const;
-type Place = (typeof places)[number];
+type ExampleAddress = (typeof exampleAddresses)[number];
 
-const countryIn = ({ id }: Place): CountryCode => countryOf(`vell${id}`);
+const countryOfAddress = ({ id }: ExampleAddress): CountryCode => countryOf(`vell${id}`);
 
 /** An example address, for a shopper whose address is unknown. */
 export function exampleAddressIn(country: CountryCode): Omit<Address, 'id'> {
-  const { line1, town, postalCode, region } = places.find((place) => countryIn(place) === country) ?? places[0];
-  return readAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
+  const { line1, town, postalCode, region } =
+    exampleAddresses.find((place) => countryOfAddress(place) === country) ?? exampleAddresses[0];
+  return parseAddress({ line1, town, postalCode, region, country: { isocode: country } }, undefined);
 }
 
-const findPlaces: Handler = ({ query }) => {
+const suggestAddresses: Handler = ({ query }) => {
   const text = (query.get('Text') ?? '').trim().toLowerCase();
   const wanted = (query.get('Countries') ?? '').toUpperCase().split(/[,|]/).filter(Boolean);
-  const isWanted = (place: Place) => {
-    const { isocode, isocode3 } = countryRecord(countryIn(place));
+  const isWanted = (place: ExampleAddress) => {
+    const { isocode, isocode3 } = countryRecord(countryOfAddress(place));
     return !wanted.length || wanted.includes(isocode) || wanted.includes(isocode3);
   };
   const found = text
-    ? places.filter((place) => isWanted(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text))
+    ? exampleAddresses.filter(
+        (place) => isWanted(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text),
+      )
     : [];
   return {
     Items: found.slice(0, Number(query.get('Limit')) || 5).map(({ id, line1, town, postalCode }) => ({
@@ -99,14 +102,14 @@ const findPlaces: Handler = ({ query }) => {
   };
 };
 
-const readPlace: Handler = ({ query }) => ({
-  Items: places
+const readSuggestedAddress: Handler = ({ query }) => ({
+  Items: exampleAddresses
     .filter(({ id }) => id === query.get('Id'))
     .map((place) => ({
       Line1: place.line1,
       City: place.town,
       PostalCode: place.postalCode,
-      CountryName: countryRecord(countryIn(place)).name,
+      CountryName: countryRecord(countryOfAddress(place)).name,
       ProvinceCode: place.region,
     })),
 });
@@ -115,7 +118,7 @@ const readPlace: Handler = ({ query }) => ({
 const lookUpZip: Handler = ({ query }) => {
   const wanted = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
   const [zipcode, city, state] = wanted;
-  const known = places.filter((place) => countryIn(place) === 'US');
+  const known = exampleAddresses.filter((place) => countryOfAddress(place) === 'US');
   const found = known.filter(
     (place) =>
       (!zipcode || place.postalCode === zipcode) &&
@@ -144,7 +147,7 @@ const lookUpZip: Handler = ({ query }) => {
 };
 
 export const addressSiteRoutes = {
-  'GET /Capture/Interactive/Find/v1.1/json3.ws': findPlaces,
-  'GET /Capture/Interactive/Retrieve/v1/json3.ws': readPlace,
+  'GET /Capture/Interactive/Find/v1.1/json3.ws': suggestAddresses,
+  'GET /Capture/Interactive/Retrieve/v1/json3.ws': readSuggestedAddress,
   'GET /lookup': lookUpZip,
 };

@@ -19,7 +19,7 @@ const saveSize: Handler = (call) => {
   return saved;
 };
 
-const forgetSize: Handler = (call) => {
+const removeSize: Handler = (call) => {
   const member = requireMember(call);
   member.sizes = member.sizes.filter(({ productType }) => productType.code !== call.params.type);
   return {};
@@ -29,7 +29,7 @@ const readMarketingProfile = (call: Call) => ({ brazeId: requireMember(call).id 
 
 export const consumerRoutes = {
   'POST /users/:user/savedsize': saveSize,
-  'DELETE /users/:user/savedsize/:type': forgetSize,
+  'DELETE /users/:user/savedsize/:type': removeSize,
   'GET /users/:user/profile': readMarketingProfile,
   // The app reports products that were viewed but not bought. This back end sends no reminders.
   'POST /users/:user/notification': (call: Call) => {

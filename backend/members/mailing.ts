@@ -4,9 +4,9 @@ import { type Call, type Handler, Refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { isAppClient, requireToken } from './session.ts';
 
-const column = 'EMAIL_PERMISSION_STATUS_';
+const statusColumn = 'EMAIL_PERMISSION_STATUS_';
 
-const giveToken: Handler = (call): MailingToken => {
+const createMailingToken: Handler = (call): MailingToken => {
   const { body, headers, shop } = call;
   if (!isAppClient(headers)) throw new Refusal(401, { error: 'invalid_client' });
   requireFields(body, ['user_name', 'password', 'auth_type']);
@@ -15,7 +15,7 @@ const giveToken: Handler = (call): MailingToken => {
   return { authToken, issuedAt: shop.clock.now(), endPoint: `${shop.origin}/mailing` };
 };
 
-function requireMailing(call: Call) {
+function requireMailingToken(call: Call) {
   requireToken(call);
   if (!call.shop.mailing.tokens.has(String(call.headers.responsys_auth))) {
     throw new Refusal(401, { errorCode: 'TOKEN_EXPIRED', status: 'Not authenticated' });
@@ -25,30 +25,30 @@ function requireMailing(call: Call) {
 /**
  * As in the real service, the status is not always the first column, and the source of a subscription can be unknown.
  */
-const listFor = (email: string, { shop }: Call): MailingList => ({
+const mailingListRecord = (email: string, { shop }: Call): MailingList => ({
   recordData: {
-    fieldNames: ['SUB_SOURCE', column],
+    fieldNames: ['SUB_SOURCE', statusColumn],
     records: [[null, shop.mailing.subscribers.has(email.toLowerCase()) ? 'I' : 'O']],
   },
 });
 
-const readStatus: Handler = (call) => {
-  requireMailing(call);
-  return listFor(call.query.get('id') ?? '', call);
+const readSubscription: Handler = (call) => {
+  requireMailingToken(call);
+  return mailingListRecord(call.query.get('id') ?? '', call);
 };
 
-const changeStatus: Handler = (call) => {
-  requireMailing(call);
+const changeSubscription: Handler = (call) => {
+  requireMailingToken(call);
   requireFields(call.body, ['emailId', 'optinvalue']);
   const email = String(call.body.emailId).toLowerCase();
   const { subscribers } = call.shop.mailing;
   if (call.body.optinvalue === 'I') subscribers.add(email);
   else subscribers.delete(email);
-  return listFor(email, call);
+  return mailingListRecord(email, call);
 };
 
 export const mailingRoutes = {
-  'POST /auth/token': giveToken,
-  'GET /lists/CONTACTS-LIST/members': readStatus,
-  'POST /:site/optinemail': changeStatus,
+  'POST /auth/token': createMailingToken,
+  'GET /lists/CONTACTS-LIST/members': readSubscription,
+  'POST /:site/optinemail': changeSubscription,
 };

@@ -37,8 +37,8 @@ test('a failed sign-in gives the reason in words that the app recognises', async
 test('a refresh token works only once', async () => {
   const phone = new Phone(backEnd);
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-  expect((await phone.renew(refresh_token)).body.refresh_token).toBeTruthy();
-  expect(await phone.renew(refresh_token)).toMatchObject({
+  expect((await phone.renewToken(refresh_token)).body.refresh_token).toBeTruthy();
+  expect(await phone.renewToken(refresh_token)).toMatchObject({
     status: 400,
     body: { description: 'Invalid refresh token' },
   });
@@ -57,31 +57,31 @@ describe('requests without permission or with wrong data are refused', () => {
   ])('%s', async (_, headers, refusal) => {
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
-    expect(await phone.shop('GET', '/addresses', { headers })).toMatchObject(refusal);
+    expect(await phone.sendToShop('GET', '/addresses', { headers })).toMatchObject(refusal);
   });
 
   test('with an expired token', async () => {
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
     await phone.control({ advance: 3_600_000 });
-    expect(await phone.shop('GET', '/addresses')).toEqual(denied);
+    expect(await phone.sendToShop('GET', '/addresses')).toEqual(denied);
   });
 
   test('for data of another member', async () => {
-    const [sam, nina, guest] = [new Phone(backEnd), new Phone(backEnd), await new Phone(backEnd).beGuest()];
+    const [sam, nina, guest] = [new Phone(backEnd), new Phone(backEnd), await new Phone(backEnd).becomeGuest()];
     const { customerId = '' } = (await sam.signIn(signIns.regular)).body;
     await nina.signIn(signIns.newcomer);
-    const { guid } = (await sam.shop<Cart>('POST', '/carts')).body;
+    const { guid } = (await sam.sendToShop<Cart>('POST', '/carts')).body;
     for (const other of [nina, guest]) {
-      expect(await other.shop('GET', `/carts/${guid}`)).toMatchObject(unknownCart);
-      expect(await other.shop('DELETE', `/carts/${guid}/entries/0`)).toMatchObject(unknownCart);
-      const favourites = await other.ask('GET', '/mule/vma/consumer/v1/vellUSSite/users/anonymous/favorites', {
+      expect(await other.sendToShop('GET', `/carts/${guid}`)).toMatchObject(unknownCart);
+      expect(await other.sendToShop('DELETE', `/carts/${guid}/entries/0`)).toMatchObject(unknownCart);
+      const favourites = await other.sendRequest('GET', '/mule/vma/consumer/v1/vellUSSite/users/anonymous/favorites', {
         query: { favoriteId: customerId },
       });
       expect(favourites.body).toMatchObject({ entries: [] });
     }
     nina.user = customerId;
-    expect(await nina.shop('GET', '')).toMatchObject(errors('InvalidTokenError'));
+    expect(await nina.sendToShop('GET', '')).toMatchObject(errors('InvalidTokenError'));
   });
 
   test.each([
@@ -89,14 +89,14 @@ describe('requests without permission or with wrong data are refused', () => {
     ['with an unknown product', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
     ['with half a product', { product: { code: findInStock('tee') }, quantity: 0.5 }, 'ValidationError'],
   ])('for an entry %s', async (_, body, type) => {
-    const phone = await new Phone(backEnd).beGuest();
-    const { guid } = (await phone.shop<Cart>('POST', '/carts')).body;
-    expect(await phone.shop('POST', `/carts/${guid}/entries`, { body })).toMatchObject(errors(type));
+    const phone = await new Phone(backEnd).becomeGuest();
+    const { guid } = (await phone.sendToShop<Cart>('POST', '/carts')).body;
+    expect(await phone.sendToShop('POST', `/carts/${guid}/entries`, { body })).toMatchObject(errors(type));
   });
 });
 
-const consumers = '/mule/vma/consumer/v1/vellUSSite/users';
-const ada = {
+const consumersPath = '/mule/vma/consumer/v1/vellUSSite/users';
+const registration = {
   uid: 'ada@example.com',
   password: 'Cotton-2027',
   firstName: 'Ada',
@@ -106,15 +106,23 @@ const ada = {
 
 test('a new member is signed in at once, and the same e-mail address cannot be used again', async () => {
   const phone = new Phone(backEnd);
-  const { auth, customerId } = (await phone.ask<RegistrationReply>('POST', consumers, { body: ada })).body;
+  const { auth, customerId } = (
+    await phone.sendRequest<RegistrationReply>('POST', consumersPath, { body: registration })
+  ).body;
   Object.assign(phone, { token: auth.access_token, user: 'current' });
-  const { body } = await phone.shop<User>('GET', '');
-  expect(body).toMatchObject({ uid: ada.uid, customerId, preferences: { birth_date: { month: 7, year: 1990 } } });
-  expect(JSON.stringify(body)).not.toContain(ada.password);
+  const { body } = await phone.sendToShop<User>('GET', '');
+  expect(body).toMatchObject({
+    uid: registration.uid,
+    customerId,
+    preferences: { birth_date: { month: 7, year: 1990 } },
+  });
+  expect(JSON.stringify(body)).not.toContain(registration.password);
 
-  const again = await phone.ask('POST', consumers, { body: { ...ada, uid: 'ADA@example.com' } });
+  const again = await phone.sendRequest('POST', consumersPath, { body: { ...registration, uid: 'ADA@example.com' } });
   expect(again.body).toEqual({ ErrorCode: 50025 });
-  const taken = await phone.ask('PATCH', `${consumers}/${customerId}`, { body: { uid: signIns.regular.uid } });
+  const taken = await phone.sendRequest('PATCH', `${consumersPath}/${customerId}`, {
+    body: { uid: signIns.regular.uid },
+  });
   expect(taken.body).toEqual({ ErrorCode: 50025 });
 });
 
@@ -122,18 +130,20 @@ test.each([
   ['vka', 200],
   ['vke', 400],
 ])('in the edition %s, a registration without a last name has status %i', async (region, status) => {
-  const body = { ...ada, uid: `${region}@example.com`, lastName: '' };
-  expect((await new Phone(backEnd).ask('POST', consumers, { body, headers: { region } })).status).toBe(status);
+  const body = { ...registration, uid: `${region}@example.com`, lastName: '' };
+  expect((await new Phone(backEnd).sendRequest('POST', consumersPath, { body, headers: { region } })).status).toBe(
+    status,
+  );
 });
 
 test('the link in the e-mail replaces a forgotten password, and works only once', async () => {
-  const stranger = await new Phone(backEnd).beGuest();
+  const stranger = await new Phone(backEnd).becomeGuest();
   const owner = new Phone(backEnd);
   await owner.signIn(signIns.regular);
   const login = '/vma/commerce/v1/vellUSSite/login/pw';
   const passwordResetUrl = 'http://links.localhost/?$desktop_url=http://shop.localhost/US/en_US/?resetPassword=true';
   const request = (email: string, url = passwordResetUrl) =>
-    stranger.ask('POST', `${login}/request`, { body: { email, passwordResetUrl: url } });
+    stranger.sendRequest('POST', `${login}/request`, { body: { email, passwordResetUrl: url } });
 
   expect((await request('nobody@example.com')).status).toBe(200);
   expect((await request(signIns.regular.uid, 'http://elsewhere.example/?')).status).toBe(400);
@@ -143,7 +153,7 @@ test('the link in the e-mail replaces a forgotten password, and works only once'
 
   const token = letters[0]?.link?.split('&token=')[1];
   const change = (pwd: string, checkPwd = pwd) =>
-    stranger.ask('POST', `${login}/change`, { body: { pwd, checkPwd, token } });
+    stranger.sendRequest('POST', `${login}/change`, { body: { pwd, checkPwd, token } });
   expect(await change('Linen-2027', 'Linen-2028')).toMatchObject({
     body: { errors: [{ type: 'PasswordMismatchError' }] },
   });
@@ -153,18 +163,18 @@ test('the link in the e-mail replaces a forgotten password, and works only once'
   expect((await change('Linen-2027')).status).toBe(200);
   expect((await change('Linen-2028')).status).toBe(400);
 
-  expect((await owner.shop('GET', '/addresses')).status).toBe(400);
+  expect((await owner.sendToShop('GET', '/addresses')).status).toBe(400);
   expect((await owner.signIn({ ...signIns.regular, password: 'Linen-2027' })).status).toBe(200);
 });
 
 test('a member with a locked account can sign in after resetting the password', async () => {
-  const phone = await new Phone(backEnd).beGuest();
+  const phone = await new Phone(backEnd).becomeGuest();
   const login = '/vma/commerce/v1/vellUSSite/login/pw';
-  await phone.ask('POST', `${login}/request`, { body: { email: signIns.locked.uid } });
+  await phone.sendRequest('POST', `${login}/request`, { body: { email: signIns.locked.uid } });
   const { letters } = await phone.control({});
   const token = letters.at(-1)?.link?.split('&token=')[1];
   const password = 'Linen-2027';
-  await phone.ask('POST', `${login}/change`, { body: { pwd: password, checkPwd: password, token } });
+  await phone.sendRequest('POST', `${login}/change`, { body: { pwd: password, checkPwd: password, token } });
   expect((await phone.signIn({ ...signIns.locked, password })).status).toBe(200);
 });
 
@@ -173,11 +183,12 @@ test('an address can be saved as the default one and deleted again', async () =>
   await phone.signIn(signIns.regular);
   const address = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Oak Street', town: 'Austin', postalCode: '78701' };
   const body = { ...address, country: { isocode: 'US' }, region: { isocodeShort: 'TX' }, defaultAddress: true };
-  const { id } = (await phone.shop<{ id: string }>('POST', '/addresses', { body })).body;
-  const list = async () => (await phone.shop<{ addresses: User['addresses'] }>('GET', '/addresses')).body.addresses;
+  const { id } = (await phone.sendToShop<{ id: string }>('POST', '/addresses', { body })).body;
+  const list = async () =>
+    (await phone.sendToShop<{ addresses: User['addresses'] }>('GET', '/addresses')).body.addresses;
   expect((await list())?.filter(({ defaultAddress }) => defaultAddress)).toMatchObject([
     { id, region: { isocode: 'US-TX', name: 'Texas' } },
   ]);
-  await phone.shop('DELETE', `/addresses/${id}`);
+  await phone.sendToShop('DELETE', `/addresses/${id}`);
   expect(await list()).toHaveLength(2);
 });

@@ -37,7 +37,7 @@ export const countryFields = (code: CountryCode) => ({
 
 export type NewMember = { uid: string; password: string; firstName: string; lastName: string } & Partial<Profile>;
 
-export const newMember = ({ password, ...profile }: NewMember, id: string = randomUUID()): Member => ({
+export const createMemberRecord = ({ password, ...profile }: NewMember, id: string = randomUUID()): Member => ({
   id,
   password,
   formerPasswords: [],

@@ -35,7 +35,7 @@ const changePassword: Handler = (call) => {
  * India's app sends no link, so the shop uses its own. A link from the app must lead to this machine, because the token
  * in it allows a new password.
  */
-function resetLink({ body, shop }: Call, token: string): string {
+function createResetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;
   if (passwordResetUrl === undefined)
     return `${shop.origin.replace('://', '://links.')}/?$deeplink_path=vell://app/pwreset&token=${token}`;
@@ -50,7 +50,7 @@ const requestReset: Handler = (call) => {
   const { body, shop } = call;
   requireFields(body, ['email']);
   const token = randomUUID();
-  const link = resetLink(call, token);
+  const link = createResetLink(call, token);
   const member = shop.members.find(body.email);
   if (member) {
     shop.passwordResets.set(token, { member, expires: shop.clock.now() + oneHour });

@@ -7,7 +7,7 @@ import type { CountryCode } from '../countries.ts';
  */
 type RegionData = [name: string, tax?: number];
 
-const regions: Partial<Record<CountryCode, Record<string, RegionData>>> = {
+const regionsByCountry: Partial<Record<CountryCode, Record<string, RegionData>>> = {
   US: {
     AL: ['Alabama', 925],
     AK: ['Alaska', 0],
@@ -121,7 +121,7 @@ const regions: Partial<Record<CountryCode, Record<string, RegionData>>> = {
 };
 
 export const regionsOf = (country: CountryCode): Region[] =>
-  Object.entries(regions[country] ?? {}).map(([code, [name]]) => ({
+  Object.entries(regionsByCountry[country] ?? {}).map(([code, [name]]) => ({
     isocode: `${country}-${code}`,
     isocodeShort: code,
     countryIso: country,
@@ -132,5 +132,5 @@ export const regionsOf = (country: CountryCode): Region[] =>
 export const findRegion = (country: CountryCode, name: unknown): Region | undefined =>
   regionsOf(country).find((region) => [region.isocode, region.isocodeShort, region.name].includes(String(name)));
 
-export const taxOf = (region: Region | undefined): number =>
-  regions[region?.countryIso as CountryCode]?.[region?.isocodeShort ?? '']?.[1] ?? 0;
+export const salesTaxOf = (region: Region | undefined): number =>
+  regionsByCountry[region?.countryIso as CountryCode]?.[region?.isocodeShort ?? '']?.[1] ?? 0;

@@ -2,8 +2,8 @@ import type { Address } from '../../src/records/address.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
 import type { CountryCode } from '../countries.ts';
 import type { UnknownRecord } from '../http/fields.ts';
-import { readAddress } from './address.ts';
-import { countryFields, earnCoins, type Member, type NewMember, newMember } from './members.ts';
+import { parseAddress } from './address.ts';
+import { countryFields, createMemberRecord, earnCoins, type Member, type NewMember } from './members.ts';
 
 /** Members for trying out the app. They only exist in this local back end. */
 export const signIns = {
@@ -19,14 +19,14 @@ export const signIns = {
   locked: { uid: 'lee@example.com', password: 'Cotton-2026' },
 };
 
-const create = (number: number, country: CountryCode, person: NewMember): Member =>
-  newMember({ ...countryFields(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
+const createSeededMember = (number: number, country: CountryCode, person: NewMember): Member =>
+  createMemberRecord({ ...countryFields(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
 
 /** Takes the name, the phone number and the e-mail address from the member's profile. */
 const addressOf = ({ profile }: Member, id: string, place: UnknownRecord): Address => {
   const { country, firstName, lastName, phoneNumber: phone, uid: email } = profile;
   const flags = { visibleInAddressBook: true, shippingAddress: true, defaultAddress: true };
-  return { id, ...readAddress({ country, firstName, lastName, phone, email, ...flags, ...place }, undefined) };
+  return { id, ...parseAddress({ country, firstName, lastName, phone, email, ...flags, ...place }, undefined) };
 };
 
 const cardOf = ({ profile, addresses }: Member, id: string, name: string, lastDigits: string): PaymentInfo => ({
@@ -41,8 +41,8 @@ const cardOf = ({ profile, addresses }: Member, id: string, name: string, lastDi
   billingAddress: structuredClone(addresses[0]),
 });
 
-function american(): Member {
-  const sam = create(2, 'US', {
+function createAmericanMember(): Member {
+  const sam = createSeededMember(2, 'US', {
     ...signIns.regular,
     firstName: 'Sam',
     lastName: 'Rivera',
@@ -65,8 +65,8 @@ function american(): Member {
   return sam;
 }
 
-function european(): Member {
-  const ella = create(4, 'GB', {
+function createEuropeanMember(): Member {
+  const ella = createSeededMember(4, 'GB', {
     ...signIns.european,
     firstName: 'Ella',
     lastName: 'Hughes',
@@ -89,8 +89,8 @@ function european(): Member {
   return ella;
 }
 
-function indian(): Member {
-  const asha = create(5, 'IN', {
+function createIndianMember(): Member {
+  const asha = createSeededMember(5, 'IN', {
     ...signIns.indian,
     firstName: 'Asha',
     lastName: 'Rao',
@@ -104,9 +104,9 @@ function indian(): Member {
 }
 
 export const seededMembers = (): Member[] => [
-  create(1, 'US', { ...signIns.newcomer, firstName: 'Nina', lastName: 'Okafor' }),
-  american(),
-  { ...create(3, 'US', { ...signIns.locked, firstName: 'Lee', lastName: 'Tanaka' }), locked: true },
-  european(),
-  indian(),
+  createSeededMember(1, 'US', { ...signIns.newcomer, firstName: 'Nina', lastName: 'Okafor' }),
+  createAmericanMember(),
+  { ...createSeededMember(3, 'US', { ...signIns.locked, firstName: 'Lee', lastName: 'Tanaka' }), locked: true },
+  createEuropeanMember(),
+  createIndianMember(),
 ];

@@ -20,7 +20,7 @@ export type Session = {
 /** The app's credentials for the token service. `src/env/local.ts` has the same ones. */
 export const appClient = { client_id: 'localcommerceclient0', client_secret: 'local-commerce-secret-'.padEnd(40, '0') };
 
-const lifetime = 3600;
+const tokenLifetime = 3600;
 
 // Tokens are random, although all other data is the same after each start. An app may still have a token from before a
 // restart: it must be refused, and not open another member's session.
@@ -35,8 +35,8 @@ export class Sessions {
 
   open(member?: Member): TokenReply {
     const access_token = randomUUID();
-    this.#open.set(access_token, { id: randomUUID(), member, expires: this.#clock.now() + lifetime * 1000 });
-    const reply: TokenReply = { access_token, token_type: 'bearer', expires_in: lifetime };
+    this.#open.set(access_token, { id: randomUUID(), member, expires: this.#clock.now() + tokenLifetime * 1000 });
+    const reply: TokenReply = { access_token, token_type: 'bearer', expires_in: tokenLifetime };
     if (!member) return reply;
     const refresh_token = randomUUID();
     this.#renewable.set(refresh_token, member);
@@ -60,8 +60,8 @@ export class Sessions {
   }
 }
 
-export const isAppClient = (sent: UnknownRecord): boolean =>
-  sent.client_id === appClient.client_id && sent.client_secret === appClient.client_secret;
+export const isAppClient = (credentials: UnknownRecord): boolean =>
+  credentials.client_id === appClient.client_id && credentials.client_secret === appClient.client_secret;
 
 /** Checks the headers that identify the app. Every request has them, with or without a signed-in member. */
 export function requireApp({ headers }: Call) {

@@ -5,22 +5,23 @@ import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
-import { countryFields, earnCoins, type Member, newMember } from './members.ts';
+import { countryFields, createMemberRecord, earnCoins, type Member } from './members.ts';
 import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
 
-const refused = (error: string, error_description: string): Refusal => new Refusal(400, { error, error_description });
+const grantRefusal = (error: string, error_description: string): Refusal =>
+  new Refusal(400, { error, error_description });
 
 function requireCredentials({ shop }: Call, name: unknown, password: unknown): Member {
   const member = shop.members.find(name);
-  if (!member || member.password !== password) throw refused('invalid_grant', 'Bad credentials');
-  if (member.locked) throw refused('invalid_grant', 'User is disabled');
+  if (!member || member.password !== password) throw grantRefusal('invalid_grant', 'Bad credentials');
+  if (member.locked) throw grantRefusal('invalid_grant', 'User is disabled');
   return member;
 }
 
 const signIn = (call: Call): TokenReply =>
   call.shop.sessions.open(requireCredentials(call, call.body.username, call.body.password));
 
-function renew({ body, shop }: Call): TokenReply {
+function renewSession({ body, shop }: Call): TokenReply {
   const reply = shop.sessions.renew(body.refresh_token);
   // The field must not be called "error_description": the app would then report an error, and not the end of the
   // session.
@@ -43,27 +44,27 @@ export const joinLoyalty: Handler = (call) => {
   return { CrmId: member.id };
 };
 
-const openGuest = ({ shop }: Call): TokenReply => shop.sessions.open();
+const openGuestSession = ({ shop }: Call): TokenReply => shop.sessions.open();
 
 /** The ways to get a token. India's app calls them "credentials", "refresh" and "guest". */
 const grants = new Map<unknown, (call: Call) => TokenReply>([
   ['password', signIn],
   ['credentials', signIn],
-  ['refresh_token', renew],
-  ['refresh', renew],
-  ['client_credentials', openGuest],
-  ['guest', openGuest],
+  ['refresh_token', renewSession],
+  ['refresh', renewSession],
+  ['client_credentials', openGuestSession],
+  ['guest', openGuestSession],
 ]);
 
 export const issueToken: Handler = (call) => {
   const { body, headers } = call;
   if (!isAppClient(body) && !isAppClient(headers)) throw new Refusal(401, { error: 'invalid_client' });
   const grant = grants.get(body.grant_type ?? body.type);
-  if (!grant) throw refused('unsupported_grant_type', 'Unsupported grant type');
+  if (!grant) throw grantRefusal('unsupported_grant_type', 'Unsupported grant type');
   return grant(call);
 };
 
-function createMember(call: Call): Member {
+function addNewMember(call: Call): Member {
   const { body, headers, params, shop } = call;
   requireFields(body, ['uid', 'password', 'firstName', ...(headers.region === 'vka' ? [] : ['lastName'])]);
   const uid = String(body.uid);
@@ -72,7 +73,7 @@ function createMember(call: Call): Member {
   const password = String(body.password);
   if (password.length < 8) throw refusal('PasswordPolicyViolationError', 'The password is too short');
   const code = countryOf(params.site);
-  const member = newMember({
+  const member = createMemberRecord({
     uid,
     password,
     firstName: '',
@@ -90,7 +91,7 @@ function createMember(call: Call): Member {
 /** Also signs the new member in. */
 export const register: Handler = (call): RegistrationReply => {
   requireApp(call);
-  const member = createMember(call);
+  const member = addNewMember(call);
   const { customerId: _, ...auth } = call.shop.sessions.open(member);
   return { auth, customerId: member.id, uid: member.profile.uid };
 };
@@ -99,7 +100,7 @@ export const register: Handler = (call): RegistrationReply => {
 export const registerInIndia: Handler = (call) => {
   if (!isAppClient(call.headers)) throw new Refusal(401, { error: 'invalid_client' });
   sessionOf(call, call.headers.user_token);
-  const { id, profile } = createMember(call);
+  const { id, profile } = addNewMember(call);
   if (typeof call.body.birthday === 'string') profile.dob = call.body.birthday;
   return { customerId: id, uid: profile.uid };
 };

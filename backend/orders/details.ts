@@ -8,7 +8,7 @@ import type { OrderReturn, PlacedOrder } from './orders.ts';
 const hour = 3_600_000;
 
 /** The time from the order to each step, in milliseconds. */
-const steps = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
+const stepDelays = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
 /** Writes a time of the US west coast. The app expects "PDT" at the end. */
 function pacificTime(time: number): string {
@@ -29,9 +29,9 @@ const noonOf = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
 
 export const toIsoWithOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
 
-const styles = { PHYSICAL_GIFTCARD: 'PGC', ELECTRONIC_GIFTCARD: 'EGC' };
+const giftCardStyles = { PHYSICAL_GIFTCARD: 'PGC', ELECTRONIC_GIFTCARD: 'EGC' };
 
-function lineOf(
+function orderLineRecord(
   { product, quantity, basePrice, totalPrice, freeGift, deliveryPointOfService }: CartEntry,
   status: string,
 ): OrderLine {
@@ -39,7 +39,7 @@ function lineOf(
   const shipDate = product.preOrderShipDate ?? product.stock.asnDate;
   return {
     skuCode: product.baseProduct,
-    styleName: product.giftCardType ? styles[product.giftCardType] : product.name,
+    styleName: product.giftCardType ? giftCardStyles[product.giftCardType] : product.name,
     imageUrl: product.images[0]?.url ?? '',
     productUrl: product.url,
     priceValue: basePrice.value,
@@ -66,7 +66,7 @@ function lineOf(
 export const orderedProducts = ({ record }: PlacedOrder): CartEntry[] =>
   record.entries.filter(({ entryNumber, fulfilled }) => entryNumber !== wrapEntryNumber && fulfilled);
 
-const wrapOf = ({ record }: PlacedOrder): number =>
+const giftWrapCost = ({ record }: PlacedOrder): number =>
   record.entries.find(({ entryNumber }) => entryNumber === wrapEntryNumber)?.totalPrice.value ?? 0;
 
 /** What the shopper paid for the returned lines, including tax, in cents. */
@@ -76,7 +76,7 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
 /** Returns `undefined` for an empty group, so that the reply does not contain it. */
-const unlessEmpty = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
+const omitEmptyGroup = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 
 function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
@@ -84,7 +84,7 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   const goods = orderedProducts(order);
   const group = (entries: CartEntry[], status: string, time: number): OrderLineGroup[] =>
     entries.length
-      ? [{ orderLineDetails: entries.map((entry) => lineOf(entry, status)), groupDate: pacificTime(time) }]
+      ? [{ orderLineDetails: entries.map((entry) => orderLineRecord(entry, status)), groupDate: pacificTime(time) }]
       : [];
   if (cancelled) return { cancelledGroup: { cancelledGroupData: group(goods, 'Canceled', cancelled) } };
 
@@ -92,11 +92,11 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   const picked = goods.filter(({ deliveryPointOfService }) => deliveryPointOfService);
   const isBack = ({ entryNumber }: CartEntry) => returns.some(({ entries }) => entries.includes(entryNumber));
   const sent = goods.filter((entry) => !entry.deliveryPointOfService && !isBack(entry));
-  const waiting = [...(age < steps.sent ? sent : []), ...(age < steps.readyForPickup ? picked : [])];
-  const fetched = age >= steps.pickedUp ? picked : [];
-  const ready = age >= steps.readyForPickup && age < steps.pickedUp ? picked : [];
+  const waiting = [...(age < stepDelays.sent ? sent : []), ...(age < stepDelays.readyForPickup ? picked : [])];
+  const fetched = age >= stepDelays.pickedUp ? picked : [];
+  const ready = age >= stepDelays.readyForPickup && age < stepDelays.pickedUp ? picked : [];
   const trackingUrl = `${origin}/tracking/${record.code}`;
-  const shipped = group(age >= steps.sent ? sent : [], 'Shipped', placed + steps.sent);
+  const shipped = group(age >= stepDelays.sent ? sent : [], 'Shipped', placed + stepDelays.sent);
   const returned = returns.flatMap((one) =>
     group(
       goods.filter(({ entryNumber }) => one.entries.includes(entryNumber)),
@@ -112,22 +112,25 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
   );
   const returnStatus = returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete';
   return {
-    processingGroup: unlessEmpty('processingGroupData', group(waiting, 'Processing', placed)),
-    shippingGroup: unlessEmpty(
+    processingGroup: omitEmptyGroup('processingGroupData', group(waiting, 'Processing', placed)),
+    shippingGroup: omitEmptyGroup(
       'shippingGroupData',
       shipped.map((found) => ({ ...found, trackingUrl })),
     ),
-    returnGroup: unlessEmpty('returnGroupData', returned),
+    returnGroup: omitEmptyGroup('returnGroupData', returned),
     returnStatus: returns.length ? returnStatus : undefined,
-    readyForPickupGroup: unlessEmpty('readyForPickupData', group(ready, 'Ready', placed + steps.readyForPickup)),
-    pickedupGroup: unlessEmpty('pickedupGroupData', group(fetched, 'Picked up', placed + steps.pickedUp)),
+    readyForPickupGroup: omitEmptyGroup(
+      'readyForPickupData',
+      group(ready, 'Ready', placed + stepDelays.readyForPickup),
+    ),
+    pickedupGroup: omitEmptyGroup('pickedupGroupData', group(fetched, 'Picked up', placed + stepDelays.pickedUp)),
   };
 }
 
 export const canCancel = ({ placed, cancelled }: PlacedOrder, { clock }: Shop): boolean =>
-  !cancelled && clock.now() - placed < steps.cancellationEnds;
+  !cancelled && clock.now() - placed < stepDelays.cancellationEnds;
 
-function addresses({ record }: PlacedOrder): Partial<OrderDetails> {
+function addressRecords({ record }: PlacedOrder): Partial<OrderDetails> {
   const { deliveryAddress: to, pickupInfo, entries } = record;
   const store = entries.find(({ deliveryPointOfService }) => deliveryPointOfService)?.deliveryPointOfService;
   const contact = (person: NonNullable<typeof pickupInfo>['pickupPerson']) =>
@@ -181,11 +184,11 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderSubTotalValue: record.subTotal.value,
     orderDiscountTotalPriceValue: record.totalDiscounts.value,
     orderShippingTotalPriceValue: record.deliveryCost?.value ?? 0,
-    giftWrapAmountValue: wrapOf(order),
+    giftWrapAmountValue: giftWrapCost(order),
     donationAmountValue: 0,
     orderTaxTotalValue: record.totalTax.value,
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
-    ...addresses(order),
+    ...addressRecords(order),
     shipViaDescription: record.deliveryMode?.name,
     estimatedDeliveryDate: arrival && noonOf(arrival),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({

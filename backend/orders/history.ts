@@ -20,7 +20,7 @@ type PastOrder = {
 
 const { european, indian, regular } = signIns;
 /** The orders that exist when the back end starts. */
-const history: PastOrder[] = [
+const pastOrders: PastOrder[] = [
   {
     uid: regular.uid,
     site: 'vellUSSite',
@@ -39,9 +39,9 @@ const history: PastOrder[] = [
     returned: { garment: 'tee', daysAgo: 2, isPending: true },
   },
 ];
-const liked: Garment[] = ['trousers', 'jacket', 'sneaker'];
+const favouriteGarments: Garment[] = ['trousers', 'jacket', 'sneaker'];
 
-function recordPast({ bought, daysAgo, returned, site, storeId, uid }: PastOrder, shop: Shop) {
+function recordPastOrder({ bought, daysAgo, returned, site, storeId, uid }: PastOrder, shop: Shop) {
   const member = shop.members.find(uid);
   if (!member) return;
   const card = member.payments[0];
@@ -73,9 +73,9 @@ function recordPast({ bought, daysAgo, returned, site, storeId, uid }: PastOrder
 
 /** Adds past orders and favourites of the test members. `recordOrder` creates the records, as for new orders. */
 export function seedHistory(shop: Shop) {
-  for (const past of history) recordPast(past, shop);
+  for (const past of pastOrders) recordPastOrder(past, shop);
   const member = shop.members.find(regular.uid);
   if (!member) return;
   const { codes } = shop.favourites.findOrCreate(member.id);
-  codes.push(...liked.flatMap((garment) => findExampleItem(garment)?.variants[1]?.code ?? []));
+  codes.push(...favouriteGarments.flatMap((garment) => findExampleItem(garment)?.variants[1]?.code ?? []));
 }

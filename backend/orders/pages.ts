@@ -1,6 +1,6 @@
 import type { Call, Handler } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
-import { escapeHtml, page } from '../page.ts';
+import { createPage, escapeHtml } from '../page.ts';
 import { orderDetails, orderedProducts } from './details.ts';
 import type { PlacedOrder } from './orders.ts';
 
@@ -14,7 +14,7 @@ function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
   return order?.email.toLowerCase() === sent('email').toLowerCase() ? order : undefined;
 }
 
-function askForOrder({ path, query }: Call): string {
+function orderSearchForm({ path, query }: Call): string {
   const language = languageOf(path);
   const field = (name: string, label: string, type: string) =>
     `<label>${translate(label, language)}<input name="${name}" type="${type}" required value="${escapeHtml(query.get(name) ?? '')}"></label>`;
@@ -26,7 +26,7 @@ ${field('orderID', 'Order number', 'text')}${field('email', 'E-mail address', 'e
 <button>${translate('Find my order', language)}</button></form>`;
 }
 
-const states = {
+const textsByGroup = {
   cancelledGroup: 'This order was cancelled.',
   returnGroup: 'Your return is on its way. We send the money back as soon as it is here.',
   processingGroup: 'We are packing it.',
@@ -40,18 +40,18 @@ const showOrder: Handler = (call) => {
   const order = findOrder(call);
   // If the page's address names no language, the page uses the language of the order.
   const language = languageOf(call.path) ?? order?.bag.language ?? 'en';
-  if (!order) return page(translate('Where is my order?', language), askForOrder(call), language);
+  if (!order) return createPage(translate('Where is my order?', language), orderSearchForm(call), language);
 
   const details = orderDetails(order, call.shop);
   const isRefunded = details.returnStatus === 'Return complete';
   const state = isRefunded
     ? 'Your return is here, and we have sent the money back.'
-    : (Object.entries(states).find(([group]) => details[group as keyof typeof states])?.[1] ?? '');
+    : (Object.entries(textsByGroup).find(([group]) => details[group as keyof typeof textsByGroup])?.[1] ?? '');
   const { deliveryMode, totalPriceWithTax } = order.record;
   const day = deliveryMode?.estimatedDeliveryDate;
   const isExpected = day && !details.returnGroup && (details.processingGroup || details.shippingGroup);
   const hidden = (name: string, value: string) => `<input type="hidden" name="${name}" value="${escapeHtml(value)}">`;
-  return page(
+  return createPage(
     translate('Order #', language, order.record.code),
     `<p><b>${translate(state, language)}</b></p>
 ${isExpected ? `<p>${translate('Expected on #', language, new Date(day).toLocaleDateString(language, { dateStyle: 'long', timeZone: 'UTC' }))}</p>` : ''}
@@ -64,7 +64,7 @@ ${details.shippingGroup ? `<form method="post">${hidden('orderID', order.record.
   );
 };
 
-const sendBack: Handler = (call) => {
+const returnOrder: Handler = (call) => {
   const order = findOrder(call);
   if (order && orderDetails(order, call.shop).shippingGroup) {
     const { returns = [] } = order;
@@ -86,15 +86,15 @@ const showLinkedOrder: Handler = (call) => {
 
 export const shopOrderPages = {
   'GET /:country/:language/track-order': showOrder,
-  'POST /:country/:language/track-order': sendBack,
+  'POST /:country/:language/track-order': returnOrder,
 };
 export const indianOrderPages = {
   'GET /s/VellIN/trackorderemail': showOrder,
-  'POST /s/VellIN/trackorderemail': sendBack,
+  'POST /s/VellIN/trackorderemail': returnOrder,
 };
 export const orderPages = {
   'GET /tracking/:order': showLinkedOrder,
   'GET /returns/:order': showLinkedOrder,
-  'POST /tracking/:order': sendBack,
-  'POST /returns/:order': sendBack,
+  'POST /tracking/:order': returnOrder,
+  'POST /returns/:order': returnOrder,
 };

@@ -1,7 +1,7 @@
 import type { EGiftCardDetails } from '../../src/records/cart.ts';
 import type { Order } from '../../src/records/order.ts';
 import { type Bag, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
-import { purchaseRecord, quote } from '../cart/record.ts';
+import { calculateQuote, purchaseRecord } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { isEuropean } from '../countries.ts';
 import { type Call, refusal, type Shop } from '../http/call.ts';
@@ -25,7 +25,7 @@ export type Charge = Omit<Payment, 'amount'>;
  * members.
  */
 export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {
-  const quoted = quote(bag, shop);
+  const quoted = calculateQuote(bag, shop);
   const byCard = quoted.paidByGiftCard;
   const payments: Payment[] = [];
   if (quoted.toPay || !byCard) payments.push({ ...charge, amount: quoted.toPay });

@@ -8,14 +8,14 @@ import type { PlacedOrder } from './orders.ts';
 import { storePurchasesOf, storePurchaseToListEntry } from './storePurchases.ts';
 
 /** Order numbers can be guessed. So a guest must have ordered in this session, or know the order's e-mail address. */
-function mayOpen({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
+function canReadOrder({ bag, email }: PlacedOrder, { id, member }: Session, { body }: Call) {
   return bag.member ? bag.member === member : bag.sessionId === id || email === body.email;
 }
 
 /** Another shopper's order is reported as missing. */
 function requireOrder(call: Call, number = '', order = call.shop.orders.find(number)): PlacedOrder {
   const session = requireToken(call);
-  if (!order || !mayOpen(order, session, call)) {
+  if (!order || !canReadOrder(order, session, call)) {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
   return order;

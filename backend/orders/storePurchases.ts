@@ -14,12 +14,12 @@ import { toIsoWithOffset } from './details.ts';
  * The store purchases of the test member `signIns.regular`. `store` is a position in `stores`, and `returned` is what
  * the member returned a week later.
  */
-const visits: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
+const purchaseSeeds: { id: string; daysAgo: number; store: number; bought: Garment[]; returned?: Garment }[] = [
   { id: 'POS-0412-000731', daysAgo: 12, store: 0, bought: ['tee', 'belt'], returned: 'belt' },
   { id: 'POS-0385-000112', daysAgo: 70, store: 1, bought: ['trousers'] },
 ];
 
-function lineOf(item: Item, { origin }: Shop): StorePurchaseLine {
+function purchaseLineRecord(item: Item, { origin }: Shop): StorePurchaseLine {
   return {
     pc9: item.code,
     name: item.style.name,
@@ -37,7 +37,7 @@ const taxRate = 0.0875;
 /** The oldest comes first, because the app reverses the list. */
 export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
-  return visits.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
+  return purchaseSeeds.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
     const place = stores[store];
     const found = bought.flatMap((garment) => findExampleItem(garment) ?? []);
     const back = returned && findExampleItem(returned);
@@ -52,8 +52,8 @@ export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
       order_total_amount: ((goods + tax) / 100).toFixed(2),
       tax_amount: (tax / 100).toFixed(2),
       discount_amount: '0.00',
-      sales_line_items: found.map((item) => lineOf(item, shop)),
-      return_line_items: back ? [{ ...lineOf(back, shop), return_date }] : [],
+      sales_line_items: found.map((item) => purchaseLineRecord(item, shop)),
+      return_line_items: back ? [{ ...purchaseLineRecord(back, shop), return_date }] : [],
       billing_info: [{ payment_card_type: 'VISA', payment_card_last_4_digit: '1111' }],
       store_info: {
         code: place.storeId,

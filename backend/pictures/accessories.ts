@@ -1,7 +1,7 @@
 import type { Item } from '../catalogue/styles.ts';
 import { darker, isDark, lighter, metalButton, seam, stitch } from './cloth.ts';
 
-const shoe = (fill: string, fabric: string, canvas: boolean): string => {
+const drawShoe = (fill: string, fabric: string, canvas: boolean): string => {
   const thread = darker(fabric, 0.3);
   const upper =
     'M128 622 C116 560 124 500 138 452 Q150 436 176 444 Q214 476 262 462 L304 410 Q326 404 342 424 C392 482 454 514 526 524 C592 534 624 574 620 628 Z';
@@ -25,14 +25,14 @@ const shoe = (fill: string, fabric: string, canvas: boolean): string => {
 };
 
 /** A pair seen from the side, one shoe behind the other. */
-export function sneaker({ style, colour }: Item, behind: boolean, fill: string): string {
-  const one = shoe(fill, colour.fabric, style.name.includes('Canvas'));
+export function drawSneakers({ style, colour }: Item, behind: boolean, fill: string): string {
+  const one = drawShoe(fill, colour.fabric, style.name.includes('Canvas'));
   const pair = `<g transform="translate(34 -150) scale(0.94)" filter="url(#lying)">${one}</g><g transform="translate(-14 70)" filter="url(#lying)">${one}</g>`;
   return behind ? `<g transform="translate(720 0) scale(-1 1)">${pair}</g>` : pair;
 }
 
 /** A closed belt that stands on its edge. */
-export function belt({ colour }: Item, behind: boolean): string {
+export function drawBelt({ colour }: Item, behind: boolean): string {
   const { fabric } = colour;
   const thread = lighter(fabric, 0.3);
   const far = 'M140 480 A220 84 0 0 1 580 480 L580 548 A220 84 0 0 0 140 548 Z';
@@ -52,7 +52,7 @@ export function belt({ colour }: Item, behind: boolean): string {
     ${stitch('M142 490 A218 84 0 0 0 578 490', thread, 2)}${stitch('M142 540 A218 84 0 0 0 578 540', thread, 2)}${behind ? '' : holes + buckle}`;
 }
 
-export function cap({ style, colour }: Item, behind: boolean, fill: string): string {
+export function drawCap({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const thread = darker(fabric, 0.3);
   const dome = 'M184 566 C176 392 252 296 360 296 C468 296 544 392 536 566 Q360 508 184 566 Z';
@@ -77,7 +77,7 @@ export function cap({ style, colour }: Item, behind: boolean, fill: string): str
     ${behind ? opening : `${style.name.includes('Denim') ? '' : badge}<path d="${brim}" fill="#000" opacity="0.3" filter="url(#crease)"/><path d="${brim}" fill="${fill}" filter="url(#flat)"/>${rows}`}`;
 }
 
-export function tote({ style, colour }: Item, behind: boolean, fill: string): string {
+export function drawTote({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const thread = darker(fabric, 0.3);
   const ink = isDark(fabric) ? lighter(fabric, 0.75) : darker(fabric, 0.62);
@@ -93,7 +93,7 @@ export function tote({ style, colour }: Item, behind: boolean, fill: string): st
     ${strap(handle(0), fabric)}${behind ? '' : label}`;
 }
 
-export function card({ style, colour }: Item): string {
+export function drawGiftCard({ style, colour }: Item): string {
   const { fabric } = colour;
   const digital = style.line.giftCard === 'ELECTRONIC_GIFTCARD';
   return `<g transform="rotate(-7 360 500)">

@@ -5,7 +5,7 @@ import { seededPick } from '../random.ts';
 import { darker, lighter } from './cloth.ts';
 import { drawWithoutBackground } from './products.ts';
 
-const walls = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
+const wallColours = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
 
 /** The size of a category's picture. It is wide, because it fills a row of the menu or the header above a submenu. */
 export const categorySize = { pxWidth: 1080, pxLength: 300 };
@@ -14,7 +14,7 @@ export const categorySize = { pxWidth: 1080, pxLength: 300 };
  * Draws one item, at most `highest` pixels high. The outer 30 percent of its width are cut off at the edge of the
  * picture.
  */
-async function drawPiece(
+async function drawCutItem(
   item: Item,
   width: number,
   highest: number,
@@ -35,13 +35,13 @@ async function drawPiece(
  * The maximum width in pixels. The picture is the background of a text, so it need not be sharp, and a menu loads a
  * dozen of them.
  */
-const most = 600;
+const maxWidth = 600;
 
 /** Draws two products of the category, with room for the category's name between them. */
-export async function drawCategory({ id, includesItem }: Category, wanted: number): Promise<Buffer> {
-  const width = Math.min(wanted, most);
+export async function drawCategory({ id, includesItem }: Category, requestedWidth: number): Promise<Buffer> {
+  const width = Math.min(requestedWidth, maxWidth);
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);
-  const wall = seededPick(walls, id);
+  const wall = seededPick(wallColours, id);
   const ground = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
   <defs><linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.18)}"/><stop offset="1" stop-color="${darker(wall, 0.2)}"/></linearGradient></defs>
   <rect width="100%" height="100%" fill="url(#wall)"/>
@@ -53,7 +53,7 @@ export async function drawCategory({ id, includesItem }: Category, wanted: numbe
   const size = Math.round(width * 0.3);
   const layers = await Promise.all(
     [first, second].map(async (item, i) => {
-      const { input, height: drawn } = await drawPiece(item, size, Math.round(height * 0.92), i === 0);
+      const { input, height: drawn } = await drawCutItem(item, size, Math.round(height * 0.92), i === 0);
       return { input, top: height - drawn, left: i ? width - Math.round(size * 0.7) : 0 };
     }),
   );

@@ -21,7 +21,7 @@ export const threadColour = (fabric: string): string =>
 
 export type Weave = 'denim' | 'knit' | 'smooth';
 
-const blurred = (name: string, deviation: number): string =>
+const blurFilter = (name: string, deviation: number): string =>
   `<filter id="${name}" x="-50%" y="-50%" width="200%" height="200%" color-interpolation-filters="sRGB"><feGaussianBlur stdDeviation="${deviation}"/></filter>`;
 
 /**
@@ -57,7 +57,7 @@ export function clothFilters(seed: number, weave: Weave, fabric: string, scale: 
     <feGaussianBlur in="SourceAlpha" stdDeviation="4"/>${light(4, 0.5)}
     <feComposite in="lit" in2="SourceAlpha" operator="in"/>
   </filter>
-  ${blurred('soft', 14)}${blurred('softer', 30)}${blurred('fold', 8)}${blurred('crease', 3.2)}`;
+  ${blurFilter('soft', 14)}${blurFilter('softer', 30)}${blurFilter('fold', 8)}${blurFilter('crease', 3.2)}`;
 }
 
 /**
@@ -96,7 +96,7 @@ export const stitch = (path: string, thread: string, width = 1.5): string =>
   `<path d="${path}" fill="none" stroke="${thread}" stroke-width="${width}" stroke-dasharray="5 2.6" opacity="0.85"/>`;
 
 /** A separate piece of fabric, with stitches along its edge. */
-export const sewnOn = (path: string, fill: string, thread: string): string =>
+export const sewnPiece = (path: string, fill: string, thread: string): string =>
   `<path d="${path}" fill="${fill}" filter="url(#flat)"/>${stitch(path, thread)}`;
 
 /** The line where two pieces meet: dark, with light beside it. */

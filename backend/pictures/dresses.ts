@@ -1,9 +1,9 @@
 import type { Item } from '../catalogue/styles.ts';
-import { darker, lighter, metalButton, seam, sewnOn, shirtButton, stitch, threadColour } from './cloth.ts';
-import { middle, mirrored, x } from './symmetry.ts';
+import { darker, lighter, metalButton, seam, sewnPiece, shirtButton, stitch, threadColour } from './cloth.ts';
+import { drawBothSides, middle, x } from './symmetry.ts';
 
 /** Soft folds that hang down from the waist. */
-function falls(from: number, to: number, topHalf: number, endHalf: number): string {
+function drawHangingFolds(from: number, to: number, topHalf: number, endHalf: number): string {
   return [-0.78, -0.46, -0.16, 0.2, 0.5, 0.8]
     .map((at, i) => {
       const start = middle + at * topHalf * 0.9;
@@ -17,7 +17,7 @@ function falls(from: number, to: number, topHalf: number, endHalf: number): stri
     .join('');
 }
 
-export function dress({ style, colour }: Item, behind: boolean, fill: string): string {
+export function drawDress({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const { name, width } = style;
   const hem = name.includes('Mini') ? 790 : 905;
@@ -45,7 +45,7 @@ export function dress({ style, colour }: Item, behind: boolean, fill: string): s
       : [];
   const collar =
     collared && !behind
-      ? mirrored(
+      ? drawBothSides(
           (side) =>
             `<path d="M${x(46, side)} 138 L${x(74, side)} 172 L${x(60, side)} 232 L${x(2, side)} 200 Q${x(34, side)} 180 ${x(46, side)} 138 Z" fill="${lighter(fabric, 0.05)}" filter="url(#flat)"/>`,
         )
@@ -56,13 +56,13 @@ export function dress({ style, colour }: Item, behind: boolean, fill: string): s
   const belt = `M257 ${waist - 8} Q360 ${waist + 4} 463 ${waist - 8} L465 ${waist + 14} Q360 ${waist + 26} 255 ${waist + 14} Z`;
   return `
     <clipPath id="shape"><path d="${skirt}"/></clipPath>
-    <path d="${skirt}" fill="${fill}" filter="url(#cloth)"/><g clip-path="url(#shape)">${falls(waist, hem + 20, 104, end)}${tiers.join('')}</g>
-    ${mirrored(sleeve)}${inside}<path d="${bodice}" fill="${fill}" filter="url(#cloth)"/>
-    ${behind ? seam('M360 180 V400', fabric) : mirrored((side) => seam(`M${x(62, side)} 300 Q${x(54, side)} 350 ${x(58, side)} 400`, fabric))}
-    ${sewnOn(belt, fill, thread)}${collar}${buttons.join('')}`;
+    <path d="${skirt}" fill="${fill}" filter="url(#cloth)"/><g clip-path="url(#shape)">${drawHangingFolds(waist, hem + 20, 104, end)}${tiers.join('')}</g>
+    ${drawBothSides(sleeve)}${inside}<path d="${bodice}" fill="${fill}" filter="url(#cloth)"/>
+    ${behind ? seam('M360 180 V400', fabric) : drawBothSides((side) => seam(`M${x(62, side)} 300 Q${x(54, side)} 350 ${x(58, side)} 400`, fabric))}
+    ${sewnPiece(belt, fill, thread)}${collar}${buttons.join('')}`;
 }
 
-export function skirt({ style, colour }: Item, behind: boolean, fill: string): string {
+export function drawSkirt({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const { width } = style;
   const thread = threadColour(fabric);
@@ -71,11 +71,11 @@ export function skirt({ style, colour }: Item, behind: boolean, fill: string): s
   const shape = `M232 236 Q360 254 488 236 C${x(158, 1)} 330 ${x(end - 8, 1)} ${hem - 180} ${x(end, 1)} ${hem} Q360 ${hem + 20} ${x(end, -1)} ${hem} C${x(end - 8, -1)} ${hem - 180} ${x(158, -1)} 330 232 236 Z`;
   const band = 'M234 200 Q360 218 486 200 L490 240 Q360 258 230 240 Z';
   const pockets = behind
-    ? mirrored((side) => {
+    ? drawBothSides((side) => {
         const pocket = `M${x(34, side)} 316 L${x(116, side)} 316 L${x(112, side)} 392 L${x(75, side)} 410 L${x(38, side)} 392 Z`;
-        return sewnOn(pocket, lighter(fabric, 0.05), thread);
+        return sewnPiece(pocket, lighter(fabric, 0.05), thread);
       })
-    : mirrored((side) => {
+    : drawBothSides((side) => {
         const pocket = `M${x(66, side)} 250 Q${x(78, side)} 316 ${x(150, side)} 326`;
         return (
           seam(pocket, fabric) +
@@ -87,8 +87,8 @@ export function skirt({ style, colour }: Item, behind: boolean, fill: string): s
     ${behind ? '' : `<path d="M234 200 Q360 182 486 200 Q360 226 234 200" fill="${darker(fabric, 0.45)}"/>`}
     <clipPath id="shape"><path d="${shape}"/></clipPath>
     <path d="${shape}" fill="${fill}" filter="url(#cloth)"/>
-    <g clip-path="url(#shape)">${width > 0.3 ? falls(250, hem + 10, 128, end) : ''}${colour.faded ? `<ellipse cx="360" cy="${hem - 160}" rx="74" ry="90" fill="#fff" opacity="0.2" filter="url(#softer)"/>` : ''}</g>
+    <g clip-path="url(#shape)">${width > 0.3 ? drawHangingFolds(250, hem + 10, 128, end) : ''}${colour.faded ? `<ellipse cx="360" cy="${hem - 160}" rx="74" ry="90" fill="#fff" opacity="0.2" filter="url(#softer)"/>` : ''}</g>
     ${seam(`M360 248 V${hem + 6}`, fabric)}${stitch(`M354 250 V${hem + 4}`, thread)}${pockets}
     ${stitch(`M${x(end - 2, -1)} ${hem - 15} Q360 ${hem + 4} ${x(end - 2, 1)} ${hem - 15}`, thread)}
-    ${sewnOn(band, fill, thread)}${behind ? '' : metalButton(368, 230, 8)}`;
+    ${sewnPiece(band, fill, thread)}${behind ? '' : metalButton(368, 230, 8)}`;
 }

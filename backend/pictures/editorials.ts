@@ -10,7 +10,7 @@ type Scene = {
 };
 
 /** Clothes that dry on a washing line. */
-const onTheLine: Prop[] = [
+const laundryProps: Prop[] = [
   { garment: 'trousers', colour: 'Light Wash', x: 0.09, y: 0.325, size: 0.31, turn: 3, hangs: true },
   { garment: 'jacket', colour: 'Blue', x: 0.335, y: 0.314, size: 0.34, turn: -2, hangs: true },
   { garment: 'trousers', colour: 'Dark Wash', x: 0.62, y: 0.325, size: 0.31, turn: -3, hangs: true },
@@ -18,7 +18,7 @@ const onTheLine: Prop[] = [
 
 /** All pictures of the content service. */
 const scenes = {
-  'denim-days': { of: 'desert', props: onTheLine },
+  'denim-days': { of: 'desert', props: laundryProps },
   'long-road': { of: 'road' },
   'wide-open': { of: 'meadow' },
   'north-coast': { of: 'coast' },
@@ -47,20 +47,21 @@ export const isScene = (name: string): name is SceneName => Object.hasOwn(scenes
 /** All positions in a scene are based on this width. The picture itself can have any size. */
 const sceneWidth = 1080;
 
-const isIn = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names => Object.hasOwn(table, name);
+const isKeyOf = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names =>
+  Object.hasOwn(table, name);
 
 /** Still lifes are wide, because they stand above a list. All other scenes are as tall as a phone. */
 export const editorialSize = (name: SceneName): { pxWidth: number; pxLength: number } => ({
   pxWidth: sceneWidth,
-  pxLength: Math.round(sceneWidth * (isIn(scenes[name].of, stillLifes) ? 0.62 : 1.6)),
+  pxLength: Math.round(sceneWidth * (isKeyOf(scenes[name].of, stillLifes) ? 0.62 : 1.6)),
 });
 
 export async function drawEditorial(name: SceneName, width: number): Promise<Buffer> {
   const { of, props = [] }: Scene = scenes[name];
   const { pxLength } = editorialSize(name);
   const height = Math.round((pxLength * width) / sceneWidth);
-  if (isIn(of, closeUps)) return drawCloseUp(of, width, pxLength, sceneWidth);
-  if (isIn(of, stillLifes))
+  if (isKeyOf(of, closeUps)) return drawCloseUp(of, width, pxLength, sceneWidth);
+  if (isKeyOf(of, stillLifes))
     return addProps(
       drawBackdrop(stillLifes[of], width, pxLength, sceneWidth),
       stillLifes[of].props,
@@ -68,17 +69,17 @@ export async function drawEditorial(name: SceneName, width: number): Promise<Buf
       width,
       height,
     );
-  const scene = isIn(of, interiors)
+  const scene = isKeyOf(of, interiors)
     ? drawInterior(of, width, pxLength, sceneWidth)
     : drawOutdoors(of, width, pxLength, sceneWidth);
   return sharp(await addProps(scene, props, name, width, height))
-    .composite([{ input: await grain(width, height), blend: 'soft-light' }])
+    .composite([{ input: await createGrain(width, height), blend: 'soft-light' }])
     .png()
     .toBuffer();
 }
 
 /** Noise that hides the visible steps between the colours of a large sky. */
-const grain = (width: number, height: number): Promise<Buffer> =>
+const createGrain = (width: number, height: number): Promise<Buffer> =>
   sharp({
     create: { width, height, channels: 3, background: '#808080', noise: { type: 'gaussian', mean: 128, sigma: 9 } },
   })

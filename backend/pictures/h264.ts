@@ -1,5 +1,5 @@
 /** Writes numbers as bits, in the formats of the H.264 standard. */
-class Bits {
+class BitWriter {
   #bytes: number[] = [];
   #free = 0;
 
@@ -35,12 +35,12 @@ class Bits {
   }
 
   /** Ends a unit with a 1 bit, and fills the last byte with 0 bits. */
-  end(): Buffer {
+  finishUnit(): Buffer {
     this.put(1, 1).align();
-    return this.take();
+    return this.toBuffer();
   }
 
-  take(): Buffer {
+  toBuffer(): Buffer {
     return Buffer.from(this.#bytes);
   }
 }
@@ -70,28 +70,33 @@ export type Frame = { width: number; height: number /** Three bytes for each pix
  * How far the camera can move to the right and down, in pixels. It does not move left or up, because some players
  * ignore cropping on those sides.
  */
-export const margin = 48;
+export const cameraMargin = 48;
 
 /** The position of the camera, in quarters of a pixel. */
-export type Shift = [x: number, y: number];
+export type CameraPosition = [x: number, y: number];
 
-const blocks = (pixels: number): number => Math.ceil(pixels / 16);
+const countBlocks = (pixels: number): number => Math.ceil(pixels / 16);
 
 /**
  * Returns the headers that a player needs before the first frame. The frames contain the margin, and the headers tell
  * players to cut it off.
  */
 export function createHeaders({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
-  const sequence = new Bits()
+  const sequence = new BitWriter()
     .put(0x67, 8)
     .put(66, 8)
     .put(0xc0, 8)
     .put(31, 8)
     .unsigned(0, 0, 0, 12, 1)
     .put(0, 1)
-    .unsigned(blocks(width) - 1, blocks(height) - 1)
+    .unsigned(countBlocks(width) - 1, countBlocks(height) - 1)
     .put(0b111, 3)
-    .unsigned(0, (blocks(width) * 16 - width + margin) / 2, 0, (blocks(height) * 16 - height + margin) / 2)
+    .unsigned(
+      0,
+      (countBlocks(width) * 16 - width + cameraMargin) / 2,
+      0,
+      (countBlocks(height) * 16 - height + cameraMargin) / 2,
+    )
     // Colours follow the HD television standard. Frames are stored in the sequence in which they are shown.
     .put(0b1001, 4)
     .put(5, 3)
@@ -99,8 +104,8 @@ export function createHeaders({ width, height }: Frame): { sequence: Buffer; pic
     .put(0x010101, 24)
     .put(0b000000_11, 7)
     .unsigned(0, 0, 16, 16, 0, 1)
-    .end();
-  const picture = new Bits()
+    .finishUnit();
+  const picture = new BitWriter()
     .put(0x68, 8)
     .unsigned(0, 0)
     .put(0, 2)
@@ -110,12 +115,12 @@ export function createHeaders({ width, height }: Frame): { sequence: Buffer; pic
     .signed(0)
     .signed(0)
     .put(0b100, 3)
-    .end();
+    .finishUnit();
   return { sequence: escapeStartCodes(sequence), picture: escapeStartCodes(picture) };
 }
 
-const sliceHeader = (first: boolean, order: number): Bits => {
-  const bits = new Bits()
+const sliceHeader = (first: boolean, order: number): BitWriter => {
+  const bits = new BitWriter()
     .put(first ? 0x65 : 0x01, 8)
     .unsigned(0, first ? 7 : 5, 0)
     .put(first ? 0 : 1, 4);
@@ -130,7 +135,7 @@ const sliceHeader = (first: boolean, order: number): Bits => {
 };
 
 /** Writes a complete frame, without compression. */
-export function stillFrame({ width, height, pixels }: Frame): Buffer {
+export function writeFirstFrame({ width, height, pixels }: Frame): Buffer {
   const head = sliceHeader(true, 0);
   const parts: Buffer[] = [];
   const at = (x: number, y: number, channel: number): number =>
@@ -148,8 +153,8 @@ export function stillFrame({ width, height, pixels }: Frame): Buffer {
         block[256 + i] = Math.round(128 - 0.1006 * red - 0.3386 * green + 0.4392 * blue);
         block[320 + i] = Math.round(128 + 0.4392 * red - 0.3989 * green - 0.0403 * blue);
       }
-      const lead = parts.length ? new Bits() : head;
-      parts.push(lead.unsigned(25).align().take(), block);
+      const lead = parts.length ? new BitWriter() : head;
+      parts.push(lead.unsigned(25).align().toBuffer(), block);
     }
   }
   return escapeStartCodes(Buffer.concat([...parts, Buffer.of(0x80)]));
@@ -159,11 +164,11 @@ export function stillFrame({ width, height, pixels }: Frame): Buffer {
  * Writes a frame that shows the first frame again, moved as a whole. Only the blocks in the first row and column
  * contain the movement. All other blocks take it from their neighbours.
  */
-export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: number): Buffer {
+export function writeMovedFrame({ width, height }: Frame, [x, y]: CameraPosition, order: number): Buffer {
   const bits = sliceHeader(false, order);
-  const columns = blocks(width);
+  const columns = countBlocks(width);
   let skipped = 0;
-  for (let i = 0; i < columns * blocks(height); i++) {
+  for (let i = 0; i < columns * countBlocks(height); i++) {
     if (i >= columns && i % columns) {
       skipped++;
       continue;
@@ -176,5 +181,5 @@ export function movedFrame({ width, height }: Frame, [x, y]: Shift, order: numbe
     skipped = 0;
   }
   if (skipped) bits.unsigned(skipped);
-  return escapeStartCodes(bits.end());
+  return escapeStartCodes(bits.finishUnit());
 }

@@ -19,7 +19,7 @@ export type Landscape = {
 
 type Noise = ReturnType<typeof createNoise>;
 
-const shapes: Record<Ridge['shape'], (x: number, noise: Noise, row: number) => number> = {
+const heightsByShape: Record<Ridge['shape'], (x: number, noise: Noise, row: number) => number> = {
   soft: (x, noise, row) => noise(x / 420, row) * 0.8 + noise(x / 150, row + 9) * 0.2,
   flat: (x, noise, row) => noise(x / 300, row) * 0.3 + noise(x / 16, row + 9) * 0.08,
   peaks: (x, noise, row) => {
@@ -39,7 +39,7 @@ const shapes: Record<Ridge['shape'], (x: number, noise: Noise, row: number) => n
 const edgeOf =
   ({ y, high, shape }: Ridge, place: number, noise: Noise) =>
   (x: number): number =>
-    y - shapes[shape](x, noise, place * 17.3) * high;
+    y - heightsByShape[shape](x, noise, place * 17.3) * high;
 
 function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: number, full: number): string[] {
   return ridges.map((ridge, i) => {
@@ -54,7 +54,7 @@ function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: num
 }
 
 /** Rows of grass, from the edge of the nearest hill to the camera. The nearest rows are out of focus. */
-const rows = [
+const grassRows = [
   { down: 0, tall: 46, step: 3 },
   { down: 46, tall: 70, step: 5 },
   { down: 120, tall: 104, step: 8, blur: 'near' },
@@ -64,7 +64,7 @@ const rows = [
 
 function drawMeadow({ ridges, ground }: Landscape, noise: Noise, full: number): string[] {
   const edge = edgeOf(ridges.at(-1) as Ridge, ridges.length - 1, noise);
-  return rows.map(({ down, tall, step, blur }, row) => {
+  return grassRows.map(({ down, tall, step, blur }, row) => {
     const blades = Array.from({ length: Math.ceil(full / step) + 1 }, (_, i) => {
       const x = i * step + noise(i, row) * step * 2;
       const high = tall * (0.15 + noise(i * 1.7, row + 2) ** 2);
@@ -76,18 +76,24 @@ function drawMeadow({ ridges, ground }: Landscape, noise: Noise, full: number): 
   });
 }
 
-export function drawLandscape(name: string, scene: Landscape, width: number, length: number, full: number): string {
+export function drawLandscape(
+  name: string,
+  scene: Landscape,
+  width: number,
+  length: number,
+  sceneWidth: number,
+): string {
   const { sky, sun, ridges, air, ground, figures, extra = '' } = scene;
   const noise = createNoise(name);
   const stops = sky.map((colour, i) => `<stop offset="${i / (sky.length - 1)}" stop-color="${colour}"/>`).join('');
   const horizon = ridges[0]?.y ?? length;
-  const hills = drawHills(scene, noise, length, full);
-  const [edge, ...meadow] = drawMeadow(scene, noise, full);
+  const hills = drawHills(scene, noise, length, sceneWidth);
+  const [edge, ...meadow] = drawMeadow(scene, noise, sceneWidth);
   const light = sun?.colour ?? lighter(air, 0.4);
   const people = figures.map((figure) =>
     drawFigure(figure, darker(ground, 0.62), blend(light, ground, 0.25), sun && sun.x < figure.x ? -1 : 1),
   );
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${full} ${length}" width="${width}">
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${sceneWidth} ${length}" width="${width}">
   <defs>
     <linearGradient id="sky" gradientUnits="userSpaceOnUse" x1="0" x2="0" y1="0" y2="${horizon}">${stops}</linearGradient>
     <filter id="far"><feGaussianBlur stdDeviation="2.4"/></filter>
@@ -97,8 +103,8 @@ export function drawLandscape(name: string, scene: Landscape, width: number, len
     <filter id="clouds" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="0.0016 0.011" numOctaves="4" seed="${name.length}"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  2.6 0 0 0 -1.25"/></filter>
     ${bodyFilter}
   </defs>
-  <rect width="${full}" height="${length}" fill="url(#sky)"/>
-  <rect width="${full}" height="${horizon}" filter="url(#clouds)" opacity="0.32"/>
+  <rect width="${sceneWidth}" height="${length}" fill="url(#sky)"/>
+  <rect width="${sceneWidth}" height="${horizon}" filter="url(#clouds)" opacity="0.32"/>
   ${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.size * 6}" fill="url(#glow)"/><circle cx="${sun.x}" cy="${sun.y}" r="${sun.size}" fill="${lighter(sun.colour, 0.6)}" filter="url(#far)"/>` : ''}
   ${hills.slice(0, -1).join('')}
   ${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.size * 7}" fill="url(#glow)" opacity="0.35"/>` : ''}

@@ -115,5 +115,5 @@ export const outdoors = {
   },
 } satisfies Record<string, Landscape>;
 
-export const drawOutdoors = (name: keyof typeof outdoors, width: number, length: number, full: number): string =>
-  drawLandscape(name, outdoors[name], width, length, full);
+export const drawOutdoors = (name: keyof typeof outdoors, width: number, length: number, sceneWidth: number): string =>
+  drawLandscape(name, outdoors[name], width, length, sceneWidth);

@@ -12,7 +12,7 @@ const hashOf = (...parts: (string | Buffer)[]): string =>
     .slice(0, 32);
 
 /** Returns the code that decides what pictures look like. After a change of this code, all pictures are drawn again. */
-function drawingCode(backEnd: string): Buffer[] {
+function readDrawingCode(backEnd: string): Buffer[] {
   const files = readdirSync(backEnd, { recursive: true, encoding: 'utf8' }).filter((file) =>
     /^(pictures|catalogue|random)\b.*\.ts$/.test(file),
   );
@@ -39,21 +39,23 @@ export async function cacheIn(folder: string, name: string, make: () => Promise<
 }
 
 // Without `import.meta`, because browser tests load this file as a CommonJS module.
-const backend = join(process.cwd(), 'backend');
-const folder =
-  existsSync(backend) &&
-  join(tmpdir(), `vells-pictures-${hashOf(JSON.stringify(sharp.versions), ...drawingCode(backend))}`);
+const backendFolder = join(process.cwd(), 'backend');
+const cacheFolder =
+  existsSync(backendFolder) &&
+  join(tmpdir(), `vells-pictures-${hashOf(JSON.stringify(sharp.versions), ...readDrawingCode(backendFolder))}`);
 
-const underWay = new Map<string, Promise<Buffer>>();
+const drawingsInProgress = new Map<string, Promise<Buffer>>();
 
 /**
  * Draws a picture only if no earlier run with the same drawing code has done so. Concurrent requests for a picture
  * share one drawing.
  */
 export function drawOnce(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
-  const begun = underWay.get(name);
+  const begun = drawingsInProgress.get(name);
   if (begun) return begun;
-  const picture = (folder ? cacheIn(folder, name, draw) : draw()).finally(() => underWay.delete(name));
-  underWay.set(name, picture);
+  const picture = (cacheFolder ? cacheIn(cacheFolder, name, draw) : draw()).finally(() =>
+    drawingsInProgress.delete(name),
+  );
+  drawingsInProgress.set(name, picture);
   return picture;
 }

@@ -10,16 +10,16 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-const read = async (path: string) => {
+const readPicture = async (path: string) => {
   const { status, bytes } = await download(`${backEnd.origin}/pictures/${path}`);
   return { status, size: status === 200 ? await sharp(bytes).metadata() : undefined };
 };
 
-const oneOfEach = [...new Map(items.map((item) => [item.style.line.garment, item])).entries()];
+const itemsByGarment = [...new Map(items.map((item) => [item.style.line.garment, item])).entries()];
 
-test.each(oneOfEach)('a %s has pictures from all sides', async (_, { code }) => {
+test.each(itemsByGarment)('a %s has pictures from all sides', async (_, { code }) => {
   for (const view of ['front', 'back', 'detail', 'backDetail', 'swatch']) {
-    expect(await read(`products/${code}-${view}.jpg?wid=36&hei=50`)).toMatchObject({
+    expect(await readPicture(`products/${code}-${view}.jpg?wid=36&hei=50`)).toMatchObject({
       status: 200,
       size: { format: 'jpeg', width: 36, height: 50 },
     });
@@ -30,7 +30,7 @@ test.each([
   ['a named rendition', '$thumb_mobile$', { width: 160, height: 222 }],
   ['the image server’s own parameters', '$fmt=jpg&qlt=70&fit=crop,1&wid=150&hei=200', { width: 150, height: 200 }],
 ])('the size of a picture can come from %s', async (_, query, size) => {
-  expect((await read(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);
+  expect((await readPicture(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);
 });
 
 test('no picture is larger than a screen needs', () => {
@@ -44,7 +44,7 @@ test('no picture is larger than a screen needs', () => {
 test.each(['products/999999999-front.jpg', `products/${items[0]?.code}-inside.jpg`, 'editorials/constructor.jpg'])(
   'the unknown picture %s is not found',
   async (path) => {
-    expect((await read(path)).status).toBe(404);
+    expect((await readPicture(path)).status).toBe(404);
   },
 );
 

@@ -1,12 +1,12 @@
 import sharp from 'sharp';
 import { renditions } from '../catalogue/images.ts';
 
-export type Size = { width: number; height?: number; quality: number };
+export type PictureSize = { width: number; height?: number; quality: number };
 
 const clampSize = (value: number, most: number): number => Math.round(Math.min(most, Math.max(16, value)));
 
 /** The query has the name of a rendition between two "$", or the parameters `wid`, `hei` and `qlt`. */
-export function requestedSize(query: URLSearchParams): Size {
+export function requestedSize(query: URLSearchParams): PictureSize {
   const named = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
   const rendition = Object.values(renditions).find(({ name }) => name === named) ?? renditions.Grid_Mobile;
   const number = (name: string) => Number(query.get(name)) || undefined;
@@ -21,10 +21,11 @@ export function requestedSize(query: URLSearchParams): Size {
 /**
  * Each pixel takes time to draw, and fabric looks soft anyway. So large pictures are drawn smaller and then enlarged.
  */
-export const drawnWidth = ({ width }: Size): number => Math.min(width, Math.max(300, Math.round(width * 0.75)), 1000);
+export const drawnWidth = ({ width }: PictureSize): number =>
+  Math.min(width, Math.max(300, Math.round(width * 0.75)), 1000);
 
 /** Converts an SVG drawing or a picture to a JPEG in the requested size. */
-export async function encode(source: string | Buffer, { width, height, quality }: Size): Promise<Buffer> {
+export async function encodeJpeg(source: string | Buffer, { width, height, quality }: PictureSize): Promise<Buffer> {
   // Drawing and resizing are two steps: in one step, the SVG would be drawn in the larger size, which takes longer.
   // Transparency is removed first, because a JPEG would show half-transparent pixels at the edge as a dark line.
   const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });

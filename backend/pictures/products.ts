@@ -2,15 +2,15 @@ import type { View } from '../catalogue/images.ts';
 import type { Garment } from '../catalogue/productLines.ts';
 import type { Item } from '../catalogue/styles.ts';
 import { seededInteger } from '../random.ts';
-import { belt, cap, card, sneaker, tote } from './accessories.ts';
+import { drawBelt, drawCap, drawGiftCard, drawSneakers, drawTote } from './accessories.ts';
 import { clothFilters, fabricOf, type Weave } from './cloth.ts';
-import { dress, skirt } from './dresses.ts';
-import { top } from './tops.ts';
-import { trousers } from './trousers.ts';
+import { drawDress, drawSkirt } from './dresses.ts';
+import { drawTop } from './tops.ts';
+import { drawTrousers } from './trousers.ts';
 
 /** How a kind of product is drawn. Drawings are 720 by 1000 units, and the close-up shows the part `close`. */
 type Staging = {
-  draw(item: Item, behind: boolean, fill: string): string;
+  drawItem(item: Item, behind: boolean, fill: string): string;
   /** True if the product stands on the floor. All others lie on it. */
   stands?: boolean;
   /** A transformation that makes the product fill the picture. */
@@ -18,40 +18,44 @@ type Staging = {
   close: string;
 };
 
-const tops: Staging = {
-  draw: top,
+const topStaging: Staging = {
+  drawItem: drawTop,
   fit: 'translate(360 500) scale(1.2) translate(-360 -432)',
   close: '170 150 380 528',
 };
 
 const stagings: Record<Garment, Staging> = {
-  trousers: { draw: trousers, stands: true, close: '190 90 340 472' },
-  shorts: { draw: trousers, fit: 'translate(360 500) scale(1.3) translate(-360 -350)', close: '170 160 380 528' },
-  jacket: tops,
-  shirt: tops,
-  tee: tops,
-  hoodie: tops,
-  dress: { draw: dress, close: '180 120 360 500' },
-  skirt: { draw: skirt, fit: 'translate(360 500) scale(1.15) translate(-360 -500)', close: '190 190 340 472' },
-  sneaker: { draw: sneaker, close: '300 330 330 458' },
-  belt: { draw: belt, close: '200 390 330 458' },
-  cap: { draw: cap, close: '190 300 340 472' },
-  tote: { draw: tote, close: '200 330 330 458' },
-  card: { draw: card, close: '0 0 720 1000' },
+  trousers: { drawItem: drawTrousers, stands: true, close: '190 90 340 472' },
+  shorts: {
+    drawItem: drawTrousers,
+    fit: 'translate(360 500) scale(1.3) translate(-360 -350)',
+    close: '170 160 380 528',
+  },
+  jacket: topStaging,
+  shirt: topStaging,
+  tee: topStaging,
+  hoodie: topStaging,
+  dress: { drawItem: drawDress, close: '180 120 360 500' },
+  skirt: { drawItem: drawSkirt, fit: 'translate(360 500) scale(1.15) translate(-360 -500)', close: '190 190 340 472' },
+  sneaker: { drawItem: drawSneakers, close: '300 330 330 458' },
+  belt: { drawItem: drawBelt, close: '200 390 330 458' },
+  cap: { drawItem: drawCap, close: '190 300 340 472' },
+  tote: { drawItem: drawTote, close: '200 330 330 458' },
+  card: { drawItem: drawGiftCard, close: '0 0 720 1000' },
 };
 
-const weaves: Record<string, Weave> = { denim: 'denim', twill: 'denim', cotton: 'knit', shirting: 'smooth' };
+const weavesByPalette: Record<string, Weave> = { denim: 'denim', twill: 'denim', cotton: 'knit', shirting: 'smooth' };
 
-const ground = '<rect width="720" height="1000" fill="url(#ground)"/>';
+const background = '<rect width="720" height="1000" fill="url(#ground)"/>';
 
-export const drawProduct = (item: Item, view: View, width: number): string => draw(item, view, width, ground);
+export const drawProduct = (item: Item, view: View, width: number): string => drawView(item, view, width, background);
 
 /** Draws a product without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
 export const drawWithoutBackground = (item: Item, width: number, hangs = false): string =>
-  draw(item, 'front', width, '', hangs);
+  drawView(item, 'front', width, '', hangs);
 
 const filtersFor = ({ colour, code, style }: Item, scale: number): string =>
-  clothFilters(seededInteger(1, 90, code), weaves[style.line.palette] ?? 'smooth', colour.fabric, scale);
+  clothFilters(seededInteger(1, 90, code), weavesByPalette[style.line.palette] ?? 'smooth', colour.fabric, scale);
 
 export function drawSwatch(item: Item, width: number): string {
   const { fill, defs } = fabricOf(item.colour);
@@ -60,9 +64,9 @@ export function drawSwatch(item: Item, width: number): string {
   <rect width="200" height="200" fill="${fill}" filter="url(#cloth)"/></svg>`;
 }
 
-function draw(item: Item, view: View, width: number, backdrop: string, hangs = false): string {
+function drawView(item: Item, view: View, width: number, backdrop: string, hangs = false): string {
   const { garment } = item.style.line;
-  const { draw: drawGarment, stands, fit, close } = stagings[garment];
+  const { drawItem: drawGarment, stands, fit, close } = stagings[garment];
   const { fill, defs } = fabricOf(item.colour);
   const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
   const frame = view === 'front' || view === 'back' ? '0 0 720 1000' : close;

@@ -35,7 +35,7 @@ function forEachPixel({ width, height, unit }: Area, visit: (i: number, x: numbe
     for (let column = 0; column < width; column++, i++) visit(i, column * unit, row * unit);
 }
 
-function plane(area: Area, valueAt: (i: number, x: number, y: number) => number): Plane {
+function createPlane(area: Area, valueAt: (i: number, x: number, y: number) => number): Plane {
   const values = new Float32Array(area.width * area.height);
   forEachPixel(area, (i, x, y) => {
     values[i] = valueAt(i, x, y);
@@ -43,7 +43,7 @@ function plane(area: Area, valueAt: (i: number, x: number, y: number) => number)
   return values;
 }
 
-const at = (values: Plane, i: number): number => values[i] as number;
+const pixelValue = (values: Plane, i: number): number => values[i] as number;
 
 /**
  * Averages each pixel with its neighbours in the same line. Lines and columns are swapped in the result, so the next
@@ -52,7 +52,7 @@ const at = (values: Plane, i: number): number => values[i] as number;
 function blurLines(source: Plane, length: number, lines: number, reach: number): Plane {
   const result = new Float32Array(source.length);
   for (let line = 0; line < lines; line++) {
-    const valueAt = (i: number) => at(source, line * length + Math.min(length - 1, Math.max(0, i)));
+    const valueAt = (i: number) => pixelValue(source, line * length + Math.min(length - 1, Math.max(0, i)));
     let sum = 0;
     for (let i = -reach; i <= reach; i++) sum += valueAt(i);
     for (let i = 0; i < length; i++) {
@@ -70,17 +70,17 @@ function blur(source: Plane, { width, height, unit }: Area, radius: number): Pla
 }
 
 /** Returns how much light from the upper left falls on each pixel. */
-function lighten(surface: Plane, area: Area): Plane {
+function calculateLight(surface: Plane, area: Area): Plane {
   const { width, unit } = area;
-  return plane(area, (i) => {
-    const across = (at(surface, Math.min(surface.length - 1, i + 1)) - at(surface, i)) / unit;
-    const down = (at(surface, Math.min(surface.length - 1, i + width)) - at(surface, i)) / unit;
+  return createPlane(area, (i) => {
+    const across = (pixelValue(surface, Math.min(surface.length - 1, i + 1)) - pixelValue(surface, i)) / unit;
+    const down = (pixelValue(surface, Math.min(surface.length - 1, i + width)) - pixelValue(surface, i)) / unit;
     const light = (0.78 + across * 0.62 + down * 0.72) / Math.sqrt(1 + across ** 2 + down ** 2);
     return 0.3 + 0.78 * Math.min(1.5, Math.max(0, light));
   });
 }
 
-const cream = [226, 222, 218];
+const wornColour = [226, 222, 218];
 
 export async function drawRelief(relief: Relief): Promise<Buffer> {
   const { width, height, folds, yarn, turn, seed } = relief;
@@ -90,20 +90,20 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     pixelsOf(relief.threads, relief, 4),
   ]);
   const noise = createNoise(seed);
-  const sewn = plane(relief, (i) => (heights[i * 3] as number) / 255);
-  const covered = plane(relief, (i) => (threads[i * 4 + 3] as number) / 255);
+  const sewn = createPlane(relief, (i) => (heights[i * 3] as number) / 255);
+  const covered = createPlane(relief, (i) => (threads[i * 4 + 3] as number) / 255);
   const edges = blur(sewn, relief, 3);
   const around = blur(sewn, relief, 16);
   const nearThread = blur(covered, relief, 2.2);
 
   // Thread pulls the fabric together, which makes small waves beside the seam.
   const tight = blur(covered, relief, 14);
-  const waves = plane(relief, (i, x, y) => noise((x + y) / 24, (y - x) / 60) * at(tight, i));
-  const surface = plane(relief, (i, x, y) => {
+  const waves = createPlane(relief, (i, x, y) => noise((x + y) / 24, (y - x) / 60) * pixelValue(tight, i));
+  const surface = createPlane(relief, (i, x, y) => {
     const drape = noise(x / 330 + y / 900, y / 420) * 2 + noise(x / 120, y / 260) * 0.5;
-    return at(edges, i) * 60 + drape * folds + at(waves, i) * 27;
+    return pixelValue(edges, i) * 60 + drape * folds + pixelValue(waves, i) * 27;
   });
-  const light = lighten(surface, relief);
+  const light = calculateLight(surface, relief);
 
   const [cos, sin] = [Math.cos((turn * Math.PI) / 180), Math.sin((turn * Math.PI) / 180)];
   const shadow = Math.round(3 / relief.unit) * (width + 1);
@@ -119,14 +119,14 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const uneven = noise(thread * 7.3, along / 70) - 0.5;
 
     // Lower areas beside an edge are in its shadow, and raised areas are worn and pale.
-    const step = at(edges, i) - at(around, i);
-    const worn = Math.max(0, step) * 1.5 + at(waves, i) * 0.9 - at(tight, i) * 0.36;
+    const step = pixelValue(edges, i) - pixelValue(around, i);
+    const worn = Math.max(0, step) * 1.5 + pixelValue(waves, i) * 0.9 - pixelValue(tight, i) * 0.36;
     const pale = Math.min(0.8, Math.max(0, worn + white * 0.26 + uneven * 0.05));
-    const shade = at(light, i) * (1 + Math.min(0, step) * 2.6) * (0.84 + 0.2 * roundness + uneven * 0.2);
+    const shade = pixelValue(light, i) * (1 + Math.min(0, step) * 2.6) * (0.84 + 0.2 * roundness + uneven * 0.2);
 
-    const cover = at(covered, i);
-    const lift = 1 + (cover - at(nearThread, i)) * 0.4;
-    const shaded = i < shadow ? 0 : at(nearThread, i - shadow) * (1 - cover) * 0.55;
+    const cover = pixelValue(covered, i);
+    const lift = 1 + (cover - pixelValue(nearThread, i)) * 0.4;
+    const shaded = i < shadow ? 0 : pixelValue(nearThread, i - shadow) * (1 - cover) * 0.55;
     // The light is strongest in the middle of the upper half. The lower half is darker, because the app shows texts
     // there.
     const [column, line] = [x / relief.unit / width, y / relief.unit / height];
@@ -134,7 +134,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const dusk = 1 - 0.5 * Math.min(1, Math.max(0, (line - 0.5) * 3.5));
     const lamp = (1.12 - far * 0.95) * dusk * (1 - shaded);
     for (let c = 0; c < 3; c++) {
-      const cloth = (colours[i * 3 + c] as number) * (1 - pale) + (cream[c] as number) * pale;
+      const cloth = (colours[i * 3 + c] as number) * (1 - pale) + (wornColour[c] as number) * pale;
       const stitch = (threads[i * 4 + c] as number) * lift * (0.35 + 0.65 * shade);
       result[i * 3 + c] = Math.min(255, Math.max(0, (cloth * shade * (1 - cover) + stitch * cover) * lamp));
     }

@@ -1,5 +1,5 @@
 import { findCategory } from '../catalogue/categories.ts';
-import { type View, views } from '../catalogue/images.ts';
+import { productViews, type View } from '../catalogue/images.ts';
 import type { Item } from '../catalogue/styles.ts';
 import { type Call, Reply, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
@@ -7,22 +7,26 @@ import { drawCategory } from './categories.ts';
 import { drawEditorial, isScene } from './editorials.ts';
 import { createFilm } from './films.ts';
 import { drawOnce } from './pictureCache.ts';
-import { drawnWidth, encode, requestedSize, type Size } from './pictures.ts';
+import { drawnWidth, encodeJpeg, type PictureSize, requestedSize } from './pictures.ts';
 import { drawProduct, drawSwatch } from './products.ts';
 
 /** The ratio of width to height of all product pictures in the app. */
 const productRatio = 0.72;
 
-const unknown = ({ path }: Call) => refusal('UnknownResourceError', `There is no picture ${path}`, 404);
+const unknownPicture = ({ path }: Call) => refusal('UnknownResourceError', `There is no picture ${path}`, 404);
 
-async function send(name: string, size: Size, draw: (width: number) => string | Promise<Buffer>): Promise<Reply> {
+async function sendPicture(
+  name: string,
+  size: PictureSize,
+  draw: (width: number) => string | Promise<Buffer>,
+): Promise<Reply> {
   const { width, height, quality } = size;
-  const encoded = async () => encode(await draw(drawnWidth(size)), size);
+  const encoded = async () => encodeJpeg(await draw(drawnWidth(size)), size);
   const picture = await drawOnce(`${name} ${width} ${height} ${quality}`, encoded);
   return new Reply(200, picture, { 'content-type': 'image/jpeg', 'cache-control': 'max-age=3600' });
 }
 
-const isView = (name: string): name is View => views.some((view) => view === name);
+const isView = (name: string): name is View => productViews.some((view) => view === name);
 
 /** Video players request parts of a film. */
 function sendPart({ headers }: Call, bytes: Buffer): Reply {
@@ -42,29 +46,29 @@ export const pictureRoutes: Routes = {
   'GET /products/:file': (call) => {
     const { params, query, shop } = call;
     const [, code = '', view = ''] = /^(\d{9})-(\w+)\.jpg$/.exec(params.file ?? '') ?? [];
-    const item = shop.catalogue.item(code);
-    if (!item || !(isView(view) || view === 'swatch')) throw unknown(call);
+    const item = shop.catalogue.findItem(code);
+    if (!item || !(isView(view) || view === 'swatch')) throw unknownPicture(call);
     const asked = requestedSize(query);
     const ratio = view === 'swatch' ? 1 : productRatio;
     const size = { ...asked, height: asked.height ?? Math.round(asked.width / ratio) };
-    return send(`${code} ${view}`, size, (width) =>
+    return sendPicture(`${code} ${view}`, size, (width) =>
       isView(view) ? drawProduct(item, view, width) : drawSwatch(item, width),
     );
   },
   'GET /editorials/:file': (call) => {
     const name = /^([\w-]+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '';
-    if (!isScene(name)) throw unknown(call);
-    return send(name, requestedSize(call.query), (width) => drawEditorial(name, width));
+    if (!isScene(name)) throw unknownPicture(call);
+    return sendPicture(name, requestedSize(call.query), (width) => drawEditorial(name, width));
   },
   'GET /categories/:file': (call) => {
     const category = findCategory(/^(\w+)\.jpg$/.exec(call.params.file ?? '')?.[1] ?? '');
-    if (!category) throw unknown(call);
-    return send(`category ${category.id}`, requestedSize(call.query), (width) => drawCategory(category, width));
+    if (!category) throw unknownPicture(call);
+    return sendPicture(`category ${category.id}`, requestedSize(call.query), (width) => drawCategory(category, width));
   },
   'GET /films/:file': async (call) => {
     const name = /^([\w-]+)\.mp4$/.exec(call.params.file ?? '')?.[1] ?? '';
-    const item = call.shop.catalogue.item(name);
-    if (!item && !isScene(name)) throw unknown(call);
+    const item = call.shop.catalogue.findItem(name);
+    if (!item && !isScene(name)) throw unknownPicture(call);
     const draw = async () =>
       createFilm(isScene(name) ? await drawEditorial(name, filmWidth) : drawProduct(item as Item, 'front', filmWidth));
     return sendPart(call, await drawOnce(`film ${name}`, draw));

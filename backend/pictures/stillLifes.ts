@@ -28,29 +28,34 @@ export const stillLifes = {
   measuring: { wall: '#efece6', floor: '#e2ddd4', light: 'window', props: [{ garment: 'trousers', colour: 'Blue', x: 0.14, y: 0, size: 0.36 }, { garment: 'tee', colour: 'White', x: 0.5, y: 0, size: 0.38 }] },
 } satisfies Record<string, StillLife>;
 
-const lights = {
+const lightDrawings = {
   window: (colour: string) =>
     `<g transform="skewX(-18)" fill="${colour}" opacity="0.42" filter="url(#haze)">${[0, 1, 2].flatMap((column) => [0, 1].map((row) => `<rect x="${430 + column * 190}" y="${120 + row * 330}" width="160" height="296"/>`)).join('')}</g>`,
   sun: (colour: string) => `<circle cx="690" cy="420" r="340" fill="${colour}" opacity="0.55" filter="url(#edge)"/>`,
 };
 
-export function drawBackdrop({ wall, floor, light }: StillLife, width: number, length: number, full: number): string {
+export function drawBackdrop(
+  { wall, floor, light }: StillLife,
+  width: number,
+  length: number,
+  sceneWidth: number,
+): string {
   const horizon = length * 0.78;
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${full} ${length}" width="${width}">
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${sceneWidth} ${length}" width="${width}">
   <defs>
     <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.16)}"/><stop offset="1" stop-color="${darker(wall, 0.16)}"/></linearGradient>
     <linearGradient id="floor" x2="0" y2="1"><stop stop-color="${blend(wall, floor, 0.4)}"/><stop offset="1" stop-color="${darker(floor, 0.2)}"/></linearGradient>
     <filter id="haze" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="9"/></filter>
     <filter id="edge"><feGaussianBlur stdDeviation="2"/></filter>
   </defs>
-  <rect width="${full}" height="${length}" fill="url(#wall)"/>
-  ${lights[light](lighter(wall, 0.55))}
-  <rect y="${horizon}" width="${full}" height="${length - horizon}" fill="url(#floor)"/>
-  <rect y="${horizon - 8}" width="${full}" height="22" fill="${darker(floor, 0.3)}" opacity="0.3" filter="url(#haze)"/>
+  <rect width="${sceneWidth}" height="${length}" fill="url(#wall)"/>
+  ${lightDrawings[light](lighter(wall, 0.55))}
+  <rect y="${horizon}" width="${sceneWidth}" height="${length - horizon}" fill="url(#floor)"/>
+  <rect y="${horizon - 8}" width="${sceneWidth}" height="22" fill="${darker(floor, 0.3)}" opacity="0.3" filter="url(#haze)"/>
 </svg>`;
 }
 
-function choose({ garment, department, colour }: Prop, seed: string): Item {
+function chooseItem({ garment, department, colour }: Prop, seed: string): Item {
   const fitting = items.filter(
     ({ style }) => style.line.garment === garment && (!department || style.line.department === department),
   );
@@ -58,10 +63,16 @@ function choose({ garment, department, colour }: Prop, seed: string): Item {
   return seededPick(coloured.length ? coloured : fitting, seed);
 }
 
-export async function addProps(ground: string | Buffer, props: Prop[], name: string, width: number, height: number) {
+export async function addProps(
+  background: string | Buffer,
+  props: Prop[],
+  name: string,
+  width: number,
+  height: number,
+) {
   const layers = await Promise.all(
     props.map(async (prop, i) => {
-      const svg = drawWithoutBackground(choose(prop, `${name} ${i}`), Math.round(width * prop.size), prop.hangs);
+      const svg = drawWithoutBackground(chooseItem(prop, `${name} ${i}`), Math.round(width * prop.size), prop.hangs);
       const turned = sharp(Buffer.from(svg)).rotate(prop.turn ?? seededInteger(-4, 4, `${name} ${i} turn`), {
         background: '#0000',
       });
@@ -72,5 +83,5 @@ export async function addProps(ground: string | Buffer, props: Prop[], name: str
       return { input: data, left, top };
     }),
   );
-  return sharp(Buffer.from(ground)).composite(layers).png().toBuffer();
+  return sharp(Buffer.from(background)).composite(layers).png().toBuffer();
 }

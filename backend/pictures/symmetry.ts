@@ -4,4 +4,4 @@ export const middle = 360;
 
 export const x = (offset: number, side: number): number => middle + side * offset;
 
-export const mirrored = (draw: (side: number) => string): string => draw(1) + draw(-1);
+export const drawBothSides = (draw: (side: number) => string): string => draw(1) + draw(-1);

@@ -1,6 +1,6 @@
 import type { Item } from '../catalogue/styles.ts';
-import { darker, lighter, metalButton, seam, sewnOn, stitch, threadColour } from './cloth.ts';
-import { middle, mirrored } from './symmetry.ts';
+import { darker, lighter, metalButton, seam, sewnPiece, stitch, threadColour } from './cloth.ts';
+import { drawBothSides, middle } from './symmetry.ts';
 
 type Point = [number, number];
 type Leg = { outer: Point[]; inner: Point[] };
@@ -29,7 +29,7 @@ function legOf(width: number, hem: number): Leg {
 }
 
 /** Returns a smooth line through the points. It is vertical at each of them. */
-const through = (points: Point[], side: number): string =>
+const smoothLine = (points: Point[], side: number): string =>
   points
     .slice(1)
     .map(([toX, y], i) => {
@@ -39,7 +39,7 @@ const through = (points: Point[], side: number): string =>
     })
     .join(' ');
 
-function outline({ outer, inner }: Leg, side: number): string {
+function legPath({ outer, inner }: Leg, side: number): string {
   const [hip = [0, 0]] = outer;
   const back = [...inner].reverse();
   const [hemInner = [0, 0]] = back;
@@ -47,27 +47,27 @@ function outline({ outer, inner }: Leg, side: number): string {
   return (
     `M${x(0, side)} ${waist.y + 12} L${x(waist.half, side)} ${waist.y} ` +
     `C${x(waist.half + 10, side)} ${waist.y + 70} ${x(hip[0], side)} ${hip[1] - 80} ${x(hip[0], side)} ${hip[1]} ` +
-    `${through(outer, side)} Q${x((hemInner[0] + (outer.at(-1)?.[0] ?? 0)) / 2, side)} ${hemInner[1] + dip} ${x(hemInner[0], side)} ${hemInner[1]} ` +
-    `${through(back, side)} L${x(0, side)} ${crotch - 6} Z`
+    `${smoothLine(outer, side)} Q${x((hemInner[0] + (outer.at(-1)?.[0] ?? 0)) / 2, side)} ${hemInner[1] + dip} ${x(hemInner[0], side)} ${hemInner[1]} ` +
+    `${smoothLine(back, side)} L${x(0, side)} ${crotch - 6} Z`
   );
 }
 
 /** Lighter areas, where wearing has bleached the fabric. */
-function fading(width: number, hem: number): string {
+function drawFading(width: number, hem: number): string {
   const thigh = (side: number) =>
     `<ellipse cx="${x(74 + width * 14, side)}" cy="470" rx="${30 + width * 10}" ry="150" fill="#fff" opacity="0.3" filter="url(#soft)"/>` +
     (hem > 800
       ? `<ellipse cx="${x(86 + width * 20, side)}" cy="690" rx="22" ry="90" fill="#fff" opacity="0.2" filter="url(#soft)"/>`
       : '');
   const whisker = (y: number) =>
-    mirrored(
+    drawBothSides(
       (side) =>
         `<path d="M${x(16, side)} ${y + 26} Q${x(60, side)} ${y + 4} ${x(112, side)} ${y - 10}" stroke="#fff" stroke-width="6" fill="none" opacity="0.11" filter="url(#crease)"/>`,
     );
-  return mirrored(thigh) + [318, 337, 356, 375].map(whisker).join('');
+  return drawBothSides(thigh) + [318, 337, 356, 375].map(whisker).join('');
 }
 
-function front(fabric: string, thread: string, denim: boolean): string {
+function drawFront(fabric: string, thread: string, denim: boolean): string {
   const pocket = (side: number) => {
     const path = `M${x(52, side)} ${waist.y + 41} Q${x(62, side)} ${waist.y + 98} ${x(124, side)} ${waist.y + 108}`;
     const second = `M${x(46, side)} ${waist.y + 42} Q${x(56, side)} ${waist.y + 105} ${x(124, side)} ${waist.y + 116}`;
@@ -80,21 +80,21 @@ function front(fabric: string, thread: string, denim: boolean): string {
   const fly = `M${middle} ${waist.y + 45} L${middle} ${crotch - 8}`;
   const flyStitch = `M${middle + 27} ${waist.y + 45} L${middle + 26} ${crotch - 110} Q${middle + 22} ${crotch - 62} ${middle + 2} ${crotch - 50}`;
   return (
-    mirrored(pocket) +
+    drawBothSides(pocket) +
     seam(fly, fabric) +
     stitch(flyStitch, thread) +
     stitch(flyStitch, thread).replace('<path', '<path transform="translate(5 0)"')
   );
 }
 
-function back(fabric: string, thread: string): string {
+function drawBack(fabric: string, thread: string): string {
   const yoke = `M${x(119, -1)} ${waist.y + 64} L${middle} ${waist.y + 102} L${x(119, 1)} ${waist.y + 64}`;
   const pocket = (side: number) => {
     const at = x(62, side);
     const shape = `M${at - 47} ${waist.y + 116} L${at + 47} ${waist.y + 116} L${at + 43} ${waist.y + 204} L${at} ${waist.y + 224} L${at - 43} ${waist.y + 204} Z`;
     return (
       `<path d="${shape}" fill="#000" opacity="0.25" transform="translate(2 5)" filter="url(#crease)"/>` +
-      sewnOn(shape, lighter(fabric, 0.05), thread) +
+      sewnPiece(shape, lighter(fabric, 0.05), thread) +
       stitch(`M${at - 46} ${waist.y + 127} L${at + 46} ${waist.y + 127}`, thread)
     );
   };
@@ -103,13 +103,13 @@ function back(fabric: string, thread: string): string {
     seam(yoke, fabric) +
     stitch(yoke, thread).replace('<path', '<path transform="translate(0 6)"') +
     seam(centre, fabric) +
-    mirrored(pocket)
+    drawBothSides(pocket)
   );
 }
 
-const patch = `<rect x="${middle + 42}" y="${waist.y + 7}" width="52" height="32" rx="2" fill="#b88a57" transform="rotate(-4 ${middle + 60} ${waist.y + 20})" stroke="#8a6238"/><text x="${middle + 68}" y="${waist.y + 26}" font-family="serif" font-size="12" text-anchor="middle" fill="#5e3d1d" transform="rotate(-4 ${middle + 60} ${waist.y + 20})">VELL’S</text>`;
+const labelPatch = `<rect x="${middle + 42}" y="${waist.y + 7}" width="52" height="32" rx="2" fill="#b88a57" transform="rotate(-4 ${middle + 60} ${waist.y + 20})" stroke="#8a6238"/><text x="${middle + 68}" y="${waist.y + 26}" font-family="serif" font-size="12" text-anchor="middle" fill="#5e3d1d" transform="rotate(-4 ${middle + 60} ${waist.y + 20})">VELL’S</text>`;
 
-function waistband(fabric: string, thread: string, behind: boolean): string {
+function drawWaistband(fabric: string, thread: string, behind: boolean): string {
   const top = `M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y + (behind ? 8 : 24)} ${x(waist.half, 1)} ${waist.y}`;
   const low = `L${x(waist.half + 3, 1)} ${waist.y + 35} Q${middle} ${waist.y + (behind ? 46 : 58)} ${x(waist.half + 3, -1)} ${waist.y + 35} Z`;
   const loops = [-112, -54, 54, 112]
@@ -123,28 +123,28 @@ function waistband(fabric: string, thread: string, behind: boolean): string {
 }
 
 /** Draws jeans, chinos and shorts. */
-export function trousers({ style, colour }: Item, behind: boolean, fill: string): string {
+export function drawTrousers({ style, colour }: Item, behind: boolean, fill: string): string {
   const { fabric } = colour;
   const { width, line } = style;
   const hem = line.garment === 'shorts' ? 560 + width * 40 : 925;
   const denim = line.palette === 'denim';
   const thread = denim ? threadColour(fabric) : darker(fabric, 0.25);
   const leg = legOf(width, hem);
-  const half = (side: number) => `<path d="${outline(leg, side)}" fill="${fill}"/>`;
+  const half = (side: number) => `<path d="${legPath(leg, side)}" fill="${fill}"/>`;
   const [outerHem = [0, 0], innerHem = [0, 0]] = [leg.outer.at(-1), leg.inner.at(-1)];
-  const hems = mirrored((side) => {
+  const hems = drawBothSides((side) => {
     const line = `M${x(outerHem[0], side)} ${hem - 14} Q${x((outerHem[0] + innerHem[0]) / 2, side)} ${hem - 6} ${x(innerHem[0], side)} ${hem - 14}`;
     return seam(line, fabric) + stitch(line, thread).replace('<path', '<path transform="translate(0 -4)"');
   });
   const inside = `<path d="M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y - 22} ${x(waist.half, 1)} ${waist.y} Q${middle} ${waist.y + 28} ${x(waist.half, -1)} ${waist.y}" fill="${darker(fabric, 0.45)}"/>`;
   return `
     ${behind ? '' : inside}
-    <clipPath id="shape">${mirrored(half)}</clipPath>
-    ${mirrored((side) => `<g filter="url(#cloth)">${half(side)}</g>`)}
+    <clipPath id="shape">${drawBothSides(half)}</clipPath>
+    ${drawBothSides((side) => `<g filter="url(#cloth)">${half(side)}</g>`)}
     <g clip-path="url(#shape)">
       <path d="M${middle} ${crotch - 30} L${middle} ${crotch + 130}" stroke="#040814" stroke-width="26" opacity="0.35" filter="url(#soft)"/>
-      ${colour.faded ? fading(width, hem) : ''}
-      ${behind ? back(fabric, thread) : front(fabric, thread, denim)}${hems}
+      ${colour.faded ? drawFading(width, hem) : ''}
+      ${behind ? drawBack(fabric, thread) : drawFront(fabric, thread, denim)}${hems}
     </g>
-    ${waistband(fabric, thread, behind)}${behind && denim ? patch : ''}`;
+    ${drawWaistband(fabric, thread, behind)}${behind && denim ? labelPatch : ''}`;
 }

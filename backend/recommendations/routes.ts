@@ -22,7 +22,7 @@ const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
 
 /** Returns one item of each similar style: same department and type, sorted by the difference in width. */
 function findSimilar(shop: Shop, code: string, size?: string): Item[] {
-  const model = shop.catalogue.item(code);
+  const model = shop.catalogue.findItem(code);
   if (!model) return [];
   const { line, width } = model.style;
   const has = (item: Item) =>
@@ -38,7 +38,7 @@ function findSimilar(shop: Shop, code: string, size?: string): Item[] {
 
 /** Returns products that go with the given ones: other types from the same departments. */
 const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
-  const owned = codes.flatMap((code) => shop.catalogue.item(code)?.style.line ?? []);
+  const owned = codes.flatMap((code) => shop.catalogue.findItem(code)?.style.line ?? []);
   return items
     .filter((item) => isOnSale(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
     .filter(({ style: { line } }) => !owned.length || owned.some((one) => one.department === line.department))
@@ -47,19 +47,19 @@ const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] =
     .slice(0, 12);
 };
 
-const popular = (shop: Shop): Item[] =>
+const findPopularItems = (shop: Shop): Item[] =>
   items.filter((item) => isOnSale(shop, item) && item.style.items[0] === item && item.style.rating > 4.5).slice(0, 12);
 
 const pictureOf = (shop: Shop, item: Item): string => imagesOf(shop.origin, item, 'Grid_Mobile')[0]?.url ?? '';
 
-function prices(item: Item, country: CountryCode) {
+function priceFields(item: Item, country: CountryCode) {
   const { regular, soft, hard } = priceOf(item, country);
   return { regular: regular / 100, soft: soft ? soft / 100 : null, hard: hard ? hard / 100 : null };
 }
 
-function recommended(shop: Shop, item: Item, index: number, country: CountryCode): Recommended {
+function recommendationRecord(shop: Shop, item: Item, index: number, country: CountryCode): Recommended {
   const { style, colour, code } = item;
-  const { regular, soft, hard } = prices(item, country);
+  const { regular: regularPrice, soft, hard } = priceFields(item, country);
   return {
     pc9: code,
     rank: index + 1,
@@ -79,7 +79,7 @@ function recommended(shop: Shop, item: Item, index: number, country: CountryCode
       isocode: countries[country].currency,
       link: productPath(item),
       imageLink: pictureOf(shop, item),
-      regularPrice: regular,
+      regularPrice,
       softMarkPrice: soft,
       hardMarkPrice: hard,
     },
@@ -87,7 +87,7 @@ function recommended(shop: Shop, item: Item, index: number, country: CountryCode
 }
 
 function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartRecommendation {
-  const { regular, soft, hard } = prices(item, country);
+  const { regular, soft, hard } = priceFields(item, country);
   const picture = pictureOf(shop, item);
   return {
     product_id: item.code,
@@ -102,13 +102,13 @@ function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartR
   };
 }
 
-const texts = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
+const toStrings = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
 
 /** The codes of records such as {"pc_9": "100000002"}. */
 const codesIn = (value: unknown, field: string): string[] =>
   Array.isArray(value) ? value.map((record: Record<string, unknown>) => String(record?.[field])) : [];
 
-const countryIn = (value: unknown): CountryCode => countryOf(`vell${value}`);
+const parseCountry = (value: unknown): CountryCode => countryOf(`vell${value}`);
 
 /** Answers two kinds of GraphQL queries: `getRecommendations` and `getSimilarRecos`. */
 function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
@@ -118,27 +118,29 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   const isKnown = headers.client_id === 'localrecommendations';
   const { country = 'US' } = isKnown ? sessionOf(call, headers.user_token) : requireToken(call);
   if (query.includes('getRecommendations')) {
-    return { data: { getRecommendations: popular(shop).map((item, i) => recommended(shop, item, i, 'CA')) } };
+    return {
+      data: { getRecommendations: findPopularItems(shop).map((item, i) => recommendationRecord(shop, item, i, 'CA')) },
+    };
   }
   if (!query.includes('getSimilarRecos')) throw refusal('ValidationError', 'Cannot query this field');
   const { pc9s, size } = (body.variables ?? {}) as Record<string, unknown>;
-  const found = texts(pc9s).flatMap((code) => findSimilar(shop, code, size ? String(size) : undefined));
-  return { data: { getSimilarRecos: found.map((item, i) => recommended(shop, item, i, country)) } };
+  const found = toStrings(pc9s).flatMap((code) => findSimilar(shop, code, size ? String(size) : undefined));
+  return { data: { getSimilarRecos: found.map((item, i) => recommendationRecord(shop, item, i, country)) } };
 }
 
 function completeCart(call: Call): CartRecommendations {
   requireToken(call);
   const { body, shop } = call;
-  const codes = [...texts(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
-  const country = countryIn(body.country);
-  const found = findMatching(shop, codes, texts(body.exclude_pc9s));
+  const codes = [...toStrings(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
+  const country = parseCountry(body.country);
+  const found = findMatching(shop, codes, toStrings(body.exclude_pc9s));
   return { cartProducts: found.map((item) => cartRecommendation(shop, item, country)) };
 }
 
 const homeProduct = (item: Item, country: CountryCode) => ({
   id: item.code,
   name: item.style.name,
-  regularprice: prices(item, country).regular,
+  regularprice: priceFields(item, country).regular,
 });
 
 /** Served on the host of the commerce API. */
@@ -150,7 +152,7 @@ export const genericRecommendationRoutes: Routes = {
 export const recommendationSiteRoutes: Routes = {
   // The app sends this request without its usual headers, so they are not checked.
   'GET /api/recommendations/homerecommendations': ({ shop }): AmericanHomeProducts => {
-    const recommendedProducts = popular(shop).map((item) => ({
+    const recommendedProducts = findPopularItems(shop).map((item) => ({
       ...homeProduct(item, 'US'),
       image_URL: pictureOf(shop, item),
     }));
@@ -160,9 +162,9 @@ export const recommendationSiteRoutes: Routes = {
   'POST /api/personalized/v1/recommendations': (call): EuropeanHomeProducts => {
     requireToken(call);
     const { body, shop } = call;
-    const country = countryIn(body.country);
+    const country = parseCountry(body.country);
     return {
-      recommendedProducts: popular(shop).map((item) => ({
+      recommendedProducts: findPopularItems(shop).map((item) => ({
         ...homeProduct(item, country),
         image_url: pictureOf(shop, item),
       })),

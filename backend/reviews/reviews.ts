@@ -1,5 +1,5 @@
 import type { Photo, Review, ReviewStatistics } from '../../src/records/review.ts';
-import { views } from '../catalogue/images.ts';
+import { productViews } from '../catalogue/images.ts';
 import type { Style } from '../catalogue/styles.ts';
 import { seededInteger, seededPick, seededRandom } from '../random.ts';
 
@@ -19,7 +19,7 @@ const opinions: Opinion[] = [
   { stars: [1], title: 'Button came off', text: 'A button came off after the second wash. The store replaced it without any fuss, still disappointing.' },
 ];
 
-const names = [
+const nicknames = [
   'DenimDan',
   'mara_k',
   'Cole1987',
@@ -43,11 +43,11 @@ const aboutReviewers = {
 const fitDimension = { Id: 'Fit', Label: 'Fit', MinLabel: 'Very Small', MaxLabel: 'Very Big', ValueRange: 7 };
 
 // Dates are counted back from a fixed day, so the list is the same after each start.
-const newest = Date.UTC(2026, 5, 30);
+const newestDate = Date.UTC(2026, 5, 30);
 
 /** The photos of reviewers are pictures of the product. `withFullPhotoUrls` adds the host to their addresses. */
-function photoOf(style: Style, seed: string, at: number): Photo {
-  const view = views[at % views.length];
+function createPhoto(style: Style, seed: string, at: number): Photo {
+  const view = productViews[at % productViews.length];
   const address = (width: number) =>
     `/pictures/products/${seededPick(style.items, seed).code}-${view}.jpg?wid=${width}`;
   const Sizes = {
@@ -75,12 +75,12 @@ function createReview(style: Style, number: number): Review {
     Title: opinion.title,
     ReviewText: opinion.text,
     Rating,
-    UserNickname: seededPick(names, `${seed} name`),
+    UserNickname: seededPick(nicknames, `${seed} name`),
     UserLocation: seededPick(towns, `${seed} town`),
     IsRecommended: Rating > 3,
     IsSyndicated: false,
     Badges: {},
-    SubmissionTime: new Date(newest - number * 5.3 * 24 * 3600 * 1000 - seededInteger(0, 9e7, seed)).toISOString(),
+    SubmissionTime: new Date(newestDate - number * 5.3 * 24 * 3600 * 1000 - seededInteger(0, 9e7, seed)).toISOString(),
     TotalPositiveFeedbackCount: seededInteger(0, 12, `${seed} yes`),
     TotalNegativeFeedbackCount: seededInteger(0, 3, `${seed} no`),
     TotalInappropriateFeedbackCount: 0,
@@ -88,21 +88,21 @@ function createReview(style: Style, number: number): Review {
     SecondaryRatings: { Fit: { ...fitDimension, Value: seededInteger(2, 6, `${seed} fit`), ValueLabel: null } },
     Photos: Array.from(
       { length: seededRandom(`${seed} photos`) < 0.3 ? seededInteger(1, 3, `${seed} how many`) : 0 },
-      (_, at) => photoOf(style, `${seed} photo ${at}`, at),
+      (_, at) => createPhoto(style, `${seed} photo ${at}`, at),
     ),
   };
 }
 
-const written = new Map<Style, readonly Review[]>();
+const reviewsByStyle = new Map<Style, readonly Review[]>();
 
 /** All colours of a style have the same reviews. The newest comes first. */
 export function reviewsOf(style: Style): readonly Review[] {
-  let reviews = written.get(style);
+  let reviews = reviewsByStyle.get(style);
   if (!reviews) {
     const count =
       style.line.giftCard || style.saleState === 'comingSoon' ? 0 : seededInteger(0, 34, `${style.code} reviews`);
     reviews = Array.from({ length: count }, (_, i) => createReview(style, i));
-    written.set(style, reviews);
+    reviewsByStyle.set(style, reviews);
   }
   return reviews;
 }

@@ -16,40 +16,40 @@ function requirePasskey({ query }: Call) {
   throw new Refusal(403, { HasErrors: true, Errors: [error] });
 }
 
-const filters = ({ query }: Call): string[] => [...query.getAll('Filter'), ...query.getAll('Filter[]')];
+const filtersOf = ({ query }: Call): string[] => [...query.getAll('Filter'), ...query.getAll('Filter[]')];
 
 /** Finds product codes in filters such as "ProductId:100000002", "ProductId:100000002,100000003" or "id:100000002". */
 const idsIn = (call: Call): string[] =>
-  filters(call).flatMap((filter) => /^(?:ProductId|id):(?:eq:)?(.+)$/.exec(filter)?.[1]?.split(',') ?? []);
+  filtersOf(call).flatMap((filter) => /^(?:ProductId|id):(?:eq:)?(.+)$/.exec(filter)?.[1]?.split(',') ?? []);
 
-const styleOf = ({ shop }: Call, id: string): Style | undefined => shop.catalogue.item(id)?.style;
+const styleOf = ({ shop }: Call, id: string): Style | undefined => shop.catalogue.findItem(id)?.style;
 
-const tests: Record<string, (review: Review, values: string[]) => boolean> = {
+const filterChecks: Record<string, (review: Review, values: string[]) => boolean> = {
   rating: ({ Rating }, values) => values.includes(String(Rating)),
   hasphotos: ({ Photos }, values) => values.includes(String(Photos.length > 0)),
   contentlocale: (_, values) => values.some((value) => value.startsWith('EN')),
 };
 
-function passes(review: Review, filter: string): boolean {
+function passesFilter(review: Review, filter: string): boolean {
   const [, field = '', value = ''] = /^(\w+):(?:eq:)?(.*)$/.exec(filter) ?? [];
   const name = field.toLowerCase();
   const values = value.split(',');
   const context = /^contextdatavalue_(\w+)$/.exec(name)?.[1];
-  if (!context) return tests[name]?.(review, values) ?? true;
+  if (!context) return filterChecks[name]?.(review, values) ?? true;
   return Object.values(review.ContextDataValues).some(
     ({ Id, Value }) => Id.toLowerCase() === context && values.includes(Value),
   );
 }
 
-const compare: Record<string, (a: Review, b: Review) => number> = {
+const comparisons: Record<string, (a: Review, b: Review) => number> = {
   SubmissionTime: (a, b) => a.SubmissionTime.localeCompare(b.SubmissionTime),
   Helpfulness: (a, b) => a.TotalPositiveFeedbackCount - b.TotalPositiveFeedbackCount,
   Rating: (a, b) => a.Rating - b.Rating,
 };
 
-function sorted(reviews: readonly Review[], sort: string): Review[] {
+function sortReviews(reviews: readonly Review[], sort: string): Review[] {
   const [field = '', direction] = sort.split(':');
-  const inOrder = reviews.toSorted(compare[field] ?? compare.SubmissionTime);
+  const inOrder = reviews.toSorted(comparisons[field] ?? comparisons.SubmissionTime);
   return direction === 'Asc' ? inOrder : inOrder.reverse();
 }
 
@@ -68,7 +68,7 @@ function listReviews(call: Call): ReviewList {
   const [id = ''] = idsIn(call);
   const style = styleOf(call, id);
   const all = style ? reviewsOf(style) : [];
-  const matching = all.filter((review) => filters(call).every((filter) => passes(review, filter)));
+  const matching = all.filter((review) => filtersOf(call).every((filter) => passesFilter(review, filter)));
   const Offset = Math.max(0, numberParameter(call, 'Offset', 0));
   const Limit = Math.min(100, Math.max(1, numberParameter(call, 'Limit', 10)));
   const Products = style && {
@@ -80,7 +80,7 @@ function listReviews(call: Call): ReviewList {
     },
   };
   return {
-    Results: sorted(matching, query.get('Sort') ?? '')
+    Results: sortReviews(matching, query.get('Sort') ?? '')
       .slice(Offset, Offset + Limit)
       .map((review) => withFullPhotoUrls(call.shop.origin, review)),
     Includes: query.get('Include') === 'Products' ? { Products } : {},
@@ -92,12 +92,12 @@ function listReviews(call: Call): ReviewList {
   };
 }
 
-const required = ['ProductId', 'Rating', 'ReviewText', 'Title', 'UserNickname'];
+const requiredFields = ['ProductId', 'Rating', 'ReviewText', 'Title', 'UserNickname'];
 
 function submitReview(call: Call): ReviewSubmission {
   requirePasskey(call);
   const { query, shop } = call;
-  const Errors = required
+  const Errors = requiredFields
     .filter((field) => !query.get(field))
     .map((field) => ({ Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' }));
   const text = query.get('ReviewText') ?? '';
@@ -124,7 +124,7 @@ function submitReview(call: Call): ReviewSubmission {
 }
 
 /** Accepts photos without storing them: new reviews are never published here. */
-function takePhoto(call: Call): PhotoUpload {
+function acceptPhoto(call: Call): PhotoUpload {
   requirePasskey(call);
   if (!call.body.photo)
     return { HasErrors: true, Errors: [{ Message: 'You must send a photo.', Code: 'ERROR_FORM_REQUIRED' }] };
@@ -135,7 +135,7 @@ function takePhoto(call: Call): PhotoUpload {
 }
 
 // biome-ignore format: a table
-const questions = [
+const questionSeeds = [
   { summary: 'Does it shrink?', details: 'I have to use a dryer. How much does it shrink?', answer: 'Wash cold and dry low: under three percent.' },
   { summary: 'Between two sizes', details: 'I am between two sizes. Which one should I take?', answer: 'For a close fit take the smaller one. The fabric gives a little.' },
 ];
@@ -143,7 +143,7 @@ const questions = [
 function listQuestions(call: Call): QuestionList {
   requirePasskey(call);
   const [id = ''] = idsIn(call);
-  const known = styleOf(call, id) ? questions : [];
+  const known = styleOf(call, id) ? questionSeeds : [];
   const SubmissionTime = '2026-04-02T10:00:00.000Z';
   const feedback = { TotalFeedbackCount: 3, TotalPositiveFeedbackCount: 3, TotalNegativeFeedbackCount: 0 };
   return {
@@ -187,7 +187,7 @@ export const reviewRoutes: Routes = {
       ProductStatistics: { ProductId: Id, ReviewStatistics },
     })),
   }),
-  'POST /data/uploadphoto.json': takePhoto,
+  'POST /data/uploadphoto.json': acceptPhoto,
   'POST /data/submitreview.json': submitReview,
   'POST /data/submitfeedback.json': (call) => {
     requirePasskey(call);

@@ -8,22 +8,22 @@ const preferenceOwner = (call: Call): { preferredStore?: string } => {
   return session.member ?? session;
 };
 
-const read: Handler = (call) => findStore(preferenceOwner(call).preferredStore) ?? null;
+const readPreferredStore: Handler = (call) => findStore(preferenceOwner(call).preferredStore) ?? null;
 
-const choose: Handler = (call) => {
+const choosePreferredStore: Handler = (call) => {
   const person = preferenceOwner(call);
   const store = requireStore(call.params.store);
   person.preferredStore = store.storeId;
   return store;
 };
 
-const forget: Handler = (call) => {
+const removePreferredStore: Handler = (call) => {
   preferenceOwner(call).preferredStore = undefined;
   return {};
 };
 
 export const preferredStoreRoutes = {
-  'GET /users/:user/preferredStore': read,
-  'PATCH /users/:user/preferredStore/:store': choose,
-  'DELETE /users/:user/preferredStore/:store': forget,
+  'GET /users/:user/preferredStore': readPreferredStore,
+  'PATCH /users/:user/preferredStore/:store': choosePreferredStore,
+  'DELETE /users/:user/preferredStore/:store': removePreferredStore,
 };

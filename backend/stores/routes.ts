@@ -12,9 +12,9 @@ import type { Routes } from '../http/router.ts';
 import { isAppClient, requireApp, requireToken } from '../members/session.ts';
 import { findStore, stores, storesIn, toFoundStore } from './stores.ts';
 
-type Place = { latitude: number; longitude: number };
+type Position = { latitude: number; longitude: number };
 
-const kilometres = (from: Place, to: Place): number => {
+const distanceInKilometres = (from: Position, to: Position): number => {
   const radians = (degrees: number) => (degrees * Math.PI) / 180;
   const half = (a: number, b: number) => Math.sin(radians(a - b) / 2) ** 2;
   const between =
@@ -24,7 +24,7 @@ const kilometres = (from: Place, to: Place): number => {
 };
 
 /** The position in the request, or the position of a store in the requested town, region or postal code. */
-function placeOf({ query, params }: Call): Place | undefined {
+function findPosition({ query, params }: Call): Position | undefined {
   const latitude = Number(query.get('latitude'));
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
@@ -51,24 +51,24 @@ function placeOf({ query, params }: Call): Place | undefined {
  * country.
  */
 function findNearbyStores(call: Call): { store: Store; distance: number }[] {
-  const place = placeOf(call);
+  const place = findPosition(call);
   const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
   if (asked && !place) return [];
   const country = countryOf(call.params.site);
   const unit = country === 'US' || country === 'CA' ? 1.609344 : 1;
   return storesIn(country)
-    .map((store) => ({ store, distance: place ? kilometres(place, store.geoPoint) / unit : 0 }))
+    .map((store) => ({ store, distance: place ? distanceInKilometres(place, store.geoPoint) / unit : 0 }))
     .filter(({ distance }) => distance <= numberParameter(call, 'radius', 50))
     .sort((a, b) => a.distance - b.distance);
 }
 
-export const foundStores = (call: Call): FoundStore[] =>
+export const listNearbyStores = (call: Call): FoundStore[] =>
   findNearbyStores(call).map(({ store, distance }) => toFoundStore(store, Math.round(distance * 100) / 100));
 
 export const storeRoutes: Routes = {
   'GET /stores': (call): FoundStores => {
     requireToken(call);
-    return { storeStockData: foundStores(call) };
+    return { storeStockData: listNearbyStores(call) };
   },
   'GET /stores/:store': (call): Store => {
     requireToken(call);
@@ -98,7 +98,7 @@ export const pickupRoutes: Routes = {
   },
 };
 
-const days = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
+const dayNames = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 
 const hoursOf = ({ weekOpeningHours: [weekdays, saturday, sunday] }: Store, day: string): string =>
   (day === 'Sunday' ? sunday : day === 'Saturday' ? saturday : weekdays)?.hours ?? 'Closed';
@@ -131,7 +131,7 @@ export const loyaltyStoreRoutes: Routes = {
     return {
       Stores: stores
         .filter(({ address }) => isEuropean(countryOf(`vell${address.region.countryIso}`)))
-        .map((store) => ({ store, distance: kilometres(place, store.geoPoint) }))
+        .map((store) => ({ store, distance: distanceInKilometres(place, store.geoPoint) }))
         .filter(({ distance }) => distance <= reach)
         .map(({ store, distance }) => ({
           StoreCode: store.storeId,
@@ -149,7 +149,7 @@ export const loyaltyStoreRoutes: Routes = {
           Longitude: String(store.geoPoint.longitude),
           StoreInformations: [
             information('StorePhoneNumber1', store.address.phone),
-            ...days.map((day) => information(`StoreOpeningHoursOf${day}`, europeanHours(hoursOf(store, day)))),
+            ...dayNames.map((day) => information(`StoreOpeningHoursOf${day}`, europeanHours(hoursOf(store, day)))),
             information('VellsStore', 'Yes', 'Vell’s Store'),
             information('TailorShop', store.isShopByAppointment ? 'Yes' : 'No', 'Tailor Shop'),
             information('PrintBar', 'Yes', 'Print Bar'),

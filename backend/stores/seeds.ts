@@ -10,24 +10,24 @@ export type StoreSeed = {
   postalCode: string;
   phone: string;
   at: [latitude: number, longitude: number];
-  hours: keyof typeof hours;
+  hours: keyof typeof openingHours;
   curbside?: boolean;
   appointment?: boolean;
   /** True if online orders cannot be picked up in this store. */
   noPickup?: boolean;
 };
 
-const daily = (weekdays: string, saturday: string, sunday: string) => [
+const hoursByDay = (weekdays: string, saturday: string, sunday: string) => [
   { daysShort: 'Mon-Fri', hours: weekdays },
   { daysShort: 'Sat', hours: saturday },
   { daysShort: 'Sun', hours: sunday },
 ];
 
-export const hours = {
-  city: daily('10:00 AM - 8:00 PM', '10:00 AM - 8:00 PM', '11:00 AM - 7:00 PM'),
-  mall: daily('10:00 AM - 9:00 PM', '10:00 AM - 9:00 PM', '11:00 AM - 6:00 PM'),
-  outlet: daily('9:30 AM - 9:00 PM', '9:00 AM - 9:00 PM', '10:00 AM - 7:00 PM'),
-  european: daily('10:00 AM - 7:00 PM', '9:30 AM - 7:30 PM', 'Closed'),
+export const openingHours = {
+  city: hoursByDay('10:00 AM - 8:00 PM', '10:00 AM - 8:00 PM', '11:00 AM - 7:00 PM'),
+  mall: hoursByDay('10:00 AM - 9:00 PM', '10:00 AM - 9:00 PM', '11:00 AM - 6:00 PM'),
+  outlet: hoursByDay('9:30 AM - 9:00 PM', '9:00 AM - 9:00 PM', '10:00 AM - 7:00 PM'),
+  european: hoursByDay('10:00 AM - 7:00 PM', '9:30 AM - 7:30 PM', 'Closed'),
 };
 
 // biome-ignore format: a table

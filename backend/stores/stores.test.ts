@@ -7,22 +7,22 @@ let backEnd: BackEnd;
 let phone: Phone;
 beforeAll(async () => {
   backEnd = await startBackEnd();
-  phone = await new Phone(backEnd).beGuest();
+  phone = await new Phone(backEnd).becomeGuest();
 });
 afterAll(() => backEnd.close());
 
-const find = async (query: Record<string, string>, variant = '0') => {
+const findStores = async (query: Record<string, string>, variant = '0') => {
   const path = `/mule/vma/store-locator/v2/vellUSSite/storeInventory/${variant}`;
-  return (await phone.ask<FoundStores>('GET', path, { query })).body.storeStockData;
+  return (await phone.sendRequest<FoundStores>('GET', path, { query })).body.storeStockData;
 };
 
 test('there are 25 stores', () => expect(stores).toHaveLength(25));
 
 test('stores within the radius are sorted by their distance', async () => {
-  const found = await find({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
+  const found = await findStores({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
   expect(found.map(({ city }) => city)).toEqual(['San Francisco', 'Santa Clara']);
   expect(found[0]?.distance).toBeLessThan(2);
-  expect(await find({ latitude: '37.7749', longitude: '-122.4194', radius: '10' })).toHaveLength(1);
+  expect(await findStores({ latitude: '37.7749', longitude: '-122.4194', radius: '10' })).toHaveLength(1);
 });
 
 test.each([
@@ -31,13 +31,13 @@ test.each([
   ['Austin, TX', 1],
   ['Atlantis', 0],
 ])('a search for %s finds %i stores', async (query, count) => {
-  expect(await find({ query, radius: '25' })).toHaveLength(count);
+  expect(await findStores({ query, radius: '25' })).toHaveLength(count);
 });
 
 test('the store finder and the store inventory report the same stock of a product size', async () => {
   const code = findInStock('tee');
-  const [store] = await find({ query: 'Seattle', radius: '10' }, code);
-  const { body } = await phone.ask<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {
+  const [store] = await findStores({ query: 'Seattle', radius: '10' }, code);
+  const { body } = await phone.sendRequest<StoreInventory>('GET', '/vma/commerce/v1/vellUSSite/storeInventory', {
     query: { productCode: code.slice(0, 9), storeId: store?.storeId ?? '' },
   });
   expect(body.storeStockData.find(({ stockData }) => stockData.productCode === code)?.stockData).toMatchObject(

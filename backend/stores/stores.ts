@@ -1,9 +1,9 @@
 import type { FoundStore, Store } from '../../src/records/store.ts';
 import type { CountryCode } from '../countries.ts';
 import { refusal } from '../http/call.ts';
-import { hours, type StoreSeed, storeSeeds } from './seeds.ts';
+import { openingHours, type StoreSeed, storeSeeds } from './seeds.ts';
 
-function describe(seed: StoreSeed): Store {
+function createStore(seed: StoreSeed): Store {
   const [code, name] = seed.region;
   return {
     storeId: seed.id,
@@ -17,14 +17,14 @@ function describe(seed: StoreSeed): Store {
       town: seed.town,
       postalCode: seed.postalCode,
     },
-    weekOpeningHours: hours[seed.hours],
+    weekOpeningHours: openingHours[seed.hours],
     bopisStore: !seed.noPickup,
     curbsidePickupAllowed: !!seed.curbside,
     isShopByAppointment: !!seed.appointment,
   };
 }
 
-export const stores: readonly Store[] = storeSeeds.map(describe);
+export const stores: readonly Store[] = storeSeeds.map(createStore);
 
 export const storesIn = (country: CountryCode): Store[] =>
   stores.filter(({ address }) => address.region.countryIso === country);

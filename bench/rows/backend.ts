@@ -5,17 +5,17 @@ import { measureInTurns, type Row } from '../row.ts';
 
 const path = '/vma/commerce/v1/vellUSSite/categories/vell_clothing_men/products?pageSize=8&fields=FULL&currentPage=';
 const headers = { client: 'vma', region: 'vka', app_version: '6.10.1', 'x-zoz-uniqueid': 'VMA_Bench' };
-const perSecond = 200;
+const requestsPerSecond = 200;
 
 /**
  * Sends 200 requests within a second, without waiting for answers. Resolves to the median response time in
  * milliseconds.
  */
-async function load(origin: string): Promise<number> {
+async function measureResponseTime(origin: string): Promise<number> {
   const begin = performance.now();
   const waits = await Promise.all(
-    Array.from({ length: perSecond }, async (_, i) => {
-      const due = begin + (i * 1000) / perSecond;
+    Array.from({ length: requestsPerSecond }, async (_, i) => {
+      const due = begin + (i * 1000) / requestsPerSecond;
       await wait(Math.max(0, due - performance.now()));
       // Measures from the planned time, so that the delay of a late timer counts. If a timer fires early, measures from
       // the moment when it fires.
@@ -26,11 +26,11 @@ async function load(origin: string): Promise<number> {
       return performance.now() - from;
     }),
   );
-  return waits.sort((a, b) => a - b)[perSecond / 2] as number;
+  return waits.sort((a, b) => a - b)[requestsPerSecond / 2] as number;
 }
 
 export default {
-  what: 'Back end: 200 product lists a second / a bare server that sends the same bytes',
+  title: 'Back end: 200 product lists a second / a bare server that sends the same bytes',
   unit: 'ms',
   async measure({ origin }) {
     const bytes = Buffer.from(await (await fetch(`${origin}${path}0`, { headers })).arrayBuffer());
@@ -42,8 +42,8 @@ export default {
     try {
       return await measureInTurns(
         5,
-        () => load(origin),
-        () => load(bareOrigin),
+        () => measureResponseTime(origin),
+        () => measureResponseTime(bareOrigin),
       );
     } finally {
       bare.closeAllConnections();

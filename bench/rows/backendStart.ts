@@ -1,11 +1,11 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { pathToFileURL } from 'node:url';
-import { project } from '../../scripts/tools.ts';
+import { projectFolder } from '../../scripts/tools.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
 /** Starts a server. Resolves to the milliseconds from the start of the process until the server listens. */
-async function start(script: string): Promise<number> {
+async function measureStart(script: string): Promise<number> {
   const begin = performance.now();
   const server = spawn(process.execPath, ['--input-type=module', '--eval', `${script}; console.log('listening')`]);
   await once(server.stdout, 'data');
@@ -14,16 +14,16 @@ async function start(script: string): Promise<number> {
   return time;
 }
 
-const ours = `const { startBackEnd } = await import('${pathToFileURL(project)}/backend/server.ts'); await startBackEnd()`;
-const bare = `const { createServer } = await import('node:http'); await new Promise((done) => createServer().listen(0, done))`;
+const backEndScript = `const { startBackEnd } = await import('${pathToFileURL(projectFolder)}/backend/server.ts'); await startBackEnd()`;
+const bareServerScript = `const { createServer } = await import('node:http'); await new Promise((done) => createServer().listen(0, done))`;
 
 export default {
-  what: 'Back end: start / a bare server',
+  title: 'Back end: start / a bare server',
   unit: 'ms',
   measure: () =>
     measureInTurns(
       5,
-      () => start(ours),
-      () => start(bare),
+      () => measureStart(backEndScript),
+      () => measureStart(bareServerScript),
     ),
 } satisfies Row;

@@ -7,16 +7,16 @@ import { prepareSession } from '../../e2e/visitors.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
 const catalogue = new Catalogue();
-const goods = items
+const variantsInStock = items
   .filter(({ style }) => style.saleState === 'normal' && !style.line.giftCard)
   .flatMap(({ variants }) => variants.find((variant) => catalogue.stockOnline(variant) >= 10) ?? []);
 
 async function openBag(browser: Browser, origin: string, member: { uid: string; password: string }, rows: number) {
   const phone = new Phone({ origin, close: async () => {} });
   const { refresh_token = '' } = (await phone.signIn(member)).body;
-  await phone.shop('POST', '/carts');
-  for (const { code } of goods.slice(0, rows))
-    await phone.shop('POST', '/carts/current/entries', { body: { product: { code }, quantity: 1 } });
+  await phone.sendToShop('POST', '/carts');
+  for (const { code } of variantsInStock.slice(0, rows))
+    await phone.sendToShop('POST', '/carts/current/entries', { body: { product: { code }, quantity: 1 } });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await prepareSession(page, refresh_token);
   await page.goto(`${origin}/?env=vka_local`);
@@ -29,7 +29,7 @@ async function openBag(browser: Browser, origin: string, member: { uid: string; 
  * Chooses another quantity. Resolves to the milliseconds from the release of the button until the new total is visible,
  * measured in the page.
  */
-async function timeChange(page: Page, quantity: number): Promise<number> {
+async function measureQuantityChange(page: Page, quantity: number): Promise<number> {
   await page
     .getByTestId(/^Cart.ProductQuantityButton/)
     .first()
@@ -57,7 +57,7 @@ async function timeChange(page: Page, quantity: number): Promise<number> {
 }
 
 export default {
-  what: 'One quantity changed in a bag of 50 / of 5',
+  title: 'One quantity changed in a bag of 50 / of 5',
   unit: 'ms',
   async measure({ browser, origin }) {
     const large = await openBag(browser, origin, signIns.regular, 50);
@@ -66,8 +66,8 @@ export default {
     const next = () => 2 + (Math.floor(turn++ / 2) % 2);
     const times = await measureInTurns(
       9,
-      () => timeChange(large, next()),
-      () => timeChange(small, next()),
+      () => measureQuantityChange(large, next()),
+      () => measureQuantityChange(small, next()),
     );
     await Promise.all([large.close(), small.close()]);
     return times;

@@ -19,7 +19,7 @@ function getWaitingTime(requests: Request[]): number {
 }
 
 /** Orders without any pause, as a member with a saved address and card. */
-async function buy(page: Page): Promise<void> {
+async function placeOrder(page: Page): Promise<void> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await press('checkout');
   await press('place order');
@@ -32,7 +32,7 @@ async function buy(page: Page): Promise<void> {
 }
 
 export default {
-  what: 'Bag to confirmation in 3 presses and a security code / waiting for the back end alone',
+  title: 'Bag to confirmation in 3 presses and a security code / waiting for the back end alone',
   unit: 'ms',
   async measure({ browser, origin }) {
     const phone = new Phone({ origin, close: async () => {} });
@@ -41,8 +41,8 @@ export default {
       5,
       async () => {
         const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
-        await phone.shop('POST', '/carts');
-        await phone.shop('POST', '/carts/current/entries', {
+        await phone.sendToShop('POST', '/carts');
+        await phone.sendToShop('POST', '/carts/current/entries', {
           body: { product: { code: findInStock('shirt') }, quantity: 1 },
         });
         const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
@@ -53,7 +53,7 @@ export default {
         const asked: Request[] = [];
         page.on('requestfinished', (request) => asked.push(request));
         const begin = performance.now();
-        await buy(page);
+        await placeOrder(page);
         const time = performance.now() - begin;
         waiting = getWaitingTime(asked.filter((request) => request.resourceType() !== 'image'));
         await page.close();

@@ -2,7 +2,7 @@ import once from 'lodash/once.js';
 import { type Edition, measureOrder, type Step } from '../journey.ts';
 import type { Context, Row } from '../row.ts';
 
-const steps: Record<Step, string> = {
+const stepTitles: Record<Step, string> = {
   start: 'the start',
   bag: 'opening the bag',
   checkout: 'opening the checkout',
@@ -10,16 +10,18 @@ const steps: Record<Step, string> = {
 };
 
 /** The rows of an edition share one measured order, which runs only once. */
-function rowsOf(edition: Edition, name: string): Row[] {
+function createRows(edition: Edition, name: string): Row[] {
   const measured = once(({ browser, origin }: Context) => measureOrder(browser, origin, edition));
-  return Object.entries(steps).map(([step, what]) => ({
-    what: `${name}, ${what}: drawn / drawn for the first time`,
+  return Object.entries(stepTitles).map(([step, what]) => ({
+    title: `${name}, ${what}: drawn / drawn for the first time`,
     unit: 'components',
     async measure(context) {
-      const { drawn, fresh, inARow, readings } = (await measured(context))[step as Step];
-      return { ours: drawn, reference: fresh, inARow, readings };
+      const { renderedComponents, newComponents, sequentialRequests, bagReads } = (await measured(context))[
+        step as Step
+      ];
+      return { ours: renderedComponents, reference: newComponents, sequentialRequests, bagReads };
     },
   }));
 }
 
-export default [...rowsOf('vka', 'Americas'), ...rowsOf('vke', 'Europe'), ...rowsOf('merak', 'India')];
+export default [...createRows('vka', 'Americas'), ...createRows('vke', 'Europe'), ...createRows('merak', 'India')];

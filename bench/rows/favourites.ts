@@ -6,7 +6,7 @@ import type { Favourites } from '../../src/records/favourites.ts';
 import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 
-async function scroll(browser: Browser, origin: string, count: number): Promise<number> {
+async function measureScrolling(browser: Browser, origin: string, count: number): Promise<number> {
   const phone = new Phone({ origin, close: async () => {} });
   const { refresh_token = '' } = (await phone.signIn(signIns.regular)).body;
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
@@ -29,12 +29,12 @@ async function scroll(browser: Browser, origin: string, count: number): Promise<
 }
 
 export default {
-  what: 'Work for scrolling down ten screens of 500 favourites / of 50',
+  title: 'Work for scrolling down ten screens of 500 favourites / of 50',
   unit: 'ms',
   measure: ({ browser, origin }) =>
     measureInTurns(
       5,
-      () => scroll(browser, origin, 500),
-      () => scroll(browser, origin, 50),
+      () => measureScrolling(browser, origin, 500),
+      () => measureScrolling(browser, origin, 50),
     ),
 } satisfies Row;

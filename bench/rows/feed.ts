@@ -5,7 +5,7 @@ import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
 /** Scrolls down the feed, whose cards are repeated until there are `count` of them. */
-async function scroll(browser: Browser, origin: string, count: number) {
+async function measureScrolling(browser: Browser, origin: string, count: number) {
   const page = await openApp(browser, 'about:blank');
   await page.route(/content_type=vma_discovery_feed_v1/, async (route) => {
     const response = await route.fetch();
@@ -27,16 +27,16 @@ async function scroll(browser: Browser, origin: string, count: number) {
 }
 
 export default {
-  what: 'Work for scrolling down ten screens of a feed of 300 modules / of 30',
+  title: 'Work for scrolling down ten screens of a feed of 300 modules / of 30',
   unit: 'ms',
   async measure({ browser, origin }) {
     const memories: number[] = [];
     const ours = async () => {
-      const { work, memory } = await scroll(browser, origin, 300);
+      const { work, memory } = await measureScrolling(browser, origin, 300);
       memories.push(memory);
       return work;
     };
-    const times = await measureInTurns(3, ours, async () => (await scroll(browser, origin, 30)).work);
+    const times = await measureInTurns(3, ours, async () => (await measureScrolling(browser, origin, 30)).work);
     return { ...times, memory: memories.sort((a, b) => a - b)[1] };
   },
 } satisfies Row;

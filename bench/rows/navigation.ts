@@ -2,7 +2,7 @@ import type { Row } from '../row.ts';
 
 /** The trial page measures both times itself, so that messages between Playwright and the browser don't count. */
 export default {
-  what: '100 pushes and pops / 100 plain state updates',
+  title: '100 pushes and pops / 100 plain state updates',
   unit: 'ms',
   async measure({ browser, origin }) {
     const page = await browser.newPage();

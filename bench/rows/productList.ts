@@ -17,7 +17,7 @@ const fillList = (page: Page, count: number) =>
     await route.fulfill({ response, json: { ...list, products, pagination } });
   });
 
-async function scroll(browser: Browser, origin: string, count: number) {
+async function measureScrolling(browser: Browser, origin: string, count: number) {
   const page = await openApp(browser, 'about:blank');
   await fillList(page, count);
   await page.goto(getJeansListUrl(origin));
@@ -26,16 +26,16 @@ async function scroll(browser: Browser, origin: string, count: number) {
 }
 
 export default {
-  what: 'Work for scrolling down ten screens of a list of 500 products / of 50',
+  title: 'Work for scrolling down ten screens of a list of 500 products / of 50',
   unit: 'ms',
   async measure({ browser, origin }) {
     const memories: number[] = [];
     const ours = async () => {
-      const { work, memory } = await scroll(browser, origin, 500);
+      const { work, memory } = await measureScrolling(browser, origin, 500);
       memories.push(memory);
       return work;
     };
-    const times = await measureInTurns(5, ours, async () => (await scroll(browser, origin, 50)).work);
+    const times = await measureInTurns(5, ours, async () => (await measureScrolling(browser, origin, 50)).work);
     return { ...times, memory: memories.sort((a, b) => a - b)[2] };
   },
 } satisfies Row;

@@ -6,7 +6,7 @@ import { getJeansListUrl, goBack, openApp } from '../shopper.ts';
  * Taps `target`. Resolves to the milliseconds from the release of the button until the page has one more element that
  * matches `awaited`, measured in the page.
  */
-async function timeTap(page: Page, target: Locator, awaited: string): Promise<number> {
+async function measureTap(page: Page, target: Locator, awaited: string): Promise<number> {
   await page.evaluate((selector) => {
     const count = () => document.querySelectorAll(selector).length;
     const before = count();
@@ -25,7 +25,7 @@ async function timeTap(page: Page, target: Locator, awaited: string): Promise<nu
 }
 
 export default {
-  what: 'Tap to a product page / to an empty page',
+  title: 'Tap to a product page / to an empty page',
   unit: 'ms',
   async measure({ browser, origin }) {
     const shop = await openApp(browser, getJeansListUrl(origin));
@@ -40,12 +40,16 @@ export default {
     const times = await measureInTurns(
       9,
       async () => {
-        const time = await timeTap(shop, tile, '[data-testid="ProductDisplay.ProductTitle.ID"]');
+        const time = await measureTap(shop, tile, '[data-testid="ProductDisplay.ProductTitle.ID"]');
         await goBack(shop);
         return time;
       },
       async () => {
-        const time = await timeTap(trial, trial.getByRole('button', { name: 'push', exact: true }), '[id^="screen-"]');
+        const time = await measureTap(
+          trial,
+          trial.getByRole('button', { name: 'push', exact: true }),
+          '[id^="screen-"]',
+        );
         await trial.getByRole('button', { name: 'pop', exact: true }).click();
         // Waits until the transition is over.
         await trial.waitForTimeout(600);

@@ -2,7 +2,7 @@ import type { Row } from '../row.ts';
 import { getJeansListUrl, goBack, openApp } from '../shopper.ts';
 
 export default {
-  what: 'Memory after 30 product pages / after one',
+  title: 'Memory after 30 product pages / after one',
   unit: 'MB',
   async measure({ browser, origin }) {
     const page = await openApp(browser, getJeansListUrl(origin));

@@ -7,16 +7,16 @@ import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
-const reviewed = styles.find((style) => style.saleState === 'normal' && reviewsOf(style).length > 20);
+const reviewedStyle = styles.find((style) => style.saleState === 'normal' && reviewsOf(style).length > 20);
 
-async function scroll(browser: Browser, origin: string, count: number): Promise<number> {
-  const link = encodeURIComponent(`vell://app/shop/product/${reviewed?.items[0]?.code}`);
+async function measureScrolling(browser: Browser, origin: string, count: number): Promise<number> {
+  const link = encodeURIComponent(`vell://app/shop/product/${reviewedStyle?.items[0]?.code}`);
   const phone = new Phone({ origin, close: async () => {} });
   const page = await openApp(browser, `${origin}/?env=vka_local&link=${link}`);
   // Repeats the product's reviews until the list has `count` of them, all in one answer.
   await page.route(/\/data\/reviews.json\?.*Limit=7&/, async (route) => {
     const { pathname, search } = new URL(route.request().url());
-    const { body: list } = await phone.ask<ReviewList>('GET', pathname + search, { site: 'reviews' });
+    const { body: list } = await phone.sendRequest<ReviewList>('GET', pathname + search, { site: 'reviews' });
     const Results = Array.from({ length: count }, (_, at) => ({
       ...(list.Results[at % list.Results.length] as Review),
       Id: `review-${at}`,
@@ -34,12 +34,12 @@ async function scroll(browser: Browser, origin: string, count: number): Promise<
 }
 
 export default {
-  what: 'Work for scrolling down ten screens of 2,000 reviews / of 50',
+  title: 'Work for scrolling down ten screens of 2,000 reviews / of 50',
   unit: 'ms',
   measure: ({ browser, origin }) =>
     measureInTurns(
       5,
-      () => scroll(browser, origin, 2000),
-      () => scroll(browser, origin, 50),
+      () => measureScrolling(browser, origin, 2000),
+      () => measureScrolling(browser, origin, 50),
     ),
 } satisfies Row;

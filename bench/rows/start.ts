@@ -11,7 +11,11 @@ const selectors = {
  * Opens a new page. Resolves to the milliseconds until an element matches `selector`, and to the script's memory in
  * megabytes.
  */
-async function start(browser: Browser, address: string, selector: string): Promise<{ time: number; memory: number }> {
+async function measureStart(
+  browser: Browser,
+  address: string,
+  selector: string,
+): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
   await page.addInitScript((sign) => {
     // The shopper has already answered the permission dialogs of the first app start.
@@ -38,16 +42,16 @@ async function start(browser: Browser, address: string, selector: string): Promi
 }
 
 export default {
-  what: 'From navigation to the first usable tab / the same build without the app',
+  title: 'From navigation to the first usable tab / the same build without the app',
   unit: 'ms',
   async measure({ browser, origin }) {
     const memories: number[] = [];
     const ours = async () => {
-      const { time, memory } = await start(browser, `${origin}/?env=vka_local`, selectors.usable);
+      const { time, memory } = await measureStart(browser, `${origin}/?env=vka_local`, selectors.usable);
       memories.push(memory);
       return time;
     };
-    const reference = async () => (await start(browser, `${origin}/?bench=empty`, selectors.drawn)).time;
+    const reference = async () => (await measureStart(browser, `${origin}/?bench=empty`, selectors.drawn)).time;
     const times = await measureInTurns(7, ours, reference);
     return { ...times, memory: memories.sort((a, b) => a - b)[3] };
   },

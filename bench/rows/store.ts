@@ -1,14 +1,14 @@
 import { registerHooks } from 'node:module';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { project } from '../../scripts/tools.ts';
+import { projectFolder } from '../../scripts/tools.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
 /** Lets Node find the app's modules in the same way as the bundler. */
 const findAppModules = () =>
   registerHooks({
     resolve(name, context, resolve) {
-      const path = name.startsWith('@/') ? pathToFileURL(join(project, 'src', name.slice(2))).href : name;
+      const path = name.startsWith('@/') ? pathToFileURL(join(projectFolder, 'src', name.slice(2))).href : name;
       for (const ending of ['.ts', '/index.ts']) {
         try {
           return { ...resolve(path + ending, context), format: 'module-typescript' };
@@ -34,10 +34,10 @@ async function openStore(count: number): Promise<Dispatch> {
   return dispatch;
 }
 
-const dispatches = 20_000;
+const dispatchCount = 20_000;
 
 export default {
-  what: 'One dispatch in a store with 1,000 products / in an empty one',
+  title: 'One dispatch in a store with 1,000 products / in an empty one',
   unit: 'µs',
   async measure() {
     const hooks = findAppModules();
@@ -45,9 +45,9 @@ export default {
     hooks.deregister();
     const time = async (dispatch: Dispatch) => {
       const begin = performance.now();
-      for (let i = 0; i < dispatches; i++)
+      for (let i = 0; i < dispatchCount; i++)
         dispatch({ type: 'PRODUCT_LIST_HASH__REQUEST_START__FETCH_PRODUCT_LIST', hashId: 'list' });
-      return ((performance.now() - begin) * 1000) / dispatches;
+      return ((performance.now() - begin) * 1000) / dispatchCount;
     };
     return measureInTurns(
       15,

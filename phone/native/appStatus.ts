@@ -3,7 +3,7 @@ import { isAndroid } from './signals.ts';
 
 let status = 'active';
 
-export const appStatus = () => status;
+export const getAppStatus = () => status;
 
 function setStatus(next: string) {
   status = next;

@@ -1,6 +1,6 @@
 import { reportError, sendSignal } from './signals.ts';
 
-type Timer = { at: number; run: () => void; every?: number };
+type Timer = { dueTime: number; run: () => void; every?: number };
 
 // The engine's own `setTimeout` ignores the delay: it runs the function after the current line of script, together with
 // its promises.
@@ -13,7 +13,7 @@ export const now = () => Date.now() - start;
 
 export function startTimer(run: () => void, delay = 0, every?: number): number {
   lastId += 1;
-  timers.set(lastId, { at: now() + Math.max(0, delay || 0), run, every });
+  timers.set(lastId, { dueTime: now() + Math.max(0, delay || 0), run, every });
   return lastId;
 }
 
@@ -21,7 +21,7 @@ export const stopTimer = (id: number) => void timers.delete(id);
 
 function findNextTimer() {
   let found: [number, Timer] | undefined;
-  for (const entry of timers) if (!found || entry[1].at < found[1].at) found = entry;
+  for (const entry of timers) if (!found || entry[1].dueTime < found[1].dueTime) found = entry;
   return found;
 }
 
@@ -31,9 +31,9 @@ function findNextTimer() {
  */
 export function runTimers(end = now() + 50) {
   const [id, timer] = findNextTimer() ?? [];
-  const time = timer ? timer.at - now() : 1000;
+  const time = timer ? timer.dueTime - now() : 1000;
   if (!id || !timer || time > 0 || now() > end) return sendSignal({ kind: 'rest', time: Math.max(0, time) });
-  if (timer.every) timer.at = now() + timer.every;
+  if (timer.every) timer.dueTime = now() + timer.every;
   else timers.delete(id);
   try {
     timer.run();

@@ -12,37 +12,37 @@ type Config = {
 };
 type Dialog = { text: string; buttons: Record<string, () => void> };
 
-const openQuestions: Dialog[] = [];
-const codes = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
+const openDialogs: Dialog[] = [];
+const buttonCodes = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
 
-function ask({ title, message, buttons = [], ...named }: Config, press: (button: number) => void) {
+function showAlert({ title, message, buttons = [], ...named }: Config, press: (button: number) => void) {
   const found = isAndroid
-    ? Object.entries(codes).map(([name, code]) => [named[name as keyof typeof codes], code] as const)
+    ? Object.entries(buttonCodes).map(([name, code]) => [named[name as keyof typeof buttonCodes], code] as const)
     : buttons.flatMap((button) => Object.entries(button).map(([id, text]) => [text, Number(id)] as const));
-  openQuestions.push({
+  openDialogs.push({
     text: [title, message].filter(Boolean).join(': '),
     buttons: Object.fromEntries(found.flatMap(([text, code]) => (text ? [[text, () => press(code)]] : []))),
   });
 }
 
 /** Shows another kind of system dialog, such as a permission dialog. */
-export const showQuestion = (dialog: Dialog) => void openQuestions.push(dialog);
+export const showDialog = (dialog: Dialog) => void openDialogs.push(dialog);
 
 /** The phone's own dialogs, which cover everything that the app draws. */
 export const dialogs: Module = {
-  getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...codes }),
+  getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...buttonCodes }),
   showAlert: (config: Config, _failed: unknown, told: (action: string, button: number) => void) =>
-    ask(config, (button) => told('buttonClicked', button)),
+    showAlert(config, (button) => told('buttonClicked', button)),
   alertWithArgs: (config: Config, told: (button: number, text: string) => void) =>
-    ask(config, (button) => told(button, '')),
+    showAlert(config, (button) => told(button, '')),
 };
 
-export const getOpenQuestion = () => openQuestions.at(-1);
+export const getOpenDialog = () => openDialogs.at(-1);
 
-export function answerQuestion(name: string): boolean {
-  const press = getOpenQuestion()?.buttons[name];
+export function answerDialog(name: string): boolean {
+  const press = getOpenDialog()?.buttons[name];
   if (!press) return false;
-  openQuestions.pop();
+  openDialogs.pop();
   press();
   return true;
 }

@@ -1,6 +1,6 @@
 import { coverApp, returnToApp } from './appStatus.ts';
 import { startTimer } from './clock.ts';
-import { showQuestion } from './dialogs.ts';
+import { showDialog } from './dialogs.ts';
 import { createModuleFinder, type Module } from './modules.ts';
 import { asyncResult, isAndroid, sendSignal, settings } from './signals.ts';
 import { secureStore } from './storage.ts';
@@ -59,7 +59,7 @@ function randomBytes(count: number) {
  * Simulates a permission. The phone asks for it until the shopper has allowed it, or has refused it once on iOS or
  * twice on Android.
  */
-function permission(name: string) {
+function createPermission(name: string) {
   let refusals = 0;
   let answer = { granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' };
   const request = () =>
@@ -82,16 +82,16 @@ function permission(name: string) {
         answer = { ...answer, status: 'granted', granted: true };
         end();
       };
-      showQuestion({ text: `May the app use ${name}?`, buttons: { allow, refuse } });
+      showDialog({ text: `May the app use ${name}?`, buttons: { allow, refuse } });
     });
   return [() => asyncResult(answer), request] as const;
 }
 
-const [getPlace, askPlace] = permission('your place');
-const [getNotices, askNotices] = permission('notifications');
-const [getCamera, askCamera] = permission('the camera');
-const [getTracking, askTracking] = permission('what you do elsewhere');
-const refusedPosition = () => Promise.reject(new Error('The position is unknown'));
+const [getPlace, askPlace] = createPermission('your place');
+const [getNotices, askNotices] = createPermission('notifications');
+const [getCamera, askCamera] = createPermission('the camera');
+const [getTracking, askTracking] = createPermission('what you do elsewhere');
+const rejectPosition = () => Promise.reject(new Error('The position is unknown'));
 
 const modules: Record<string, Module | null> = {
   ExponentConstants: {
@@ -126,7 +126,7 @@ const modules: Record<string, Module | null> = {
     getBackgroundPermissionsAsync: getPlace,
     requestBackgroundPermissionsAsync: askPlace,
     getLastKnownPositionAsync: () => asyncResult(null),
-    getCurrentPositionAsync: refusedPosition,
+    getCurrentPositionAsync: rejectPosition,
   },
   ExpoNotificationPermissionsModule: { getPermissionsAsync: getNotices, requestPermissionsAsync: askNotices },
   ExpoNotificationsEmitter: {
@@ -146,13 +146,13 @@ const modules: Record<string, Module | null> = {
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
 };
 
-const absent = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
+const absentModules = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
 
-const moduleOf = createModuleFinder(
+const findModule = createModuleFinder(
   Object.fromEntries(
     Object.entries(modules).map(([name, own]) => [name, own && Object.assign(new NativeModule(), own)]),
   ) as typeof modules,
-  (name) => absent.test(name),
+  (name) => absentModules.test(name),
 );
 
 export const expo = {
@@ -164,7 +164,7 @@ export const expo = {
   documentsDir: '',
   modules: new Proxy(
     {},
-    { get: (_modules, name) => (typeof name === 'string' ? (moduleOf(name) ?? undefined) : undefined) },
+    { get: (_modules, name) => (typeof name === 'string' ? (findModule(name) ?? undefined) : undefined) },
   ),
   getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
   reloadAppAsync() {

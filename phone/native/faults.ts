@@ -11,41 +11,41 @@ export function checkTextParent({ name, props }: Node, parent?: Node) {
     );
 }
 
-const words = (text: string) => new Set(text.split(' '));
-const ends = 'flex-start center flex-end';
-const spaces = 'space-between space-around space-evenly';
+const toWordSet = (text: string) => new Set(text.split(' '));
+const edgeAlignments = 'flex-start center flex-end';
+const spaceAlignments = 'space-between space-around space-evenly';
 
 // The values that React Native accepts, from its own source (`conversions.h`). It ignores all others, and only the
 // phone's log mentions them.
 const acceptedWords: Record<string, Set<string>> = {
-  alignContent: words(`auto ${ends} stretch ${spaces}`),
-  alignItems: words(`auto ${ends} stretch baseline`),
-  alignSelf: words(`auto ${ends} stretch baseline`),
-  borderStyle: words('solid dotted dashed'),
-  boxSizing: words('border-box content-box'),
-  direction: words('inherit ltr rtl'),
-  display: words('flex none contents'),
-  flexDirection: words('row column row-reverse column-reverse'),
-  flexWrap: words('nowrap wrap wrap-reverse'),
-  fontStyle: words('normal italic oblique'),
-  fontWeight: words('normal regular bold 100 200 300 400 500 600 700 800 900'),
-  justifyContent: words(`auto ${ends} ${spaces}`),
-  overflow: words('visible hidden scroll'),
-  pointerEvents: words('none box-none box-only auto'),
-  position: words('static relative absolute'),
-  resizeMode: words('cover contain stretch center repeat none'),
-  textAlign: words('auto start end left center right justify'),
-  textTransform: words('none uppercase lowercase capitalize unset'),
+  alignContent: toWordSet(`auto ${edgeAlignments} stretch ${spaceAlignments}`),
+  alignItems: toWordSet(`auto ${edgeAlignments} stretch baseline`),
+  alignSelf: toWordSet(`auto ${edgeAlignments} stretch baseline`),
+  borderStyle: toWordSet('solid dotted dashed'),
+  boxSizing: toWordSet('border-box content-box'),
+  direction: toWordSet('inherit ltr rtl'),
+  display: toWordSet('flex none contents'),
+  flexDirection: toWordSet('row column row-reverse column-reverse'),
+  flexWrap: toWordSet('nowrap wrap wrap-reverse'),
+  fontStyle: toWordSet('normal italic oblique'),
+  fontWeight: toWordSet('normal regular bold 100 200 300 400 500 600 700 800 900'),
+  justifyContent: toWordSet(`auto ${edgeAlignments} ${spaceAlignments}`),
+  overflow: toWordSet('visible hidden scroll'),
+  pointerEvents: toWordSet('none box-none box-only auto'),
+  position: toWordSet('static relative absolute'),
+  resizeMode: toWordSet('cover contain stretch center repeat none'),
+  textAlign: toWordSet('auto start end left center right justify'),
+  textTransform: toWordSet('none uppercase lowercase capitalize unset'),
 };
 
-const length =
+const lengthProps =
   /^(width|height|top|right|bottom|left|start|end|flexBasis|(row|column)?gap|(min|max)(Width|Height)|(margin|padding|inset)\w*)$/i;
 const isLength = (value: string) => /^(-?[\d.]+%?|auto|max-content|fit-content|stretch)$/.test(value);
 
 function isAccepted(name: string, value: unknown): boolean {
   if (typeof value === 'number') return Number.isFinite(value);
   if (typeof value !== 'string') return true;
-  return acceptedWords[name]?.has(value) ?? (!length.test(name) || isLength(value));
+  return acceptedWords[name]?.has(value) ?? (!lengthProps.test(name) || isLength(value));
 }
 
 export function checkProps(view: string, props: Props) {

@@ -12,7 +12,7 @@ import { uiManager } from './views.ts';
 
 type Call = (...values: unknown[]) => unknown;
 
-const levels = ['trace', 'info', 'warning', 'error'];
+const logLevels = ['trace', 'info', 'warning', 'error'];
 
 Object.assign(globalThis, {
   RN$Bridgeless: true,
@@ -21,7 +21,7 @@ Object.assign(globalThis, {
   },
   RN$registerExceptionListener: ignoreCall,
   nativeLoggingHook: (text: string, level: number) =>
-    sendSignal({ kind: 'log', text: `${levels[level]}: ${String(text).slice(0, 3000)}` }),
+    sendSignal({ kind: 'log', text: `${logLevels[level]}: ${String(text).slice(0, 3000)}` }),
   nativeFabricUIManager: uiManager,
   nativeRuntimeScheduler: scheduler,
   nativeModuleProxy: {},

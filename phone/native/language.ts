@@ -1,7 +1,7 @@
 // The script engine for computers is older than the one on phones. This file adds the functions that the older one
 // lacks. The build translates newer syntax.
 
-function add(holder: object, members: Record<string, unknown>) {
+function addMissing(holder: object, members: Record<string, unknown>) {
   for (const [name, value] of Object.entries(members))
     if (!(name in holder)) Object.defineProperty(holder, name, { value, configurable: true, writable: true });
 }
@@ -22,7 +22,7 @@ function groupInto<Key, Item>(items: Iterable<Item>, keyOf: (item: Item, at: num
   return groups;
 }
 
-add(Array.prototype, {
+addMissing(Array.prototype, {
   at,
   toSorted(this: unknown[], compare?: (a: unknown, b: unknown) => number) {
     return [...this].sort(compare);
@@ -48,15 +48,15 @@ add(Array.prototype, {
     return found < 0 ? -1 : this.length - 1 - found;
   },
 });
-add(String.prototype, { at });
-add(Object.getPrototypeOf(Uint8Array.prototype), { at });
-add(Object, {
+addMissing(String.prototype, { at });
+addMissing(Object.getPrototypeOf(Uint8Array.prototype), { at });
+addMissing(Object, {
   hasOwn: (holder: object, name: string) => Object.hasOwn(holder, name),
   groupBy: (items: Iterable<unknown>, keyOf: (item: unknown, at: number) => string) =>
     Object.fromEntries(groupInto(items, keyOf)),
 });
-add(Map, { groupBy: groupInto });
-add(Promise, {
+addMissing(Map, { groupBy: groupInto });
+addMissing(Promise, {
   allSettled: (values: Iterable<unknown>) =>
     Promise.all(
       [...values].map((one) =>
@@ -77,7 +77,7 @@ add(Promise, {
   },
 });
 
-const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+const base64Letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
 
 export function toBase64(bytes: string): string {
   let text = '';
@@ -85,7 +85,7 @@ export function toBase64(bytes: string): string {
     const [a = 0, b = 0, c = 0] = [0, 1, 2].map((next) => bytes.charCodeAt(place + next) || 0);
     const signs = [a >> 2, ((a & 3) << 4) | (b >> 4), ((b & 15) << 2) | (c >> 6), c & 63];
     const known = Math.min(3, bytes.length - place) + 1;
-    text += signs.map((sign, index) => (index < known ? letters[sign] : '=')).join('');
+    text += signs.map((sign, index) => (index < known ? base64Letters[sign] : '=')).join('');
   }
   return text;
 }
@@ -95,7 +95,7 @@ function fromBase64(text: string): string {
   let bits = 0;
   let count = 0;
   for (const sign of text.replace(/[\s=]/g, '')) {
-    bits = ((bits << 6) | letters.indexOf(sign)) & 0xffffff;
+    bits = ((bits << 6) | base64Letters.indexOf(sign)) & 0xffffff;
     count += 6;
     if (count < 8) continue;
     count -= 8;
@@ -104,10 +104,11 @@ function fromBase64(text: string): string {
   return bytes;
 }
 
-const utf8 = (text = '') => unescape(encodeURIComponent(text));
+const encodeUtf8 = (text = '') => unescape(encodeURIComponent(text));
 
 function TextEncoder() {}
-TextEncoder.prototype.encode = (text?: string) => Uint8Array.from([...utf8(text)].map((byte) => byte.charCodeAt(0)));
+TextEncoder.prototype.encode = (text?: string) =>
+  Uint8Array.from([...encodeUtf8(text)].map((byte) => byte.charCodeAt(0)));
 
 // Formats amounts and dates more simply than a phone does. Nothing else depends on their format.
 const plainIntl = {
@@ -127,13 +128,13 @@ const plainIntl = {
   }),
 };
 
-add(globalThis, { atob: fromBase64, btoa: toBase64, TextEncoder, Intl: plainIntl, console: {} });
+addMissing(globalThis, { atob: fromBase64, btoa: toBase64, TextEncoder, Intl: plainIntl, console: {} });
 
 /**
  * The older engine does not support named groups in regular expressions. This turns them into numbered groups, and adds
  * the names to the result.
  */
-function nameGroups() {
+function supportNamedGroups() {
   const Plain = RegExp;
   const make = (source: string | RegExp, flags?: string) => {
     const names: (string | undefined)[] = [];
@@ -166,4 +167,4 @@ function nameGroups() {
   });
 }
 
-nameGroups();
+supportNamedGroups();

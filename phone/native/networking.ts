@@ -7,13 +7,13 @@ type IosRequest = { method: string; url: string; headers?: Record<string, string
 
 const textOf = (body: Body) => body?.string ?? (body?.formData ? JSON.stringify(body.formData) : undefined);
 
-let last = 1_000_000;
+let lastRequestId = 1_000_000;
 
 function sendFromIos({ method, url, headers, data, responseType }: IosRequest, told: (id: number) => void) {
-  last += 1;
-  const question = { id: last, method, url, headers: Object.entries(headers ?? {}), text: textOf(data) };
+  lastRequestId += 1;
+  const question = { id: lastRequestId, method, url, headers: Object.entries(headers ?? {}), text: textOf(data) };
   sendSignal({ kind: 'request', question: { ...question, isBinary: responseType === 'base64' } });
-  told(last);
+  told(lastRequestId);
 }
 
 function sendFromAndroid(

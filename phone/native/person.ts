@@ -1,5 +1,5 @@
 import { leaveApp, returnToApp } from './appStatus.ts';
-import { answerQuestion, getOpenQuestion } from './dialogs.ts';
+import { answerDialog, getOpenDialog } from './dialogs.ts';
 import { emit } from './events.ts';
 import { settings } from './signals.ts';
 import { getRootViews, type Node, sendViewEvent } from './views.ts';
@@ -12,8 +12,8 @@ const isHidden = ({ props }: Node) =>
   props.display === 'none';
 
 const isField = ({ name }: Node) => /TextInput/.test(name);
-const textOf = ({ name, props, children }: Node): string =>
-  name === 'RCTRawText' ? String(props.text) : children.map(textOf).join('');
+const getText = ({ name, props, children }: Node): string =>
+  name === 'RCTRawText' ? String(props.text) : children.map(getText).join('');
 
 /** A view with its parents. The nearest parent comes first. */
 type VisibleView = { node: Node; holders: Node[] };
@@ -29,16 +29,16 @@ function getVisibleViews(): VisibleView[] {
   return found;
 }
 
-const namesOf = (node: Node) => [
+const getNames = (node: Node) => [
   node.props.accessibilityLabel,
   node.props.placeholder,
-  node.name === 'RCTText' ? textOf(node) : undefined,
+  node.name === 'RCTText' ? getText(node) : undefined,
   node.props.testID,
 ];
 
 /** Returns the view with this name. If there are several, returns the one in front. */
 const findView = (name: string, test: (node: Node) => boolean = () => true) =>
-  getVisibleViews().findLast(({ node }) => test(node) && namesOf(node).includes(name));
+  getVisibleViews().findLast(({ node }) => test(node) && getNames(node).includes(name));
 
 const takesPresses = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
@@ -57,7 +57,7 @@ const isDisabled = ({ props }: Node) => {
  * in its corner.
  */
 function getTouchPosition(node: Node) {
-  const name = String(namesOf(node).find(Boolean) ?? textOf(node));
+  const name = String(getNames(node).find(Boolean) ?? getText(node));
   return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
 }
 
@@ -75,34 +75,34 @@ function touch(node: Node) {
   tell('topTouchEnd', []);
 }
 
-let changes = 0;
+let changeCount = 0;
 
 function enterText(field: Node, text: string) {
-  changes += 1;
+  changeCount += 1;
   sendViewEvent(field, 'topFocus');
-  sendViewEvent(field, 'topChange', { text, eventCount: changes });
+  sendViewEvent(field, 'topChange', { text, eventCount: changeCount });
   sendViewEvent(field, 'topEndEditing', { text });
   sendViewEvent(field, 'topBlur');
 }
 
 const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
-const roleOf = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
+const getRole = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
 
 /** Each action returns whether it was possible, or the data that it has found. */
 export const person = {
   read(): string[] {
-    const asked = getOpenQuestion();
+    const asked = getOpenDialog();
     if (asked) return [asked.text, ...Object.keys(asked.buttons)];
     return getVisibleViews().flatMap(({ node, holders }) => {
       if (holders.some(({ name }) => name === 'RCTText')) return [];
-      if (node.name === 'RCTText') return [textOf(node)];
-      if (isField(node)) return [`[${namesOf(node).find(Boolean)}: ${node.props.text ?? ''}]`];
+      if (node.name === 'RCTText') return [getText(node)];
+      if (isField(node)) return [`[${getNames(node).find(Boolean)}: ${node.props.text ?? ''}]`];
       return node.props.accessibilityLabel ? [`<${node.props.accessibilityLabel}>`] : [];
     });
   },
 
   press(name: string): boolean {
-    if (getOpenQuestion()) return answerQuestion(name);
+    if (getOpenDialog()) return answerDialog(name);
     const found = findView(name);
     const target = found && [found.node, ...found.holders].find(takesPresses);
     if (!target || isDisabled(target) || ignoresTouches(found)) return false;
@@ -112,7 +112,7 @@ export const person = {
 
   fill(name: string, text: string): boolean {
     const field = findView(name, isField)?.node;
-    if (!field || getOpenQuestion()) return false;
+    if (!field || getOpenDialog()) return false;
     enterText(field, text);
     return true;
   },
@@ -120,14 +120,14 @@ export const person = {
   /** Presses a button or fills in a field, chosen by a number from 0 to 1. Returns its name. */
   pressAny(chance: number): string {
     const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
-    const asked = getOpenQuestion();
+    const asked = getOpenDialog();
     if (asked) {
       const name = pick(Object.keys(asked.buttons)) ?? '';
-      answerQuestion(name);
+      answerDialog(name);
       return name;
     }
     const views = getVisibleViews().filter(
-      (one) => !ignoresTouches(one) && ((roles.has(roleOf(one.node)) && !isDisabled(one.node)) || isField(one.node)),
+      (one) => !ignoresTouches(one) && ((roles.has(getRole(one.node)) && !isDisabled(one.node)) || isField(one.node)),
     );
     // If the screen has no button, this taps the view in front. That shows the buttons of a video again.
     const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && takesPresses(one.node)))
@@ -135,15 +135,15 @@ export const person = {
     if (!node) return '';
     if (isField(node)) enterText(node, chance > 0.5 ? '94110' : 'Sam');
     else touch(node);
-    return String(namesOf(node).find(Boolean) ?? textOf(node));
+    return String(getNames(node).find(Boolean) ?? getText(node));
   },
 
-  isAtTabs: () => !getOpenQuestion() && getVisibleViews().some(({ node }) => roleOf(node) === 'tab'),
+  isAtTabs: () => !getOpenDialog() && getVisibleViews().some(({ node }) => getRole(node) === 'tab'),
 
   follow: (url: string) => emit('url', { url }),
   goBack() {
     // System dialogs ignore the Back key, and a modal window handles it itself.
-    if (getOpenQuestion()) return;
+    if (getOpenDialog()) return;
     const window = getVisibleViews().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
     if (window) sendViewEvent(window, 'topRequestClose');
     else emit('hardwareBackPress');

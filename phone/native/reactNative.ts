@@ -1,5 +1,5 @@
 import { animations } from './animations.ts';
-import { appStatus } from './appStatus.ts';
+import { getAppStatus } from './appStatus.ts';
 import { now, startTimer, stopTimer } from './clock.ts';
 import { dialogs } from './dialogs.ts';
 import { measuring } from './measuring.ts';
@@ -8,18 +8,18 @@ import { networking } from './networking.ts';
 import { asyncResult, ignoreCall, isAndroid, reportError, sendSignal, settings } from './signals.ts';
 import { asyncStorage } from './storage.ts';
 
-type Told = (value: unknown) => void;
-type Trouble = {
+type Callback = (value: unknown) => void;
+type ScriptError = {
   message: string;
   isFatal?: boolean;
   stack?: { methodName: string; lineNumber?: number }[];
   componentStack?: string;
 };
 
-const events = { addListener: ignoreCall, removeListeners: ignoreCall };
+const listenerMethods = { addListener: ignoreCall, removeListeners: ignoreCall };
 
 const links: Module = {
-  ...events,
+  ...listenerMethods,
   getInitialURL: () => asyncResult(settings.link ?? null),
   canOpenURL: () => asyncResult(true),
   openURL(text: string) {
@@ -43,13 +43,13 @@ const modules: Record<string, Module | null> = {
   DeviceInfo: { getConstants: () => ({ Dimensions: dimensions, isEdgeToEdge: true }) },
   SourceCode: { getConstants: () => ({ scriptURL: isAndroid ? 'assets://index.android.bundle' : 'file:///main' }) },
   AppState: {
-    ...events,
+    ...listenerMethods,
     getConstants: () => ({ initialAppState: 'active' }),
-    getCurrentAppState: (told: Told) => told({ app_state: appStatus() }),
+    getCurrentAppState: (told: Callback) => told({ app_state: getAppStatus() }),
   },
   StatusBarManager: {
     getConstants: () => ({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
-    getHeight: (told: Told) => told({ height: insets.top }),
+    getHeight: (told: Callback) => told({ height: insets.top }),
     setStyle: ignoreCall,
   },
   I18nManager: { getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }) },
@@ -60,12 +60,12 @@ const modules: Record<string, Module | null> = {
         .catch((error) => reportError('microtask', error)),
   },
   NativeIdleCallbacksCxx: {
-    requestIdleCallback: (run: Told) => startTimer(() => run({ didTimeout: false, timeRemaining: () => 10 })),
+    requestIdleCallback: (run: Callback) => startTimer(() => run({ didTimeout: false, timeRemaining: () => 10 })),
     cancelIdleCallback: stopTimer,
   },
   NativePerformanceCxx: { now, timeOrigin: ignoreCall, getSupportedPerformanceEntryTypes: () => [] },
   ExceptionsManager: {
-    reportException({ message, isFatal, stack = [], componentStack = '' }: Trouble) {
+    reportException({ message, isFatal, stack = [], componentStack = '' }: ScriptError) {
       const places = stack.slice(0, 12).map(({ methodName, lineNumber }) => `${methodName}:${lineNumber}`);
       const text = `${isFatal ? 'Fatal: ' : ''}${message}\n${places.join(' < ')}\n${componentStack.slice(0, 1500)}`;
       sendSignal({ kind: 'fault', text });
@@ -73,14 +73,14 @@ const modules: Record<string, Module | null> = {
   },
   Networking: networking,
   AccessibilityInfo: {
-    isReduceMotionEnabled: (told: Told) => told(false),
-    isTouchExplorationEnabled: (told: Told) => told(false),
-    isAccessibilityServiceEnabled: (told: Told) => told(false),
+    isReduceMotionEnabled: (told: Callback) => told(false),
+    isTouchExplorationEnabled: (told: Callback) => told(false),
+    isAccessibilityServiceEnabled: (told: Callback) => told(false),
   },
   AccessibilityManager: {
-    ...events,
-    getCurrentReduceMotionState: (told: Told) => told(false),
-    getCurrentVoiceOverState: (told: Told) => told(false),
+    ...listenerMethods,
+    getCurrentReduceMotionState: (told: Callback) => told(false),
+    getCurrentVoiceOverState: (told: Callback) => told(false),
     announceForAccessibility: ignoreCall,
   },
   DialogManagerAndroid: dialogs,
@@ -93,7 +93,7 @@ const modules: Record<string, Module | null> = {
     prefetchImage: () => asyncResult(true),
     queryCache: () => asyncResult({}),
   },
-  Appearance: { ...events, getColorScheme: () => 'light' },
+  Appearance: { ...listenerMethods, getColorScheme: () => 'light' },
   CookieManager: {
     clearAll: () => asyncResult(true),
     clearAllStores: () => asyncResult(true),
@@ -120,12 +120,12 @@ const modules: Record<string, Module | null> = {
   },
   NativeAnimatedModule: animations,
   NativeAnimatedTurboModule: animations,
-  KeyboardObserver: events,
+  KeyboardObserver: listenerMethods,
   DeviceEventManager: { invokeDefaultBackPressHandler: () => sendSignal({ kind: 'opened', text: 'the home screen' }) },
 };
 
 // Modules that the app's script can do without. Release builds do not have them, either.
-const optional =
+const optionalModules =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 
-export const turboModule = createModuleFinder(modules, (name) => optional.test(name));
+export const turboModule = createModuleFinder(modules, (name) => optionalModules.test(name));

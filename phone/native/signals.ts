@@ -6,15 +6,15 @@ declare const print: (text: string) => void;
 
 export const sendSignal = (signal: Signal) => print(`\u0001${JSON.stringify(signal)}`);
 
-const told = new Set<string>();
+const reportedFaults = new Set<string>();
 
 /**
  * Reports something that a real phone would not accept. Reports each fault only once, because a fault in a list occurs
  * in each row.
  */
 export function reportFault(fault: string) {
-  if (told.has(fault)) return;
-  told.add(fault);
+  if (reportedFaults.has(fault)) return;
+  reportedFaults.add(fault);
   sendSignal({ kind: 'fault', text: fault });
 }
 

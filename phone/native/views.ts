@@ -10,46 +10,46 @@ export type Node = { tag: number; name: string; props: Props; instance: unknown;
 type Handler = (instance: unknown, event: string, payload: unknown) => void;
 
 // React's numbers for the priority of an event.
-const urgent = 2;
-const usual = 32;
+const urgentPriority = 2;
+const defaultPriority = 32;
 
-let handle: Handler = ignoreCall;
-let urgency = usual;
+let handleEvent: Handler = ignoreCall;
+let currentPriority = defaultPriority;
 let rootViews: Node[] = [];
-let byTag = new Map<number, Node>();
-const laidOut = new Set<number>();
+let nodesByTag = new Map<number, Node>();
+const nodesWithSize = new Set<number>();
 
 export const getRootViews = () => rootViews;
 
 export function sendViewEvent({ tag, instance }: Node, event: string, payload: object = {}, isUrgent = true) {
-  urgency = isUrgent ? urgent : usual;
+  currentPriority = isUrgent ? urgentPriority : defaultPriority;
   try {
-    handle(byTag.get(tag)?.instance ?? instance, event, { target: tag, ...payload });
+    handleEvent(nodesByTag.get(tag)?.instance ?? instance, event, { target: tag, ...payload });
   } catch (error) {
     reportError(event, error);
   }
-  urgency = usual;
+  currentPriority = defaultPriority;
 }
 
-const place = { x: 0, y: 0, width: frame.width };
-const layouts: Record<string, [event: string, payload: object]> = {
+const viewPosition = { x: 0, y: 0, width: frame.width };
+const layoutEvents: Record<string, [event: string, payload: object]> = {
   RNCSafeAreaProvider: ['topInsetsChange', { insets, frame }],
-  RCTScrollView: ['topLayout', { layout: { ...place, height: 700 } }],
+  RCTScrollView: ['topLayout', { layout: { ...viewPosition, height: 700 } }],
 };
 
 /** Tells a new view its size, if the view listens for it. */
 function reportSize(node: Node) {
-  if (laidOut.has(node.tag)) return;
-  laidOut.add(node.tag);
-  const [event, payload] = layouts[node.name] ?? ['topLayout', { layout: { ...place, height: 60 } }];
+  if (nodesWithSize.has(node.tag)) return;
+  nodesWithSize.add(node.tag);
+  const [event, payload] = layoutEvents[node.name] ?? ['topLayout', { layout: { ...viewPosition, height: 60 } }];
   if (node.props.onLayout || event === 'topInsetsChange') startTimer(() => sendViewEvent(node, event, payload, false));
 }
 
 function setRootViews(root: Node[]) {
   rootViews = root;
-  byTag = new Map();
+  nodesByTag = new Map();
   const visit = (node: Node, parent?: Node) => {
-    byTag.set(node.tag, node);
+    nodesByTag.set(node.tag, node);
     checkTextParent(node, parent);
     reportSize(node);
     for (const child of node.children) visit(child, node);
@@ -61,7 +61,7 @@ function setRootViews(root: Node[]) {
 const mergeProps = (props: Props, changes: Props) =>
   Object.fromEntries(Object.entries({ ...props, ...changes }).filter(([, value]) => value !== null));
 
-const copy = (node: Node, changes?: Props | null, children = node.children): Node => {
+const copyNode = (node: Node, changes?: Props | null, children = node.children): Node => {
   if (changes) checkProps(node.name, changes);
   return { ...node, props: changes ? mergeProps(node.props, changes) : node.props, children };
 };
@@ -70,13 +70,13 @@ const copy = (node: Node, changes?: Props | null, children = node.children): Nod
 export const uiManager = {
   ...measuring,
   createNode(tag: number, name: string, _root: number, props: Props | null, instance: unknown): Node {
-    return copy({ tag, name, props: {}, instance, children: [] }, props);
+    return copyNode({ tag, name, props: {}, instance, children: [] }, props);
   },
-  cloneNode: (node: Node) => copy(node, undefined, [...node.children]),
-  cloneNodeWithNewChildren: (node: Node, children: Node[] = []) => copy(node, undefined, children),
-  cloneNodeWithNewProps: (node: Node, changes: Props | null) => copy(node, changes),
+  cloneNode: (node: Node) => copyNode(node, undefined, [...node.children]),
+  cloneNodeWithNewChildren: (node: Node, children: Node[] = []) => copyNode(node, undefined, children),
+  cloneNodeWithNewProps: (node: Node, changes: Props | null) => copyNode(node, changes),
   cloneNodeWithNewChildrenAndProps: (node: Node, ...given: [Props | null] | [Node[], Props | null]) =>
-    given.length === 2 ? copy(node, given[1], given[0]) : copy(node, given[0], []),
+    given.length === 2 ? copyNode(node, given[1], given[0]) : copyNode(node, given[0], []),
   createChildSet: (): Node[] => [],
   appendChild(parent: Node, child: Node) {
     parent.children.push(child);
@@ -85,17 +85,17 @@ export const uiManager = {
   appendChildToSet: (set: Node[], child: Node) => void set.push(child),
   completeRoot: (_root: number, set: Node[]) => setRootViews(set),
   registerEventHandler(handler: Handler) {
-    handle = handler;
+    handleEvent = handler;
   },
   configureNextLayoutAnimation: (_config: unknown, ended: () => void) => void startTimer(ended, 30),
-  findShadowNodeByTag_DEPRECATED: (tag: number) => byTag.get(tag) ?? null,
+  findShadowNodeByTag_DEPRECATED: (tag: number) => nodesByTag.get(tag) ?? null,
   findNodeAtPoint: ignoreCall,
   dispatchCommand: ignoreCall,
   sendAccessibilityEvent: ignoreCall,
   setIsJSResponder: ignoreCall,
-  unstable_DefaultEventPriority: usual,
-  unstable_DiscreteEventPriority: urgent,
+  unstable_DefaultEventPriority: defaultPriority,
+  unstable_DiscreteEventPriority: urgentPriority,
   unstable_ContinuousEventPriority: 8,
   unstable_IdleEventPriority: 268435456,
-  unstable_getCurrentEventPriority: () => urgency,
+  unstable_getCurrentEventPriority: () => currentPriority,
 };

@@ -2,15 +2,15 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import sharp from 'sharp';
 import { createFilm } from '../../backend/pictures/films.ts';
-import { project } from '../tools.ts';
+import { projectFolder } from '../tools.ts';
 
 // Creates the app's videos from its pictures: node scripts/pictures/films.ts
 
-const films = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
+const pictureByFilm = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
 
-const assets = join(project, 'assets');
+const assets = join(projectFolder, 'assets');
 mkdirSync(join(assets, 'films'), { recursive: true });
-for (const [name, picture] of Object.entries(films)) {
+for (const [name, picture] of Object.entries(pictureByFilm)) {
   const still = await sharp(join(assets, 'pictures', `${picture}.jpg`))
     .resize(400)
     .toBuffer();

@@ -1,28 +1,28 @@
-import { bothSides, disc, ink, path, rect, stitches } from './svg.ts';
+import { bothSides, disc, path, pictureColors, rect, stitches } from './svg.ts';
 
 /** The colours of a garment: its cloth, the darker parts and the thread. */
 type Dye = { cloth: string; shade: string; thread?: string };
 
 export const dyes = {
-  dark: { cloth: ink.denim, shade: ink.denim700 },
+  dark: { cloth: pictureColors.denim, shade: pictureColors.denim700 },
   middle: { cloth: '#2F5583', shade: '#234369' },
   light: { cloth: '#7E9DB8', shade: '#6686A4', thread: '#F0E2C4' },
   ecru: { cloth: '#EFEAE0', shade: '#DDD5C6', thread: '#B9AC93' },
   black: { cloth: '#2B2B2E', shade: '#1E1E21', thread: '#77777C' },
-  red: { cloth: ink.red, shade: '#A10F28', thread: '#E7A2AE' },
-  white: { cloth: ink.white, shade: '#E4E6EA', thread: ink.denim200 },
+  red: { cloth: pictureColors.red, shade: '#A10F28', thread: '#E7A2AE' },
+  white: { cloth: pictureColors.white, shade: '#E4E6EA', thread: pictureColors.denim200 },
   grey: { cloth: '#B9BEC6', shade: '#A5ABB5', thread: '#8B929E' },
 } satisfies Record<string, Dye>;
 
 /** Draws jeans, 160 wide and 260 high. */
-export function jeans({ cloth, shade, thread = ink.thread }: Dye) {
+export function jeans({ cloth, shade, thread = pictureColors.thread }: Dye) {
   const seam = (d: string) => stitches(d, thread, 1.3);
   return [
     path('M36 12H124L131 64 139 250Q118 254 97 250L82 92Q80 84 78 92L63 250Q42 254 21 250L29 64Z', cloth),
     path('M82 92Q80 84 78 92L74 134Q80 108 86 134Z', shade),
     bothSides(
       160,
-      path('M46 96Q56 84 66 98L57 224Q45 232 36 222Z', ink.white, 'opacity=".06"') +
+      path('M46 96Q56 84 66 98L57 224Q45 232 36 222Z', pictureColors.white, 'opacity=".06"') +
         path('M42 25Q43 46 31 51L29 64 36 25Z', shade) +
         seam('M43 26Q45 48 31 53') +
         seam('M33 62 25 240') +
@@ -40,7 +40,7 @@ export function jeans({ cloth, shade, thread = ink.thread }: Dye) {
 }
 
 /** Draws a jacket, 240 wide and 250 high. */
-export function jacket({ cloth, shade, thread = ink.thread }: Dye) {
+export function jacket({ cloth, shade, thread = pictureColors.thread }: Dye) {
   const seam = (d: string) => stitches(d, thread, 1.4);
   const half =
     path('M58 44Q38 54 33 92L16 206Q32 216 48 213L68 112Z', cloth) +
@@ -76,7 +76,7 @@ export function tee({ cloth, shade, thread = shade }: Dye) {
 }
 
 /** Draws a shirt, 200 wide and 240 high. */
-export function shirt({ cloth, shade, thread = ink.thread }: Dye) {
+export function shirt({ cloth, shade, thread = pictureColors.thread }: Dye) {
   const half =
     path('M76 20 42 36Q28 60 22 110L12 196 36 201 54 112V222Q76 232 100 232V30Z', cloth) +
     path('M54 84V112L50 130Z', shade) +
@@ -96,13 +96,13 @@ export const tote = (cloth: string, print: string) =>
   [
     path('M50 66V40Q50 8 80 8T110 40V66', 'none', `stroke="${print}" stroke-opacity=".75" stroke-width="7"`),
     path('M16 56H144L152 170Q80 180 8 170Z', cloth),
-    path('M144 56 152 170Q142 172 132 173L128 56Z', ink.denim700, 'opacity=".08"'),
+    path('M144 56 152 170Q142 172 132 173L128 56Z', pictureColors.denim700, 'opacity=".08"'),
     stitches('M20 64H140', print, 1.4),
     `<text x="80" y="124" text-anchor="middle" font-family="Interstate-Bold" font-size="27" letter-spacing="1" fill="${print}">VELL’S</text>`,
   ].join('');
 
 /** Draws a folded garment, 150 wide and 34 high, with the fold at the front. */
-export const folded = ({ cloth, shade, thread = ink.thread }: Dye) =>
+export const foldedGarment = ({ cloth, shade, thread = pictureColors.thread }: Dye) =>
   path('M8 0H142Q150 0 150 9V25Q150 34 142 34H8Q0 34 0 25V9Q0 0 8 0Z', cloth) +
   path('M0 17H150', 'none', `stroke="${shade}" stroke-width="2"`) +
   stitches('M6 6H144', thread, 1.3);

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { ink, svg } from './svg.ts';
+import { pictureColors, svg } from './svg.ts';
 
 type Shape = [tag: string, attributes: Record<string, string>];
 
@@ -10,21 +10,21 @@ const { resolve } = createRequire(import.meta.url);
  * Returns the shapes of an icon from the app's icon package. The package itself cannot draw them here, because it needs
  * React Native.
  */
-function shapesOf(name: string): Shape[] {
+function readShapes(name: string): Shape[] {
   const file: { __iconData?: { node: Shape[] } } = {};
   const code = readFileSync(resolve(`lucide-react-native/icons/${name}`), 'utf8');
   new Function('exports', 'require', code)(file, () => () => undefined);
   return file.__iconData?.node ?? [];
 }
 
-type Look = { color?: string; fill?: string; size?: number; box?: number; turn?: number };
+type IconStyle = { color?: string; fill?: string; size?: number; box?: number; turn?: number };
 
 /** Draws an icon in the middle of a square. Its lines have the same thickness at every size. */
 export function drawIcon(
   name: string,
-  { color = ink.black, fill = 'none', size = 24, box = size, turn = 0 }: Look = {},
+  { color = pictureColors.black, fill = 'none', size = 24, box = size, turn = 0 }: IconStyle = {},
 ) {
-  const shapes = shapesOf(name).map(([tag, { key, ...attributes }]) => {
+  const shapes = readShapes(name).map(([tag, { key, ...attributes }]) => {
     const text = Object.entries(attributes).map(([attribute, value]) => `${attribute}="${value}"`);
     return `<${tag} ${text.join(' ')}/>`;
   });

@@ -1,27 +1,46 @@
-import { dyes, folded, hanger, jacket, jeans, shirt, tee, tote } from './garments.ts';
-import { cloth, disc, fade, ink, moveAndScale, path, rect, type Size, shadow, stitches, svg, weave } from './svg.ts';
+import { dyes, foldedGarment, hanger, jacket, jeans, shirt, tee, tote } from './garments.ts';
+import {
+  cloth,
+  disc,
+  gradientRect,
+  moveAndScale,
+  path,
+  pictureColors,
+  rect,
+  type Size,
+  shadow,
+  stitches,
+  svg,
+  weave,
+} from './svg.ts';
 
-const screen = { width: 390, height: 844 };
-const page = { width: 390, height: 330 };
-const card = { width: 340, height: 200 };
-const tile = { width: 360, height: 240 };
+const screenSize = { width: 390, height: 844 };
+const pageSize = { width: 390, height: 330 };
+const cardSize = { width: 340, height: 200 };
+const tileSize = { width: 360, height: 240 };
 
 /** Darkens the lower part of a picture, because text stands on it. */
 const darkenLowerPart = ({ width, height }: Size, from = 0.45) => {
   const id = `dusk${width}${height}${from * 100}`;
   return (
-    `<linearGradient id="${id}" x2="0" y2="1"><stop offset="${from}" stop-color="${ink.denim700}" stop-opacity="0"/><stop offset="${from + 0.3}" stop-color="${ink.denim700}" stop-opacity=".86"/><stop offset="1" stop-color="${ink.darkBlue}" stop-opacity=".96"/></linearGradient>` +
+    `<linearGradient id="${id}" x2="0" y2="1"><stop offset="${from}" stop-color="${pictureColors.denim700}" stop-opacity="0"/><stop offset="${from + 0.3}" stop-color="${pictureColors.denim700}" stop-opacity=".86"/><stop offset="1" stop-color="${pictureColors.darkBlue}" stop-opacity=".96"/></linearGradient>` +
     rect(0, 0, width, height, `url(#${id})`)
   );
 };
 
-const rail = (y: number, width: number, color: string) =>
-  rect(0, y, width, 6, color, 'rx="3"') + rect(0, y, width, 2, ink.white, 'opacity=".35"');
+const clothesRail = (y: number, width: number, color: string) =>
+  rect(0, y, width, 6, color, 'rx="3"') + rect(0, y, width, 2, pictureColors.white, 'opacity=".35"');
 
-const hung = (x: number, y: number, scale: number, garment: string, fieldWidth: number, color = ink.denim300) =>
-  moveAndScale(x, y, scale, moveAndScale(-50, 0, 1, hanger(color)) + moveAndScale(-fieldWidth / 2, 22, 1, garment));
+const hangingGarment = (
+  x: number,
+  y: number,
+  scale: number,
+  garment: string,
+  fieldWidth: number,
+  color = pictureColors.denim300,
+) => moveAndScale(x, y, scale, moveAndScale(-50, 0, 1, hanger(color)) + moveAndScale(-fieldWidth / 2, 22, 1, garment));
 
-const loop = (x: number, y: number, scale: number, color: string, width = 3) =>
+const ribbonLoop = (x: number, y: number, scale: number, color: string, width = 3) =>
   moveAndScale(
     x,
     y,
@@ -33,7 +52,7 @@ const loop = (x: number, y: number, scale: number, color: string, width = 3) =>
     ),
   );
 
-const box = (scale: number, x: number, y: number) =>
+const parcel = (scale: number, x: number, y: number) =>
   moveAndScale(
     x,
     y,
@@ -42,18 +61,18 @@ const box = (scale: number, x: number, y: number) =>
       path('M0 40 -26 62 8 70 22 40Z', '#B99466') +
       path('M180 40 206 62 172 70 158 40Z', '#B99466') +
       rect(0, 40, 180, 10, '#A98457') +
-      moveAndScale(15, 10, 1, folded(dyes.middle)) +
+      moveAndScale(15, 10, 1, foldedGarment(dyes.middle)) +
       rect(0, 46, 180, 92, '#C9A77C') +
-      `<text x="90" y="102" text-anchor="middle" font-family="Interstate-Bold" font-size="25" letter-spacing="1" fill="${ink.denim}">VELL’S</text>` +
-      stitches('M40 112H140', ink.denim, 1.6),
+      `<text x="90" y="102" text-anchor="middle" font-family="Interstate-Bold" font-size="25" letter-spacing="1" fill="${pictureColors.denim}">VELL’S</text>` +
+      stitches('M40 112H140', pictureColors.denim, 1.6),
   );
 
-const stack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
+const clothesStack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
   moveAndScale(
     x,
     y,
     scale,
-    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, folded(dyes[color]))).join(''),
+    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, foldedGarment(dyes[color]))).join(''),
   );
 
 const plant = (x: number, y: number, scale: number) =>
@@ -65,32 +84,32 @@ const plant = (x: number, y: number, scale: number) =>
       .map((turn) =>
         moveAndScale(30, 44, 1, path('M0 0Q-14-34 0-72Q14-34 0 0Z', turn % 4 ? '#5E8A78' : '#4B7665'), turn),
       )
-      .join('') + path('M8 40H52L47 82Q30 87 13 82Z', ink.white),
+      .join('') + path('M8 40H52L47 82Q30 87 13 82Z', pictureColors.white),
   );
 
-const store = (width: number) => {
+const storeFront = (width: number) => {
   const window = (x: number, goods: string) =>
     rect(x, 96, 104, 128, '#F5EFE3') +
     goods +
-    rect(x, 96, 104, 128, 'none', `stroke="${ink.denim700}" stroke-width="4"`);
+    rect(x, 96, 104, 128, 'none', `stroke="${pictureColors.denim700}" stroke-width="4"`);
   return (
-    rect(0, 30, width, 220, ink.denim) +
-    rect(0, 30, width, 10, ink.denim400) +
-    `<text x="${width / 2}" y="76" text-anchor="middle" font-family="Interstate-Bold" font-size="30" letter-spacing="3" fill="${ink.white}">VELL’S</text>` +
+    rect(0, 30, width, 220, pictureColors.denim) +
+    rect(0, 30, width, 10, pictureColors.denim400) +
+    `<text x="${width / 2}" y="76" text-anchor="middle" font-family="Interstate-Bold" font-size="30" letter-spacing="3" fill="${pictureColors.white}">VELL’S</text>` +
     window(
       24,
       moveAndScale(40, 112, 0.36, jacket(dyes.light)) +
         moveAndScale(82, 152, 0.26, jeans(dyes.dark)) +
-        moveAndScale(34, 208, 0.34, folded(dyes.red)),
+        moveAndScale(34, 208, 0.34, foldedGarment(dyes.red)),
     ) +
     window(
       width - 128,
       moveAndScale(width - 124, 116, 0.29, tee(dyes.grey)) + moveAndScale(width - 78, 124, 0.32, jeans(dyes.middle)),
     ) +
     rect(width / 2 - 34, 96, 68, 154, '#E9DFCB') +
-    rect(width / 2 - 34, 96, 68, 154, 'none', `stroke="${ink.denim700}" stroke-width="4"`) +
-    rect(width / 2 + 18, 166, 4, 26, ink.denim700, 'rx="2"') +
-    rect(0, 250, width, 6, ink.denim200)
+    rect(width / 2 - 34, 96, 68, 154, 'none', `stroke="${pictureColors.denim700}" stroke-width="4"`) +
+    rect(width / 2 + 18, 166, 4, 26, pictureColors.denim700, 'rx="2"') +
+    rect(0, 250, width, 6, pictureColors.denim200)
   );
 };
 
@@ -99,144 +118,157 @@ const pocket = (x: number, y: number, scale: number) =>
     x,
     y,
     scale,
-    path('M0 0H150V130L75 172 0 130Z', ink.denim700, 'opacity=".28"') +
-      stitches('M6 7H144M6 14H144M6 18V127L75 165 144 127V18M11 18V124L75 159 139 124V18', ink.thread, 2) +
-      disc(4, 4, 4.5, ink.thread) +
-      disc(146, 4, 4.5, ink.thread),
+    path('M0 0H150V130L75 172 0 130Z', pictureColors.denim700, 'opacity=".28"') +
+      stitches('M6 7H144M6 14H144M6 18V127L75 165 144 127V18M11 18V124L75 159 139 124V18', pictureColors.thread, 2) +
+      disc(4, 4, 4.5, pictureColors.thread) +
+      disc(146, 4, 4.5, pictureColors.thread),
   );
 
-const sewn = (size: Size, color: string, scale: number, ...shapes: string[]) =>
+const denimPicture = (size: Size, color: string, scale: number, ...shapes: string[]) =>
   svg(size, cloth(size, color, scale), ...shapes);
 
 /** Pictures that fill a screen, a card or a tile. */
-export const photographs = {
+export const scenePictures = {
   intro_2: svg(
-    screen,
-    fade(screen, { from: '#C9D6E1', to: '#93ABC0' }),
-    rail(92, 390, ink.denim400),
-    shadow(hung(195, 70, 1.55, jacket(dyes.middle), 240, ink.denim700)),
-    darkenLowerPart(screen),
+    screenSize,
+    gradientRect(screenSize, { from: '#C9D6E1', to: '#93ABC0' }),
+    clothesRail(92, 390, pictureColors.denim400),
+    shadow(hangingGarment(195, 70, 1.55, jacket(dyes.middle), 240, pictureColors.denim700)),
+    darkenLowerPart(screenSize),
   ),
   intro_3: svg(
-    screen,
-    fade(screen, { from: '#E8E3DA', to: '#CFC6B8' }),
-    rail(92, 390, ink.denim400),
+    screenSize,
+    gradientRect(screenSize, { from: '#E8E3DA', to: '#CFC6B8' }),
+    clothesRail(92, 390, pictureColors.denim400),
     shadow(
-      hung(62, 70, 1.2, jeans(dyes.light), 160) +
-        hung(328, 70, 1.2, jeans(dyes.black), 160) +
-        hung(195, 70, 1.36, jeans(dyes.dark), 160),
+      hangingGarment(62, 70, 1.2, jeans(dyes.light), 160) +
+        hangingGarment(328, 70, 1.2, jeans(dyes.black), 160) +
+        hangingGarment(195, 70, 1.36, jeans(dyes.dark), 160),
     ),
-    darkenLowerPart(screen),
+    darkenLowerPart(screenSize),
   ),
   intro_4: svg(
-    screen,
-    fade(screen, { from: '#D9E2E9', to: '#B4C4D2' }),
+    screenSize,
+    gradientRect(screenSize, { from: '#D9E2E9', to: '#B4C4D2' }),
     plant(292, 168, 1.15),
-    shadow(stack(52, 392, 1.62, 'dark', 'light', 'middle', 'ecru', 'black', 'red')),
+    shadow(clothesStack(52, 392, 1.62, 'dark', 'light', 'middle', 'ecru', 'black', 'red')),
     rect(0, 446, 390, 14, '#B99466'),
     rect(0, 460, 390, 384, '#9FB2C2'),
-    darkenLowerPart(screen),
+    darkenLowerPart(screenSize),
   ),
   intro_loyalty_2: svg(
-    screen,
-    fade(screen, { from: '#EDE4D3', to: '#D6C6A8' }),
-    disc(195, 268, 150, ink.white, 'opacity=".45"'),
-    shadow(box(1.32, 76, 226)),
+    screenSize,
+    gradientRect(screenSize, { from: '#EDE4D3', to: '#D6C6A8' }),
+    disc(195, 268, 150, pictureColors.white, 'opacity=".45"'),
+    shadow(parcel(1.32, 76, 226)),
     rect(0, 408, 390, 436, '#BFAE90'),
-    darkenLowerPart(screen),
+    darkenLowerPart(screenSize),
   ),
-  intro_loyalty_3: sewn(
-    screen,
+  intro_loyalty_3: denimPicture(
+    screenSize,
     '#274A77',
     1.3,
     pocket(58, 132, 1.84),
-    loop(122, 208, 2.6, ink.thread, 4),
-    darkenLowerPart(screen),
+    ribbonLoop(122, 208, 2.6, pictureColors.thread, 4),
+    darkenLowerPart(screenSize),
   ),
   intro_loyalty_4: svg(
-    screen,
-    fade(screen, { from: '#F3DFC1', to: '#B9C9D6' }),
-    moveAndScale(-8, 110, 1.04, store(390)),
+    screenSize,
+    gradientRect(screenSize, { from: '#F3DFC1', to: '#B9C9D6' }),
+    moveAndScale(-8, 110, 1.04, storeFront(390)),
     rect(0, 376, 390, 468, '#8C99A8'),
-    darkenLowerPart(screen),
+    darkenLowerPart(screenSize),
   ),
   interstitial: svg(
-    screen,
-    fade(screen, { from: '#D7E0E8', to: '#A9BCCC' }),
-    rail(150, 390, ink.denim400),
+    screenSize,
+    gradientRect(screenSize, { from: '#D7E0E8', to: '#A9BCCC' }),
+    clothesRail(150, 390, pictureColors.denim400),
     shadow(
-      hung(60, 128, 1.06, shirt(dyes.ecru), 200) +
-        hung(330, 128, 1.06, shirt(dyes.red), 200) +
-        hung(195, 128, 1.3, jacket(dyes.dark), 240),
+      hangingGarment(60, 128, 1.06, shirt(dyes.ecru), 200) +
+        hangingGarment(330, 128, 1.06, shirt(dyes.red), 200) +
+        hangingGarment(195, 128, 1.3, jacket(dyes.dark), 240),
     ),
-    darkenLowerPart(screen, 0.4),
+    darkenLowerPart(screenSize, 0.4),
   ),
-  walletCard: sewn(card, ink.denim, 0.8, stitches('M0 150H340M0 156H340', ink.thread, 1.8), pocket(236, -40, 0.9)),
-  defaultVoucher: sewn(card, '#8F1226', 0.8, stitches('M0 150H340M0 156H340', '#F0C9CF', 1.8)),
+  walletCard: denimPicture(
+    cardSize,
+    pictureColors.denim,
+    0.8,
+    stitches('M0 150H340M0 156H340', pictureColors.thread, 1.8),
+    pocket(236, -40, 0.9),
+  ),
+  defaultVoucher: denimPicture(cardSize, '#8F1226', 0.8, stitches('M0 150H340M0 156H340', '#F0C9CF', 1.8)),
   defaultStoreImage: svg(
-    card,
-    fade(card, { from: '#5B7391', to: '#2D4568' }),
-    rail(24, 340, ink.denim200),
+    cardSize,
+    gradientRect(cardSize, { from: '#5B7391', to: '#2D4568' }),
+    clothesRail(24, 340, pictureColors.denim200),
     (['light', 'ecru', 'dark', 'grey', 'middle', 'red', 'light'] as const)
       .map((dye, place) =>
-        hung(
+        hangingGarment(
           20 + place * 52,
           12,
           0.62,
           place % 2 ? tee(dyes[dye]) : jacket(dyes[dye]),
           place % 2 ? 200 : 240,
-          ink.denim100,
+          pictureColors.denim100,
         ),
       )
       .join(''),
-    rect(0, 0, 340, 200, ink.denim700, 'opacity=".5"'),
+    rect(0, 0, 340, 200, pictureColors.denim700, 'opacity=".5"'),
   ),
   navFallback1: svg(
-    tile,
-    fade(tile, { from: '#DCE5EC', to: '#B7C7D5' }),
-    shadow(stack(96, 172, 1.12, 'dark', 'middle', 'light', 'ecru')),
+    tileSize,
+    gradientRect(tileSize, { from: '#DCE5EC', to: '#B7C7D5' }),
+    shadow(clothesStack(96, 172, 1.12, 'dark', 'middle', 'light', 'ecru')),
     rect(0, 210, 360, 30, '#93A9BC'),
   ),
   navFallback2: svg(
-    tile,
-    fade(tile, { from: '#EFE9DE', to: '#D8CDBB' }),
-    rail(22, 360, ink.denim400),
+    tileSize,
+    gradientRect(tileSize, { from: '#EFE9DE', to: '#D8CDBB' }),
+    clothesRail(22, 360, pictureColors.denim400),
     shadow(
-      hung(72, 8, 0.78, jacket(dyes.light), 240) +
-        hung(288, 8, 0.78, jacket(dyes.black), 240) +
-        hung(180, 8, 0.86, jacket(dyes.middle), 240),
+      hangingGarment(72, 8, 0.78, jacket(dyes.light), 240) +
+        hangingGarment(288, 8, 0.78, jacket(dyes.black), 240) +
+        hangingGarment(180, 8, 0.86, jacket(dyes.middle), 240),
     ),
   ),
   navFallback3: svg(
-    tile,
-    fade(tile, { from: '#F1D9DC', to: '#DDB4BA' }),
+    tileSize,
+    gradientRect(tileSize, { from: '#F1D9DC', to: '#DDB4BA' }),
     shadow(moveAndScale(10, 36, 0.94, tee(dyes.white), -5) + moveAndScale(170, 22, 0.94, tee(dyes.red), 5)),
   ),
   navFallback4: svg(
-    tile,
-    fade(tile, { from: '#E3E6EA', to: '#C3C9D1' }),
+    tileSize,
+    gradientRect(tileSize, { from: '#E3E6EA', to: '#C3C9D1' }),
     shadow(
-      moveAndScale(54, 30, 1, tote('#EFEAE0', ink.denim)) + moveAndScale(206, 80, 0.72, tote(ink.denim, '#B7C7D5')),
+      moveAndScale(54, 30, 1, tote('#EFEAE0', pictureColors.denim)) +
+        moveAndScale(206, 80, 0.72, tote(pictureColors.denim, '#B7C7D5')),
     ),
     rect(0, 208, 360, 32, '#A9B2BD'),
   ),
-  navFallback5: sewn(tile, '#2F5583', 1, pocket(105, 34, 1), stitches('M0 18H360M0 24H360', ink.thread, 2)),
+  navFallback5: denimPicture(
+    tileSize,
+    '#2F5583',
+    1,
+    pocket(105, 34, 1),
+    stitches('M0 18H360M0 24H360', pictureColors.thread, 2),
+  ),
 };
 
 /** Pictures for pages that ask the shopper for something. They stand above the text. */
-export const pages = {
+export const onboardingPictures = {
   welcomeOnboardingScreen: svg(
-    page,
-    fade(page, { from: '#E6ECF1', to: '#C7D4DF' }),
-    rail(34, 390, ink.denim400),
-    shadow(hung(195, 18, 1.06, jacket(dyes.middle), 240, ink.denim700)),
+    pageSize,
+    gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
+    clothesRail(34, 390, pictureColors.denim400),
+    shadow(hangingGarment(195, 18, 1.06, jacket(dyes.middle), 240, pictureColors.denim700)),
   ),
   notificationOnboardingScreen: svg(
-    page,
-    fade(page, { from: '#EFE9DE', to: '#DDD2C0' }),
+    pageSize,
+    gradientRect(pageSize, { from: '#EFE9DE', to: '#DDD2C0' }),
     // A man, visible up to his chin
-    path('M78 0H124V46Q101 66 78 46Z', ink.skin),
-    path('M74 40Q101 70 128 40L132 280H70Z', ink.white),
+    path('M78 0H124V46Q101 66 78 46Z', pictureColors.skin),
+    path('M74 40Q101 70 128 40L132 280H70Z', pictureColors.white),
     moveAndScale(13, 274, 1.1, jeans(dyes.dark)),
     shadow(moveAndScale(-38, 28, 1.16, jacket(dyes.middle))),
     // The same jacket, seen from close up
@@ -244,56 +276,56 @@ export const pages = {
     rect(208, 0, 182, 330, dyes.middle.cloth),
     moveAndScale(-82, -230, 3.9, jacket(dyes.middle)),
     '</g>',
-    rect(205, 0, 6, 330, ink.white),
+    rect(205, 0, 6, 330, pictureColors.white),
   ),
   locationOnboardingScreen: svg(
-    page,
-    fade(page, { from: '#E6ECF1', to: '#C7D4DF' }),
+    pageSize,
+    gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
     moveAndScale(55, -8, 1.4, tee(dyes.white)),
-    path('M172 0H218V24Q195 41 172 24Z', ink.skinDark),
-    shadow(box(1.06, 100, 142)),
-    path('M66 112Q70 214 104 236L122 214Q102 182 104 110Z', ink.skinDark),
-    path('M324 112Q320 214 286 236L268 214Q288 182 286 110Z', ink.skinDark),
+    path('M172 0H218V24Q195 41 172 24Z', pictureColors.skinDark),
+    shadow(parcel(1.06, 100, 142)),
+    path('M66 112Q70 214 104 236L122 214Q102 182 104 110Z', pictureColors.skinDark),
+    path('M324 112Q320 214 286 236L268 214Q288 182 286 110Z', pictureColors.skinDark),
   ),
   appTrackingTransparencyScreen: svg(
-    page,
-    fade(page, { from: '#F3E6D0', to: '#CBD7E1' }),
-    moveAndScale(0, 26, 1, store(390)),
-    rect(0, 282, 390, 48, ink.denim100),
-    rect(0, 0, 390, 330, ink.white, 'opacity=".18"'),
-    shadow(path('M195 262C164 222 148 202 148 174A47 47 0 0 1 242 174C242 202 226 222 195 262Z', ink.red)),
-    disc(195, 174, 18, ink.white),
+    pageSize,
+    gradientRect(pageSize, { from: '#F3E6D0', to: '#CBD7E1' }),
+    moveAndScale(0, 26, 1, storeFront(390)),
+    rect(0, 282, 390, 48, pictureColors.denim100),
+    rect(0, 0, 390, 330, pictureColors.white, 'opacity=".18"'),
+    shadow(path('M195 262C164 222 148 202 148 174A47 47 0 0 1 242 174C242 202 226 222 195 262Z', pictureColors.red)),
+    disc(195, 174, 18, pictureColors.white),
   ),
   launchOnboardingScreen: svg(
-    page,
-    fade(page, { from: '#E9E4DB', to: '#D3CABB' }),
-    rail(34, 390, ink.denim400),
+    pageSize,
+    gradientRect(pageSize, { from: '#E9E4DB', to: '#D3CABB' }),
+    clothesRail(34, 390, pictureColors.denim400),
     shadow(
-      hung(62, 18, 0.92, shirt(dyes.ecru), 200) +
-        hung(328, 18, 0.92, jeans(dyes.light), 160) +
-        hung(196, 18, 1, jacket(dyes.dark), 240),
+      hangingGarment(62, 18, 0.92, shirt(dyes.ecru), 200) +
+        hangingGarment(328, 18, 0.92, jeans(dyes.light), 160) +
+        hangingGarment(196, 18, 1, jacket(dyes.dark), 240),
     ),
   ),
 };
 
-const clubGround = (size: Size) => fade(size, { from: '#1B3A6B', to: ink.darkBlue, turn: 35 });
+const clubGround = (size: Size) => gradientRect(size, { from: '#1B3A6B', to: pictureColors.darkBlue, turn: 35 });
 
 /** Backgrounds and objects with flat colours. */
-export const objects = {
+export const flatPictures = {
   goldLoopCardBackground: svg(
     { width: 420, height: 200 },
     clubGround({ width: 420, height: 200 }),
-    ...[0, 1, 2, 3].map((step) => loop(150 + step * 9, 8 + step * 5, 5, ink.thread, 0.5)),
+    ...[0, 1, 2, 3].map((step) => ribbonLoop(150 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   goldLoopWalletCard: svg(
-    card,
-    clubGround(card),
-    ...[0, 1, 2, 3].map((step) => loop(110 + step * 9, 8 + step * 5, 5, ink.thread, 0.5)),
+    cardSize,
+    clubGround(cardSize),
+    ...[0, 1, 2, 3].map((step) => ribbonLoop(110 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   greyBackground: svg(
     { width: 390, height: 200 },
-    fade({ width: 390, height: 200 }, { from: ink.lightGrey, to: ink.dullGrey }),
-    ...[0, 1, 2].map((step) => loop(190 + step * 10, 20 + step * 6, 4.6, ink.outlinedGrey, 0.6)),
+    gradientRect({ width: 390, height: 200 }, { from: pictureColors.lightGrey, to: pictureColors.dullGrey }),
+    ...[0, 1, 2].map((step) => ribbonLoop(190 + step * 10, 20 + step * 6, 4.6, pictureColors.outlinedGrey, 0.6)),
   ),
-  primaryButtonBG: svg({ width: 343, height: 48 }, weave({ width: 343, height: 48 }, ink.denim, 0.5)),
+  primaryButtonBG: svg({ width: 343, height: 48 }, weave({ width: 343, height: 48 }, pictureColors.denim, 0.5)),
 };

@@ -3,95 +3,100 @@ import { paymentMarks } from '../../src/design/resources/drawings/paymentMarks.t
 import { signs } from '../../src/design/resources/drawings/signs.ts';
 import { tote } from './garments.ts';
 import { drawIcon } from './icons.ts';
-import { disc, ink, moveAndScale, path, rect, shadow, svg } from './svg.ts';
+import { disc, moveAndScale, path, pictureColors, rect, shadow, svg } from './svg.ts';
 
-const box = 44;
-const boxed = { box };
-const cross = { box, size: 32 };
-const large = { size: 64 };
+const boxSize = 44;
+const boxedStyle = { box: boxSize };
+const crossStyle = { box: boxSize, size: 32 };
+const largeStyle = { size: 64 };
 
-const inked = (xml: string, color: string) => xml.replaceAll('currentColor', color);
+const setColor = (xml: string, color: string) => xml.replaceAll('currentColor', color);
 
 /** Draws one step of a progress line. */
-const step = (...shapes: string[]) => svg({ width: 24, height: 24 }, ...shapes);
+const createProgressStep = (...shapes: string[]) => svg({ width: 24, height: 24 }, ...shapes);
 
 /** Icons and logos, in the sizes in which the screens show them. */
-export const small = {
+export const smallPictures = {
   // Tabs. The tab bar sets their colour.
   crestActive: drawIcon('compass'),
   shopActive: drawIcon('shirt'),
-  shopInactive: drawIcon('shirt', { color: ink.textGrey }),
+  shopInactive: drawIcon('shirt', { color: pictureColors.textGrey }),
   profileActive: drawIcon('user-round'),
-  profileInactive: drawIcon('user-round', { color: ink.textGrey }),
+  profileInactive: drawIcon('user-round', { color: pictureColors.textGrey }),
   favoritesActive: drawIcon('heart'),
   cartActive: drawIcon('shopping-bag'),
 
   // Header and buttons
-  backDark: drawIcon('arrow-left', boxed),
-  backLight: drawIcon('arrow-left', { box, color: ink.white }),
-  closeDark: drawIcon('x', cross),
-  closeSmallDark: drawIcon('x', boxed),
-  closeRed: drawIcon('x', { box, color: ink.red }),
-  settings: drawIcon('settings', boxed),
-  add: drawIcon('plus', boxed),
-  dash: drawIcon('minus', boxed),
-  arrow: drawIcon('chevron-right', boxed),
-  arrowButton: drawIcon('arrow-right', boxed),
-  cartDark: drawIcon('shopping-bag', boxed),
-  cartLight: drawIcon('shopping-bag', { box, color: ink.white }),
-  download: drawIcon('download', boxed),
-  shareIcon: drawIcon('share', boxed),
+  backDark: drawIcon('arrow-left', boxedStyle),
+  backLight: drawIcon('arrow-left', { box: boxSize, color: pictureColors.white }),
+  closeDark: drawIcon('x', crossStyle),
+  closeSmallDark: drawIcon('x', boxedStyle),
+  closeRed: drawIcon('x', { box: boxSize, color: pictureColors.red }),
+  settings: drawIcon('settings', boxedStyle),
+  add: drawIcon('plus', boxedStyle),
+  dash: drawIcon('minus', boxedStyle),
+  arrow: drawIcon('chevron-right', boxedStyle),
+  arrowButton: drawIcon('arrow-right', boxedStyle),
+  cartDark: drawIcon('shopping-bag', boxedStyle),
+  cartLight: drawIcon('shopping-bag', { box: boxSize, color: pictureColors.white }),
+  download: drawIcon('download', boxedStyle),
+  shareIcon: drawIcon('share', boxedStyle),
   question: drawIcon('circle-question-mark'),
-  buyAsGift: drawIcon('gift', boxed),
+  buyAsGift: drawIcon('gift', boxedStyle),
   favoritesLightEmpty: drawIcon('heart', { size: 28 }),
-  favoritesLightFilled: drawIcon('heart', { size: 28, color: ink.red, fill: ink.red }),
+  favoritesLightFilled: drawIcon('heart', { size: 28, color: pictureColors.red, fill: pictureColors.red }),
   iconCoinsLight: svg({ width: 26, height: 44 }, drawIcon('coins').replace('<svg', '<svg x="1" y="10"')),
-  notificationDotActive: inked(signs.dot, ink.red),
-  sliderThumb: svg({ width: 24, height: 24 }, disc(12, 12, 9, ink.white, `stroke="${ink.black}" stroke-width="2"`)),
-  sliderLine: svg({ width: 300, height: 4 }, rect(0, 1, 300, 2, ink.mediumGrey, 'rx="1"')),
+  notificationDotActive: setColor(signs.dot, pictureColors.red),
+  sliderThumb: svg(
+    { width: 24, height: 24 },
+    disc(12, 12, 9, pictureColors.white, `stroke="${pictureColors.black}" stroke-width="2"`),
+  ),
+  sliderLine: svg({ width: 300, height: 4 }, rect(0, 1, 300, 2, pictureColors.mediumGrey, 'rx="1"')),
   loading: svg(
     { width: 44, height: 44 },
-    disc(22, 22, 17, 'none', `stroke="${ink.rulerGrey}" stroke-width="3.5"`),
-    path('M22 5A17 17 0 0 1 39 22', 'none', `stroke="${ink.red}" stroke-width="3.5" stroke-linecap="round"`),
+    disc(22, 22, 17, 'none', `stroke="${pictureColors.rulerGrey}" stroke-width="3.5"`),
+    path('M22 5A17 17 0 0 1 39 22', 'none', `stroke="${pictureColors.red}" stroke-width="3.5" stroke-linecap="round"`),
   ),
 
   // Status
-  greenCheck: drawIcon('check', { box, color: ink.darkGreen }),
-  iconCheckDark: drawIcon('circle-check', { size: box }),
-  orderCheckmark: drawIcon('circle-check', { size: box, color: ink.darkGreen }),
-  pendingOrder: drawIcon('clock', { size: box, color: ink.grey }),
-  completionStatus: step(
-    disc(12, 12, 9, ink.white, `stroke="${ink.black}" stroke-width="2"`),
-    disc(12, 12, 4.5, ink.black),
+  greenCheck: drawIcon('check', { box: boxSize, color: pictureColors.darkGreen }),
+  iconCheckDark: drawIcon('circle-check', { size: boxSize }),
+  orderCheckmark: drawIcon('circle-check', { size: boxSize, color: pictureColors.darkGreen }),
+  pendingOrder: drawIcon('clock', { size: boxSize, color: pictureColors.grey }),
+  completionStatus: createProgressStep(
+    disc(12, 12, 9, pictureColors.white, `stroke="${pictureColors.black}" stroke-width="2"`),
+    disc(12, 12, 4.5, pictureColors.black),
   ),
-  completionStatusDone: step(
-    disc(12, 12, 10, ink.black),
+  completionStatusDone: createProgressStep(
+    disc(12, 12, 10, pictureColors.black),
     path(
       'M7.5 12.3 10.7 15.5 16.7 9.2',
       'none',
-      `stroke="${ink.white}" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"`,
+      `stroke="${pictureColors.white}" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"`,
     ),
   ),
-  completionStatusPending: step(disc(12, 12, 9, ink.white, `stroke="${ink.mediumGrey}" stroke-width="2"`)),
+  completionStatusPending: createProgressStep(
+    disc(12, 12, 9, pictureColors.white, `stroke="${pictureColors.mediumGrey}" stroke-width="2"`),
+  ),
 
   // Stores and contact
   location: drawIcon('locate-fixed'),
-  locationPinBlack: drawIcon('map-pin', boxed),
-  locationPinGray: drawIcon('map-pin', { color: ink.grey }),
-  locationRed: drawIcon('map-pin', { box, size: 32, color: ink.white, fill: ink.red }),
-  contactUsChat: drawIcon('message-circle-more', large),
-  contactUsEmail: drawIcon('mail', large),
-  contactUsCall: drawIcon('phone', large),
-  contactUsHelp: drawIcon('circle-question-mark', large),
+  locationPinBlack: drawIcon('map-pin', boxedStyle),
+  locationPinGray: drawIcon('map-pin', { color: pictureColors.grey }),
+  locationRed: drawIcon('map-pin', { box: boxSize, size: 32, color: pictureColors.white, fill: pictureColors.red }),
+  contactUsChat: drawIcon('message-circle-more', largeStyle),
+  contactUsEmail: drawIcon('mail', largeStyle),
+  contactUsCall: drawIcon('phone', largeStyle),
+  contactUsHelp: drawIcon('circle-question-mark', largeStyle),
 
   // Brand and loyalty programme
-  vellRed: inked(brandMarks.brand, ink.red),
-  vellsUnderline: inked(brandMarks.underline, ink.red),
-  largeVellsUnderline: inked(brandMarks.largeUnderline, ink.red),
-  iconVellLogoGoldLoop: inked(brandMarks.brandWithLoop, ink.black),
+  vellRed: setColor(brandMarks.brand, pictureColors.red),
+  vellsUnderline: setColor(brandMarks.underline, pictureColors.red),
+  largeVellsUnderline: setColor(brandMarks.largeUnderline, pictureColors.red),
+  iconVellLogoGoldLoop: setColor(brandMarks.brandWithLoop, pictureColors.black),
 
   // Gift wrap
-  giftWrapBag: svg({ width: 200, height: 200 }, shadow(moveAndScale(20, 8, 1, tote('#EFEAE0', ink.red)), 6)),
+  giftWrapBag: svg({ width: 200, height: 200 }, shadow(moveAndScale(20, 8, 1, tote('#EFEAE0', pictureColors.red)), 6)),
 
   // Payment
   afterPayFull: paymentMarks.afterpayName,
@@ -122,7 +127,7 @@ export const small = {
 };
 
 /** The default pictures of the components in `src/framework`. */
-export const framework = {
+export const frameworkPictures = {
   bagImage: drawIcon('shopping-bag', { size: 25 }),
   increaseImage: drawIcon('plus'),
   decreaseImage: drawIcon('minus'),
@@ -133,15 +138,15 @@ export const framework = {
     path(
       'M2 2 10 10 2 18',
       'none',
-      `stroke="${ink.black}" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"`,
+      `stroke="${pictureColors.black}" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"`,
     ),
   ),
   clear: svg(
     { width: 16, height: 16 },
-    path('M2 2 14 14M14 2 2 14', 'none', `stroke="${ink.black}" stroke-width="1.6" stroke-linecap="round"`),
+    path('M2 2 14 14M14 2 2 14', 'none', `stroke="${pictureColors.black}" stroke-width="1.6" stroke-linecap="round"`),
   ),
   check: drawIcon('check', { size: 16, color: '#227d74' }),
-  payPalWhite: paymentMarks.paypalName.replace(/fill="#\w+"/, `fill="${ink.white}"`),
+  payPalWhite: paymentMarks.paypalName.replace(/fill="#\w+"/, `fill="${pictureColors.white}"`),
   search: drawIcon('search'),
   share: drawIcon('share', { size: 23 }),
 };

@@ -1,7 +1,7 @@
 import { palette } from '../../src/design/theme/palette.ts';
 
 /** The app's colours, and more for the pictures: lighter shades of its denim, and the thread for its seams. */
-export const ink = {
+export const pictureColors = {
   ...palette,
   denim700: '#12213B',
   denim400: '#435679',
@@ -36,18 +36,18 @@ export const moveAndScale = (x: number, y: number, scale: number, shapes: string
 export const bothSides = (width: number, shapes: string) =>
   `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
 
-export const stitches = (d: string, color = ink.thread, width = 1.6) =>
+export const stitches = (d: string, color = pictureColors.thread, width = 1.6) =>
   `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-dasharray="${width * 3.2} ${width * 1.7}"/>`;
 
 export const shadow = (shapes: string, depth = 10) =>
-  `<defs><filter id="shadow${depth}" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${ink.denim700}" flood-opacity=".28"/></filter></defs>` +
+  `<defs><filter id="shadow${depth}" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${pictureColors.denim700}" flood-opacity=".28"/></filter></defs>` +
   `<g filter="url(#shadow${depth})">${shapes}</g>`;
 
 type Gradient = { from: string; to: string; turn?: number };
 
 let gradients = 0;
 /** Draws a rectangle that changes from one colour to another, from top to bottom by default. */
-export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Gradient, y = 0) => {
+export const gradientRect = ({ width, height }: Size, { from, to, turn = 90 }: Gradient, y = 0) => {
   const id = `fade${gradients++}`;
   return (
     `<linearGradient id="${id}" gradientTransform="rotate(${turn} .5 .5)"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +
@@ -57,7 +57,7 @@ export const fade = ({ width, height }: Size, { from, to, turn = 90 }: Gradient,
 
 /** Draws the diagonal lines of twill. */
 export const weave = ({ width, height }: Size, color: string, scale = 1) =>
-  `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${ink.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
+  `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${pictureColors.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
   rect(0, 0, width, height, color) +
   rect(0, 0, width, height, 'url(#weave)');
 
@@ -65,4 +65,4 @@ export const weave = ({ width, height }: Size, color: string, scale = 1) =>
 export const cloth = (size: Size, color: string, scale = 1) =>
   weave(size, color, scale) +
   `<defs><filter id="threads" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="${0.02 / scale} ${0.35 / scale}" numOctaves="2" seed="7"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  .9 0 0 0 -.32"/></filter></defs>` +
-  rect(0, 0, size.width, size.height, ink.white, 'filter="url(#threads)" opacity=".35"');
+  rect(0, 0, size.width, size.height, pictureColors.white, 'filter="url(#threads)" opacity=".35"');

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Heading, Label } from '@/design/lapis/components/text';
 import { ThemeProvider, useTheme } from '@/design/lapis/theme/ThemeProvider';
-import { type Chapter, designStories } from '@/design/stories';
+import { designStories, type StoryGroup } from '@/design/stories';
 import { palette, typography } from '@/design/theme';
 import { frameworkStories } from '@/framework/stories';
 import { navigation, type ScreenProps } from '@/platform/navigation';
@@ -12,7 +12,7 @@ import { popupStories } from '@/ui/popups/stories';
 import { purchaseStories } from '@/ui/purchase/stories';
 import { screenStories } from '@/ui/screen/stories';
 
-const chapters: Chapter[] = [
+const chapters: StoryGroup[] = [
   ...designStories,
   ...frameworkStories,
   controlStories,
@@ -39,7 +39,7 @@ export function CatalogueScreen({ componentId }: ScreenProps) {
         <BarButton label={isDark ? 'Light' : 'Dark'} onPress={() => setIsDark(!isDark)} />
       </View>
       <ThemeProvider mode={isDark ? 'dark' : 'light'}>
-        <Ground>{shown ? shown.draw() : <Contents onOpen={setShown} />}</Ground>
+        <StoryBackground>{shown ? shown.draw() : <StoryList onOpen={setShown} />}</StoryBackground>
       </ThemeProvider>
     </View>
   );
@@ -51,7 +51,7 @@ const BarButton = ({ label, onPress }: { label: string; onPress: () => void }) =
   </Pressable>
 );
 
-function Contents({ onOpen }: { onOpen: (story: Story) => void }) {
+function StoryList({ onOpen }: { onOpen: (story: Story) => void }) {
   const { border } = useTheme().theme.color.muted.default.pressed;
   return (
     <ScrollView contentContainerStyle={styles.list}>
@@ -76,7 +76,7 @@ function Contents({ onOpen }: { onOpen: (story: Story) => void }) {
   );
 }
 
-function Ground({ children }: { children: ReactNode }) {
+function StoryBackground({ children }: { children: ReactNode }) {
   const { bg } = useTheme().theme.color.card.active;
   return (
     <View testID="Catalogue.Ground" style={[styles.screen, { backgroundColor: bg }]}>

@@ -13,13 +13,13 @@ const { fetchUserDataForAppLaunchOrResume: refresh } = jest.requireMock<{
   fetchUserDataForAppLaunchOrResume: jest.Mock;
 }>('./userData');
 const fetchMaintenance: jest.SpyInstance<Promise<unknown>> = jest.spyOn(vellsDataSource.cms, 'fetchMaintenance');
-const report = jest.spyOn(vellsDataSource.abandonment, 'saveAbandonment');
+const saveAbandonment = jest.spyOn(vellsDataSource.abandonment, 'saveAbandonment');
 
-const nothingToSay = {
+const recordWithoutUpgrade = {
   entries: [{ configuration: { forced_version: '1.0.0', soft_upgrade_version: '1.0.0' }, user_message: {} }],
 };
 
-const turn = async (...statuses: string[]) => {
+const changeAppStatus = async (...statuses: string[]) => {
   for (const status of statuses) stage.emit('device', 'appState', status);
   await new Promise((resolve) => setTimeout(resolve));
 };
@@ -32,9 +32,9 @@ beforeEach(() => {
 });
 
 test('a return from the background refreshes the data, closing a system dialog does not', async () => {
-  await turn('inactive', 'active');
+  await changeAppStatus('inactive', 'active');
   expect(refresh).not.toHaveBeenCalled();
-  await turn('inactive', 'background', 'active');
+  await changeAppStatus('inactive', 'background', 'active');
   expect(refresh).toHaveBeenCalledTimes(1);
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
@@ -42,35 +42,35 @@ test('a return from the background refreshes the data, closing a system dialog d
 test('if the shopper returns to the app without a connection, no error is shown', async () => {
   refresh.mockRejectedValue({ errorType: 'NetworkError' });
   fetchMaintenance.mockRejectedValue({ errorType: 'NetworkError' });
-  await turn('background', 'active');
-  await turn('background', 'active');
+  await changeAppStatus('background', 'active');
+  await changeAppStatus('background', 'active');
   expect(refresh).toHaveBeenCalledTimes(2);
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
 test('if the refresh fails for another reason, an error popup opens, but never a second one over it', async () => {
   refresh.mockRejectedValue(new Error('broken'));
-  fetchMaintenance.mockResolvedValue(nothingToSay);
+  fetchMaintenance.mockResolvedValue(recordWithoutUpgrade);
   let close = () => {};
   showErrorPopup.mockReturnValue(
     new Promise((resolve) => {
       close = resolve as () => void;
     }),
   );
-  await turn('background', 'active');
-  await turn('background', 'active');
+  await changeAppStatus('background', 'active');
+  await changeAppStatus('background', 'active');
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
   close();
-  await turn();
-  await turn('background', 'active');
+  await changeAppStatus();
+  await changeAppStatus('background', 'active');
   expect(showErrorPopup).toHaveBeenCalledTimes(2);
 });
 
 test('abandoned items are reported once each time the shopper leaves the app', async () => {
-  report.mockResolvedValue(undefined);
-  await turn('background', 'active');
-  expect(report).not.toHaveBeenCalled();
+  saveAbandonment.mockResolvedValue(undefined);
+  await changeAppStatus('background', 'active');
+  expect(saveAbandonment).not.toHaveBeenCalled();
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['P1']);
-  await turn('inactive', 'background', 'active');
-  expect(report).toHaveBeenCalledTimes(1);
+  await changeAppStatus('inactive', 'background', 'active');
+  expect(saveAbandonment).toHaveBeenCalledTimes(1);
 });

@@ -8,7 +8,7 @@ import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { target } from '@/platform/marketing';
 import { NavigationHost, navigation } from '@/platform/navigation';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import type { BaseStore } from '@/records/baseStore';
 import { actionCreators, chainActionCreators, getState, openStore } from '@/store';
 import { mayPay } from '@/ui/purchase/lastOrder';
@@ -27,26 +27,26 @@ const { fetchUserDataForAppLaunchOrResume: loadData } = jest.requireMock<{
   fetchUserDataForAppLaunchOrResume: jest.Mock;
 }>('./userData');
 
-const gated = { feature: 'app_gated_checkout', enabled: true, versionSupported: '1.0.0' };
-const shop = (features: object[]) =>
+const guestAccessFeature = { feature: 'app_gated_checkout', enabled: true, versionSupported: '1.0.0' };
+const createBaseStore = (features: object[]) =>
   ({ country: { isocode: 'US' }, languages: [{ isocode: 'en' }], features }) as unknown as BaseStore;
 
-const empty = () => null;
-for (const name of Object.keys(screens)) navigation.register(name, () => ({ component: empty }));
+const EmptyScreen = () => null;
+for (const name of Object.keys(screens)) navigation.register(name, () => ({ component: EmptyScreen }));
 navigation.on('didAppear', handleStartScreen);
 navigation.on('modalDismissed', resumeAfterIntro);
 
 const fetchBaseStore = jest.spyOn(vellsDataSource.misc, 'fetchBaseStore');
 jest.spyOn(vellsDataSource.cms, 'fetchMaintenance').mockRejectedValue(new Error('not asked here'));
 
-const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
+const advanceTime = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
 /** Runs an action, and then waits long enough for every transition and for the loading screen. */
-async function see<Result>(run: () => Promise<Result>) {
+async function runAndWait<Result>(run: () => Promise<Result>) {
   const result = run();
-  await pass(1000);
+  await advanceTime(1000);
   return result;
 }
-const root = () => {
+const getRootName = () => {
   const { root: shown } = navigation.tree();
   return shown?.type === 'BottomTabs' ? 'tabs' : shown?.children[0]?.name;
 };
@@ -55,11 +55,11 @@ let app: Awaited<ReturnType<typeof render>>;
 
 beforeEach(async () => {
   jest.useFakeTimers();
-  await kv.clear();
+  await keyValueStore.clear();
   await credentialStore.removeOnLogout();
   openStore();
   renewToken.mockReset().mockResolvedValue();
-  fetchBaseStore.mockReset().mockResolvedValue(shop([gated]));
+  fetchBaseStore.mockReset().mockResolvedValue(createBaseStore([guestAccessFeature]));
   loadData.mockClear();
   app = await render(<NavigationHost />);
 });
@@ -68,20 +68,20 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-const signedIn = () => credentialStore.setRefreshToken('sam');
-const intro = () => navigation.showModal({ component: { name: 'IntroScreen' } });
+const storeSession = () => credentialStore.setRefreshToken('sam');
+const openIntroScreen = () => navigation.showModal({ component: { name: 'IntroScreen' } });
 
 test('a quick start never shows the loading screen', async () => {
-  await see(hardRestart);
-  expect(root()).toBe('tabs');
+  await runAndWait(hardRestart);
+  expect(getRootName()).toBe('tabs');
   expect(loadData).toHaveBeenCalledTimes(1);
 });
 
 test('if data cannot be loaded at the app start, the app requests it again without an error message', async () => {
   for (const _try of [1, 2, 3]) loadData.mockRejectedValueOnce(new Error('no answer'));
-  await see(hardRestart);
+  await runAndWait(hardRestart);
   expect(loadData).toHaveBeenCalledTimes(1);
-  await pass(60_000);
+  await advanceTime(60_000);
   expect(loadData).toHaveBeenCalledTimes(4);
   expect(navigation.tree().modals).toEqual([]);
 });
@@ -89,12 +89,12 @@ test('if data cannot be loaded at the app start, the app requests it again witho
 test('a link that waits for the app start is followed even if the personalised content never loads', async () => {
   jest.spyOn(target, 'prefetch').mockReturnValueOnce(new Promise(() => {}));
   actionCreators.appGlobal.deferredDeepLink(dispatch, '/discover');
-  await see(softRestart);
+  await runAndWait(softRestart);
   expect(getState().appGlobal.deferredDeepLink).toBe('');
 });
 
 test('the app start waits behind the login screen while a member signs in again, and then loads the data once', async () => {
-  await signedIn();
+  await storeSession();
   let answer = () => {};
   renewToken.mockImplementation(async () => {
     const login = await navigation.showModal({ component: { name: 'LoginScreen' } });
@@ -104,55 +104,55 @@ test('the app start waits behind the login screen while a member signs in again,
     await fetchLaunchData();
     await navigation.dismissModal(login);
   });
-  await see(hardRestart);
-  expect(root()).toBe('DiscoverLoadingViewScreen');
+  await runAndWait(hardRestart);
+  expect(getRootName()).toBe('DiscoverLoadingViewScreen');
   expect(navigation.tree().front).toBe(navigation.tree().modals[0]?.children[0]?.id);
   answer();
-  await pass(2000);
-  expect(root()).toBe('tabs');
+  await advanceTime(2000);
+  expect(getRootName()).toBe('tabs');
   expect(loadData).toHaveBeenCalledTimes(1);
   expect(fetchBaseStore).toHaveBeenCalledTimes(1);
 });
 
 test('a member who cancels the new sign-in continues as a guest', async () => {
-  await signedIn();
+  await storeSession();
   renewToken.mockImplementation(async () => {
     await credentialStore.removeOnLogout();
     throw new Error('cancelled');
   });
-  await see(hardRestart);
-  expect(root()).toBe('tabs');
+  await runAndWait(hardRestart);
+  expect(getRootName()).toBe('tabs');
   expect(renewToken).toHaveBeenCalledTimes(2);
 });
 
 test('the shop opens for a guest before the guest token has arrived', async () => {
   renewToken.mockReturnValue(new Promise(() => {}));
-  await see(hardRestart);
-  expect([root(), renewToken.mock.calls.length]).toEqual(['tabs', 1]);
+  await runAndWait(hardRestart);
+  expect([getRootName(), renewToken.mock.calls.length]).toEqual(['tabs', 1]);
 });
 
 test.each([
   ['on the intro screen', [], fetchLaunchData],
-  ['in the open shop', [gated], fetchDataAfterGuestSignIn],
+  ['in the open shop', [guestAccessFeature], fetchDataAfterGuestSignIn],
 ])(
   'a new member who chooses another country %s continues in the shop of that country',
   async (_where, features, goOn) => {
     fetchBaseStore.mockImplementation(async ({ isoCode }) => {
-      const store = { ...shop(features), country: { isocode: isoCode } } as BaseStore;
+      const store = { ...createBaseStore(features), country: { isocode: isoCode } } as BaseStore;
       return store;
     });
-    await see(hardRestart);
+    await runAndWait(hardRestart);
     await appStorage.country.setCountry('CA');
-    await see(goOn);
-    await pass(1000);
-    expect(root()).toBe('tabs');
+    await runAndWait(goOn);
+    await advanceTime(1000);
+    expect(getRootName()).toBe('tabs');
     expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
     expect(getState().baseStore.data.country?.isocode).toBe('CA');
   },
 );
 
 test('a member who has to sign in while the app checks the last order can still start a payment', async () => {
-  await see(hardRestart);
+  await runAndWait(hardRestart);
   const settlePayment = jest.spyOn(chainActionCreators().cart, 'settlePayment');
   settlePayment.mockImplementation(async () => {
     await fetchDataAfterGuestSignIn();
@@ -160,7 +160,7 @@ test('a member who has to sign in while the app checks the last order can still 
   });
   const pressed = jest.fn();
   void mayPay(dispatch).then(pressed);
-  await pass(1000);
+  await advanceTime(1000);
   settlePayment.mockRestore();
   expect(pressed).toHaveBeenCalledWith(true);
 });
@@ -173,44 +173,44 @@ test('the splash screen does not start the app again when it reappears', async (
         load = resolve;
       }),
   );
-  await see(hardRestart);
-  const upgrade = await see(() => navigation.showModal({ component: { name: 'UpgradeScreen' } }));
-  await see(() => navigation.dismissModal(upgrade));
-  load(shop([gated]));
-  await pass(1000);
+  await runAndWait(hardRestart);
+  const upgrade = await runAndWait(() => navigation.showModal({ component: { name: 'UpgradeScreen' } }));
+  await runAndWait(() => navigation.dismissModal(upgrade));
+  load(createBaseStore([guestAccessFeature]));
+  await advanceTime(1000);
   expect(fetchBaseStore).toHaveBeenCalledTimes(1);
-  expect(root()).toBe('tabs');
+  expect(getRootName()).toBe('tabs');
 });
 
 test('a restart cancels an app start that is still running', async () => {
   const loads: ((store: BaseStore) => void)[] = [];
   fetchBaseStore.mockImplementation(() => new Promise((resolve) => loads.push(resolve)));
-  await see(hardRestart);
-  await see(hardRestart);
-  loads[0]?.(shop([gated]));
-  await pass(1000);
-  expect(root()).toBe('DiscoverLoadingViewScreen');
-  loads[1]?.(shop([gated]));
-  await pass(1000);
-  expect([root(), loads.length, loadData.mock.calls.length]).toEqual(['tabs', 2, 1]);
+  await runAndWait(hardRestart);
+  await runAndWait(hardRestart);
+  loads[0]?.(createBaseStore([guestAccessFeature]));
+  await advanceTime(1000);
+  expect(getRootName()).toBe('DiscoverLoadingViewScreen');
+  loads[1]?.(createBaseStore([guestAccessFeature]));
+  await advanceTime(1000);
+  expect([getRootName(), loads.length, loadData.mock.calls.length]).toEqual(['tabs', 2, 1]);
 });
 
 test('if guests may not browse, a sign-in leads from the intro screen to the tabs', async () => {
-  fetchBaseStore.mockResolvedValue(shop([]));
-  await see(hardRestart);
-  expect(root()).toBe('IntroScreen');
-  await signedIn();
-  await see(fetchLaunchData);
-  expect([root(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
+  fetchBaseStore.mockResolvedValue(createBaseStore([]));
+  await runAndWait(hardRestart);
+  expect(getRootName()).toBe('IntroScreen');
+  await storeSession();
+  await runAndWait(fetchLaunchData);
+  expect([getRootName(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
 
   // Later, the intro screen can open over the tabs. Closing it changes nothing, but a sign-in there rebuilds the tabs.
-  const closed = await see(intro);
-  await see(() => navigation.dismissModal(closed));
-  await pass(1000);
+  const closed = await runAndWait(openIntroScreen);
+  await runAndWait(() => navigation.dismissModal(closed));
+  await advanceTime(1000);
   expect(loadData).toHaveBeenCalledTimes(1);
-  await see(intro);
-  await see(onLaunch);
-  expect([root(), navigation.tree().modals, loadData.mock.calls.length]).toEqual(['tabs', [], 2]);
+  await runAndWait(openIntroScreen);
+  await runAndWait(onLaunch);
+  expect([getRootName(), navigation.tree().modals, loadData.mock.calls.length]).toEqual(['tabs', [], 2]);
 });
 
 test.each([
@@ -228,11 +228,11 @@ test.each([
     jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
     jest.spyOn(device, 'country').mockReturnValue(countryCode);
     jest.spyOn(vellsDataSource.misc, 'fetchBaseStore').mockResolvedValue({
-      ...shop([gated]),
+      ...createBaseStore([guestAccessFeature]),
       country: { isocode: countryCode },
       languages: languages.map((isocode) => ({ isocode })),
     } as BaseStore);
-    await see(hardRestart);
+    await runAndWait(hardRestart);
     expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([stored, shown]);
   },
 );

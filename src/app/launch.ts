@@ -74,7 +74,7 @@ async function startAsMember() {
 async function showIntro(launch: Launch) {
   launch.phase = 'asking';
   await new Promise<void>((resolve, reject) => {
-    launch.goOn = resolve;
+    launch.continueLaunch = resolve;
     setRootToIntroScreens(resolve).catch(reject);
   });
   launch.phase = 'waiting';
@@ -137,9 +137,9 @@ export async function runLaunch(launch: Launch) {
 
 /** Call this after a sign-in. Shows the tabs again, or continues the app start if it is still running. */
 export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
-  const { phase, goOn } = currentLaunch();
+  const { phase, continueLaunch } = currentLaunch();
   if (phase === 'done') await showShop(tab);
-  else goOn?.();
+  else continueLaunch?.();
 }
 
 /** Call this after a guest has signed in inside the open shop. Keeps the tabs, unless the country has changed. */

@@ -3,7 +3,7 @@ export type Launch = {
   /** `asking`: the intro screen waits for the shopper. */
   phase: 'new' | 'waiting' | 'asking' | 'done';
   /** Call this to continue the app start after the intro screen. */
-  goOn?: () => void;
+  continueLaunch?: () => void;
   /** True once a link or the app itself has opened a page or tab. The app then no longer changes the tab by itself. */
   hasNavigated?: boolean;
 };

@@ -14,7 +14,7 @@ beforeEach(() => {
   NavigationService.currentScreen = '';
 });
 
-const record = (forced_version: string, soft_upgrade_version: string) => ({
+const createMaintenanceRecord = (forced_version: string, soft_upgrade_version: string) => ({
   entries: [
     { configuration: { forced_version, soft_upgrade_version }, user_message: { headline_text: 'New', copy: 'Now' } },
   ],
@@ -28,7 +28,7 @@ test.each([
   ['6.11.0', '6.12.0', 'forced'],
   ['6.0.0', '6.0.0', 'left alone'],
 ])('an upgrade is required below %s and offered once below %s: this shopper is %s', async (forced, soft, expected) => {
-  fetchMaintenance.mockResolvedValue(record(forced, soft));
+  fetchMaintenance.mockResolvedValue(createMaintenanceRecord(forced, soft));
   expect(await checkForMaintenance()).toBe(expected === 'left alone' ? 'nothing' : 'upgrade');
   const [[layout] = []] = showModal.mock.calls;
   const shown = JSON.stringify(layout)?.match(/"forceUpgrade":(\w+)/)?.[1];
@@ -53,7 +53,7 @@ test('the screen for a required upgrade opens after the current modal is closed,
   const shown = () => navigation.tree().modals.map(({ children: [first] }) => first?.name);
   await navigation.setRoot({ stack: { children: [{ component: { name: 'HomeScreen' } }] } });
   await open('WebViewScreen');
-  fetchMaintenance.mockResolvedValue(record('6.11.0', '6.12.0'));
+  fetchMaintenance.mockResolvedValue(createMaintenanceRecord('6.11.0', '6.12.0'));
   expect(await checkForMaintenance()).toBe('upgrade');
   expect(shown()).toEqual(['WebViewScreen']);
   await navigation.dismissAllModals();
@@ -63,7 +63,7 @@ test('the screen for a required upgrade opens after the current modal is closed,
 });
 
 test.each<[string, () => Promise<unknown>, number]>([
-  ['repeats the check if there is no upgrade', async () => record('6.0.0', '6.0.0'), 2],
+  ['repeats the check if there is no upgrade', async () => createMaintenanceRecord('6.0.0', '6.0.0'), 2],
   ['ends after a failed read', () => Promise.reject(new Error('offline')), 1],
   ['ends after an empty list', async () => ({ entries: [] }), 1],
 ])('the maintenance loop %s', async (_, read, checks) => {

@@ -23,11 +23,11 @@ export type UpgradeSlotData = ReturnType<typeof toSlotData>;
 type CheckResult = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 
 // An optional upgrade is offered only once, a required one at every check.
-let wasInvited = false;
-let mustUpgrade = false;
+let wasUpgradeOffered = false;
+let isForcedToUpgrade = false;
 
 /** True if this version is too old to be used. Then only the upgrade screen opens. */
-export const isUpgradeRequired = () => mustUpgrade;
+export const isUpgradeRequired = () => isForcedToUpgrade;
 
 /**
  * Checks whether there is a newer version that the shopper may or must install. The upgrade screen then opens as soon
@@ -41,11 +41,11 @@ export async function checkForMaintenance(force = false): Promise<CheckResult> {
     const upgradeSlotData = toSlotData(record as Maintenance);
     const isOutdated = lessThan(deviceVersion, upgradeSlotData.forcedVersion);
     const isOld = lessThan(deviceVersion, upgradeSlotData.softUpgradeVersion);
-    if (!force && !isOutdated && (!isOld || wasInvited)) return 'nothing';
-    wasInvited = true;
+    if (!force && !isOutdated && (!isOld || wasUpgradeOffered)) return 'nothing';
+    wasUpgradeOffered = true;
     const passProps = { upgradeSlotData, forceUpgrade: isOutdated || force };
     const show = () => {
-      mustUpgrade = isOutdated;
+      isForcedToUpgrade = isOutdated;
       if (NavigationService.currentScreen !== 'UpgradeScreen')
         navShowModal({ name: 'UpgradeScreen', passProps, options: { staysOpen: isOutdated } }).catch(ignore);
     };

@@ -3,12 +3,12 @@ import { trackStoryboardScreen } from '@/core/analytics/replay';
 import { sendScreenView } from '@/core/analytics/send';
 import { didAppearListener, NavigationService } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { navigation, type ScreenEvent } from '@/platform/navigation';
 import { saveCurrentTab, trackSectionsNavigation } from './tabs';
 
 /** The screens whose views are reported, with their names in analytics. */
-const reportedNames: Readonly<Record<string, string>> = {
+const analyticsNames: Readonly<Record<string, string>> = {
   HomeScreen: 'homepage',
   LoginScreen: 'login',
   DiscoverScreen: 'discover',
@@ -26,7 +26,7 @@ const reportedNames: Readonly<Record<string, string>> = {
 };
 
 export function trackScreen(name: string, loyaltyCustomer = false) {
-  const reported = reportedNames[name];
+  const reported = analyticsNames[name];
   if (!reported) return;
   const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
   sendScreenView(reported, { ...own, ...getGlobalProperties() });
@@ -47,7 +47,7 @@ function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
   trackScreen(componentName, runtime.getState().user.data.loyaltyCustomer);
 }
 
-const register = (): Sub[] => [
+const registerListeners = (): Subscription[] => [
   didAppearListener(didAppear),
   navigation.on('tabSelected', ({ byUser, ...event }) => {
     saveCurrentTab(event.selectedTabIndex);
@@ -61,7 +61,7 @@ const register = (): Sub[] => [
   }),
 ];
 
-let subscriptions: Sub[] | undefined;
+let subscriptions: Subscription[] | undefined;
 
 /**
  * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again after a change of the root, so
@@ -71,6 +71,6 @@ export const NavigationEvents = {
   getInstance(renew = false) {
     if (subscriptions && !renew) return;
     for (const subscription of subscriptions ?? []) subscription.remove();
-    subscriptions = register();
+    subscriptions = registerListeners();
   },
 };

@@ -2,7 +2,7 @@ import { appStorage } from '@/core/storage';
 import { enterEnvironment } from '@/env/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { checkOnboardingStatus } from './onboarding';
 
 type Case = { environment?: string; os?: string; isGated?: boolean; hasAnswered?: boolean; onBoarded: boolean };
@@ -26,7 +26,7 @@ test.each<[what: string, given: Case, shown: string[]]>([
   const { environment = 'vka_local', os = 'ios', isGated = false, hasAnswered = false, onBoarded } = given;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });
-  await kv.clear();
+  await keyValueStore.clear();
   if (isGated) await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (hasAnswered) await appStorage.appTrackingTransparency.setAppTrackingTransparency(false);
   const showModal = jest.spyOn(navigation, 'showModal').mockReset().mockRejectedValue(new Error('not shown here'));

@@ -1,6 +1,6 @@
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { openStore } from '@/store';
 import * as popups from '@/ui/popups';
 import { showReviewModal } from './review';
@@ -9,18 +9,18 @@ import { qualtricsSurvey, showQualtricsSurvey } from './survey';
 jest.mock('@/ui/popups', () => ({ showConfirmPopup: jest.fn(), showErrorPopup: jest.fn() }));
 jest.mock('@/ui/links', () => ({ showFeedback: jest.fn() }));
 
-const answer = jest.mocked(popups.showConfirmPopup);
+const showConfirmPopup = jest.mocked(popups.showConfirmPopup);
 const { showFeedback } = jest.requireMock<{ showFeedback: jest.Mock }>('@/ui/links');
 const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
-const day = 24 * 60 * 60 * 1000;
-const settled = () => new Promise((resolve) => setTimeout(resolve));
+const dayInMilliseconds = 24 * 60 * 60 * 1000;
+const waitForPromises = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(async () => {
   openStore();
   stage.reset();
-  await kv.clear();
+  await keyValueStore.clear();
   jest.clearAllMocks();
-  answer.mockReset();
+  showConfirmPopup.mockReset();
 });
 
 test.each([
@@ -28,56 +28,56 @@ test.each([
   ['a shopper who does not enjoy it is asked for feedback', [false, true], 0, 1],
   ['a shopper may refuse to give feedback', [false, false], 0, 0],
 ])('%s', async (_who, answers, reviews, feedbacks) => {
-  for (const given of answers) answer.mockResolvedValueOnce(given);
+  for (const given of answers) showConfirmPopup.mockResolvedValueOnce(given);
   await showReviewModal();
-  await settled();
-  expect(answer).toHaveBeenCalledTimes(answers.length);
+  await waitForPromises();
+  expect(showConfirmPopup).toHaveBeenCalledTimes(answers.length);
   expect(stage.calls('storeReview', 'request')).toHaveLength(reviews);
   expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
 });
 
 test('if a link closes the question whether the shopper likes the app, that does not count as "no"', async () => {
   const tree = jest.spyOn(navigation, 'tree');
-  answer.mockImplementation(async () => {
+  showConfirmPopup.mockImplementation(async () => {
     tree.mockReturnValue({ modals: [], overlays: [], front: 'FavoritesScreen' });
     return false;
   });
   await showReviewModal();
-  expect(answer).toHaveBeenCalledTimes(1);
+  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
   expect(JSON.stringify(stage.calls())).not.toContain('AppStore Survey Interaction');
   tree.mockRestore();
 });
 
 test('shoppers are asked at most every 120 days, and only once while the app runs', async () => {
-  answer.mockResolvedValue(true);
-  await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * day));
+  showConfirmPopup.mockResolvedValue(true);
+  await keyValueStore.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * dayInMilliseconds));
   await showReviewModal();
-  expect(answer).not.toHaveBeenCalled();
-  await kv.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 121 * day));
+  expect(showConfirmPopup).not.toHaveBeenCalled();
+  await keyValueStore.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 121 * dayInMilliseconds));
   await showReviewModal();
-  await kv.clear();
+  await keyValueStore.clear();
   await showReviewModal();
   await showQualtricsSurvey();
-  await settled();
-  expect(answer).toHaveBeenCalledTimes(1);
+  await waitForPromises();
+  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
 });
 
 test('if the phone cannot store the time of a prompt, an error is shown and the prompt still opens', async () => {
-  answer.mockResolvedValue(true);
-  const refusal = jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
+  showConfirmPopup.mockResolvedValue(true);
+  const refusal = jest.spyOn(keyValueStore, 'set').mockRejectedValue(new Error('full'));
   await showReviewModal();
   refusal.mockRestore();
   expect(popups.showErrorPopup).toHaveBeenCalledTimes(1);
-  expect(answer).toHaveBeenCalledTimes(1);
+  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
 });
 
 test('a survey opens if the service selects the shopper and the shopper agrees', async () => {
-  stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.localhost/?Q_Language=XX' });
-  answer.mockResolvedValue(true);
+  stage.scriptAnswer('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.localhost/?Q_Language=XX' });
+  showConfirmPopup.mockResolvedValue(true);
   await qualtricsSurvey();
-  await settled();
+  await waitForPromises();
   await showQualtricsSurvey();
-  await settled();
+  await waitForPromises();
   const [[layout] = []] = showModal.mock.calls;
   expect(JSON.stringify(layout)).toContain('https://survey.localhost/?Q_Language=EN&Q_Country=US&AppVersion=');
 });

@@ -1,21 +1,21 @@
 import { runtime } from '@/core/runtime';
 import { storedText } from '@/core/storage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
 /** The storage key for the time of the last prompt. Surveys and reviews share it, so that shoppers are asked rarely. */
 export const lastPromptKey = 'APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP';
 
-const day = 24 * 60 * 60 * 1000;
+const dayInMilliseconds = 24 * 60 * 60 * 1000;
 
 export const wasSurveyShown = () => runtime.getState().appGlobal.hasSurveyShown;
 export const surveyWasShown = () => actionCreators.appGlobal.surveyShown(dispatch, true);
 
 export async function didEnoughTimePass(key: string, days: number) {
   const last = Number(await storedText(key).get()) || 0;
-  return Date.now() - last >= days * day;
+  return Date.now() - last >= days * dayInMilliseconds;
 }
 
 /** Rejects if the phone cannot store the time, because the shopper would then be asked too often. */
-export const setLastTimeSinceShown = (key: string) => kv.set(key, String(Date.now()));
+export const setLastTimeSinceShown = (key: string) => keyValueStore.set(key, String(Date.now()));

@@ -17,17 +17,17 @@ const appSurveyImpression = (question: string) => track('AppStore Survey Step', 
 const appSurveyInteraction = (action_detail: 'Yes' | 'No') => track('AppStore Survey Interaction', { action_detail });
 
 /** Returns the address of the app store's page for reviews. */
-function reviewLink() {
+function getReviewLink() {
   const { appStore, playStore } = env.app.storeLinks;
   if (device.os === 'android') return `${playStore.replace(/^.*\/store\/apps\//, 'market://')}&showAllReviews=true`;
   return `itms-apps://itunes.apple.com/app/${/id\d+/.exec(appStore)?.[0] ?? ''}?action=write-review`;
 }
 
-async function reviewInStore() {
+async function askForStoreReview() {
   appSurveyImpression('Select Star Rating?');
   try {
     if (await storeReview.available()) await storeReview.request();
-    else await links.open(reviewLink());
+    else await links.open(getReviewLink());
   } catch (error) {
     createAndLogVellsError({ devNote: 'Error opening app store link from reviews', error });
   }
@@ -64,6 +64,6 @@ export async function showReviewModal(force = false): Promise<void> {
   // A link has closed the question by opening another screen, so the shopper has not answered.
   if (!enjoysIt && !isHere()) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
-  if (enjoysIt) await reviewInStore();
+  if (enjoysIt) await askForStoreReview();
   else askForFeedback().catch(showErrorPopup);
 }

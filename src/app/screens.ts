@@ -13,9 +13,9 @@ import * as productList from '@/features/product-list/screens';
 import * as productPage from '@/features/product-page/screens';
 import * as reviews from '@/features/reviews/screens';
 import * as stores from '@/features/stores/screens';
-import type { Loaded } from '@/platform/navigation';
+import type { LoadedScreen } from '@/platform/navigation';
 import { registerPopups } from '@/ui/popups';
-import { kitPopups } from '@/ui/popups/loaders';
+import { sharedPopups } from '@/ui/popups/loaders';
 import type { Screens } from './frame/types';
 
 type Feature = { screens: Screens; popups?: Parameters<typeof registerPopups>[0] };
@@ -38,7 +38,7 @@ const features: Feature[] = [
   stores,
 ];
 
-registerPopups(kitPopups);
+registerPopups(sharedPopups);
 for (const { popups } of features) if (popups) registerPopups(popups);
 
 /** All screens that can be opened, by name. */
@@ -59,7 +59,7 @@ export const screens: Screens = {
 };
 
 /** Views that are shown above all screens. They do not need what `wrapScreen` adds to a screen. */
-export const overlays: Readonly<Record<string, () => Loaded>> = {
+export const overlays: Readonly<Record<string, () => LoadedScreen>> = {
   ToastNotificationOverlay: () => ({
     component: (require('@/ui/toast/ToastNotificationOverlay') as typeof import('@/ui/toast/ToastNotificationOverlay'))
       .ToastNotificationOverlay,

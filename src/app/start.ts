@@ -42,9 +42,9 @@ export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'co
  * them.
  */
 export async function onLaunch() {
-  const { phase, goOn } = currentLaunch();
+  const { phase, continueLaunch } = currentLaunch();
   if (phase === 'done') await softRestart();
-  else goOn?.();
+  else continueLaunch?.();
 }
 
 /** An intro screen over the tabs pauses the app. If the shopper closes it without signing in, the app continues. */

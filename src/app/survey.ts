@@ -12,19 +12,19 @@ const { Common, ConsumerSatisfaction } = trKeys;
 
 const trackInteraction = (action_detail: 'yes' | 'no') => sendEvent('CSAT Interaction', { action_detail });
 
-const language = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
+const getSurveyLanguage = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
 /** Prepares the survey, unless a prompt for a survey or review was shown in the last 90 days. */
 export async function qualtricsSurvey() {
   const { qualtrics } = env.app;
   if (!qualtrics || !(await didEnoughTimePass(lastPromptKey, 90))) return;
   const { brandId, projectId, interceptIds } = qualtrics;
-  survey.init(brandId, projectId, interceptIds.appFeedBack, () => survey.setString('Q_Language', language()));
+  survey.init(brandId, projectId, interceptIds.appFeedBack, () => survey.setString('Q_Language', getSurveyLanguage()));
 }
 
-function surveyAddress(surveyUrl: string) {
+function addSurveyParameters(surveyUrl: string) {
   const country = VellsClient.getInstance().getAppCountry().toUpperCase();
-  const wanted = `Q_Language=${language()}&Q_Country=${country}`;
+  const wanted = `Q_Language=${getSurveyLanguage()}&Q_Country=${country}`;
   const address = surveyUrl.includes('Q_Language=')
     ? surveyUrl.replace(/(?:Q_Language)+=\w{2}/g, wanted)
     : `${surveyUrl}&${wanted}`;
@@ -55,7 +55,7 @@ export async function showQualtricsSurvey() {
   survey.evaluate(async ({ passed, surveyUrl }) => {
     if (!passed || wasSurveyShown()) return;
     surveyWasShown();
-    offerSurvey(surveyAddress(surveyUrl)).catch(ignore);
+    offerSurvey(addSurveyParameters(surveyUrl)).catch(ignore);
     await setLastTimeSinceShown(lastPromptKey).catch(showErrorPopup);
   });
 }

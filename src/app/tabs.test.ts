@@ -4,15 +4,15 @@ import { enterEnvironment } from '@/env/testing';
 import type { Feature } from '@/records/baseStore';
 import { generateTabs, getTabKey } from './tabs';
 
-const before = runtime.getState();
+const initialState = runtime.getState();
 
-function open(edition: string, features: string[]) {
+function openShop(edition: string, features: string[]) {
   enterEnvironment(edition);
   const data = {
     features: features.map((feature): Feature => ({ feature, enabled: true, versionSupported: '1.0.0' })),
   };
   BaseStore.setBaseStore(data);
-  fillRuntime({ getState: () => ({ ...before, baseStore: { data } }) });
+  fillRuntime({ getState: () => ({ ...initialState, baseStore: { data } }) });
 }
 
 test.each([
@@ -25,7 +25,7 @@ test.each([
   ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],
   ['vke_local', ['Favorites', 'app_commerce_versioned'], 'DISCOVER COMMERCE FAVORITES PROFILE'],
 ])('%s with the features %j has the right tabs', (edition, features, tabs) => {
-  open(edition, features);
+  openShop(edition, features);
   expect(generateTabs().map(({ key }) => key)).toEqual(tabs.split(' '));
 });
 

@@ -80,7 +80,7 @@ export function getTabInfo(rootId: string) {
   return tab && { tabName: tr.string(tab.label), automationId: tab.automationId };
 }
 
-function layoutOf(key: TabKey): StackLayout {
+function createTabLayout(key: TabKey): StackLayout {
   const { id, label, icon, automationId } = tabs[key];
   const options: Options = {
     bottomTabs: { animate: false, titleDisplayMode: 'alwaysHide' },
@@ -94,7 +94,7 @@ function layoutOf(key: TabKey): StackLayout {
       fontFamily: fontFamily.arial,
       fontSize: 12,
       testID: automationId,
-      badge: key === 'BAG' ? bagBadge() : undefined,
+      badge: key === 'BAG' ? getBagBadge() : undefined,
       badgeColor: palette.red,
     },
   };
@@ -111,7 +111,9 @@ export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
     BAG: hasBagTab(),
     PROFILE: true,
   };
-  return (Object.keys(tabs) as TabKey[]).filter((key) => isShown[key]).map((key) => ({ key, layout: layoutOf(key) }));
+  return (Object.keys(tabs) as TabKey[])
+    .filter((key) => isShown[key])
+    .map((key) => ({ key, layout: createTabLayout(key) }));
 }
 
 /** Replaces all open screens with the tabs. */
@@ -140,7 +142,7 @@ export const getTabKey = (position: number): TabKey => shownTabs[position] ?? 'D
 export const setActiveTab = (key: TabKey, componentId: string) =>
   navigation.mergeOptions(componentId, { bottomTabs: { currentTabIndex: getTabPosition(key) } });
 
-function bagBadge() {
+function getBagBadge() {
   // India's shop sends only `totalItems`.
   const { totalItems, totalUnitCount = totalItems } = getState().cart.data;
   return String(totalUnitCount || '');
@@ -148,7 +150,7 @@ function bagBadge() {
 
 /** Keeps the number on the bag tab up to date, no matter what has changed the bag. */
 export function updateCartBadge() {
-  const badge = bagBadge();
+  const badge = getBagBadge();
   if (badge === shownBadge) return;
   shownBadge = badge;
   navigation.mergeOptions(rootComponentIds.bag, { bottomTab: { badge } });

@@ -11,7 +11,7 @@ import type { KLApp } from './frame/KLApp';
 import { wrapScreen } from './frame/wrapScreen';
 import { overlays, screens } from './screens';
 
-type Answer<Operation> = Operation extends (...values: infer Values) => Promise<infer Reply>
+type ScriptedReply<Operation> = Operation extends (...values: infer Values) => Promise<infer Reply>
   ? Partial<Reply> | Error | ((...values: Values) => unknown)
   : never;
 
@@ -20,7 +20,9 @@ type DeepPartial<T> = { [Key in keyof T]?: T[Key] extends object ? DeepPartial<T
 export type Script = {
   /** What the back ends answer, by group and operation: a reply, an error, or a function of the arguments. */
   replies?: {
-    [Group in keyof VKADataSource]?: { [Name in keyof VKADataSource[Group]]?: Answer<VKADataSource[Group][Name]> };
+    [Group in keyof VKADataSource]?: {
+      [Name in keyof VKADataSource[Group]]?: ScriptedReply<VKADataSource[Group][Name]>;
+    };
   };
   /**
    * What the phone and outside services answer, by kind and operation. `device` also takes properties, such as `os`.
@@ -46,20 +48,24 @@ const appCalls = [
   'showReviewModal',
 ] satisfies (keyof Runtime)[];
 
-let undo: (() => void)[] = [];
+let restoreFunctions: (() => void)[] = [];
 
 afterEach(() => {
-  for (const restore of undo) restore();
-  undo = [];
+  for (const restore of restoreFunctions) restore();
+  restoreFunctions = [];
   stage.reset();
 });
 
-function spy<Holder extends object>(holder: Holder, name: keyof Holder, run: (...values: unknown[]) => unknown) {
+function mockUntilTestEnds<Holder extends object>(
+  holder: Holder,
+  name: keyof Holder,
+  run: (...values: unknown[]) => unknown,
+) {
   const mock = jest.spyOn(holder, name as never).mockImplementation(run as never);
-  undo.push(() => mock.mockRestore());
+  restoreFunctions.push(() => mock.mockRestore());
 }
 
-function answer(reply: unknown) {
+function createReplyFunction(reply: unknown) {
   return async (...values: unknown[]) => {
     const given = typeof reply === 'function' ? await reply(...values) : reply;
     if (given instanceof Error) throw given;
@@ -68,7 +74,7 @@ function answer(reply: unknown) {
 }
 
 /** Returns all screens that were opened, including popups, each with its name and props. */
-export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showModal>) =>
+export const getOpenedScreens = (showModal: jest.SpiedFunction<typeof navigation.showModal>) =>
   showModal.mock.calls.map(([layout]) => {
     const screen = 'stack' in layout ? layout.stack.children[0] : layout;
     return { name: screen?.component.name, ...screen?.component.passProps } as Record<string, unknown>;
@@ -81,15 +87,15 @@ export const openedBy = (showModal: jest.SpiedFunction<typeof navigation.showMod
 export async function renderScreen(name: string, props: object = {}, { replies, platform, state }: Script = {}) {
   for (const [kind, answers] of Object.entries(platform ?? {})) {
     if (kind === 'device') stage.emit('device', 'change', answers);
-    for (const [op, given] of Object.entries(answers)) stage.on(kind, op, given);
+    for (const [op, given] of Object.entries(answers)) stage.scriptAnswer(kind, op, given);
   }
-  spy(VellsClient.getInstance().network, 'request', async (request) => {
+  mockUntilTestEnds(VellsClient.getInstance().network, 'request', async (request) => {
     const { method, url } = request as { method: string; url: string };
     throw new Error(`No reply for ${method} ${url}`);
   });
   for (const [group, operations] of Object.entries(replies ?? {}))
     for (const [operation, reply] of Object.entries(operations))
-      spy(vellsDataSource[group as keyof VKADataSource], operation as never, answer(reply));
+      mockUntilTestEnds(vellsDataSource[group as keyof VKADataSource], operation as never, createReplyFunction(reply));
 
   const store = openStore(merge({}, openStore().getState(), state));
   // Hides the developer label, which is not part of the screen under test.

@@ -65,7 +65,7 @@ test.each<[string, () => unknown]>([
   ['never answers', () => new Promise(() => {})],
 ])('a member can use the app even if the analytics service %s', async (_, answer) => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
-  stage.on('analytics', 'identify', answer);
+  stage.scriptAnswer('analytics', 'identify', answer);
   expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
   stage.reset();
 });
@@ -91,7 +91,7 @@ test('if the base store is missing, the app restarts in the member’s country, 
 });
 
 /** Each edition has its own data source, so each needs its own mock. */
-function enter(environment: string) {
+function enterEdition(environment: string) {
   enterEnvironment(environment);
   jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(sam);
 }
@@ -103,7 +103,7 @@ test.each([
 ])(
   'after an app start, members in India are taken to the shop tab only if they are still on the first tab: here on $place',
   async ({ pages, moves }) => {
-    enter('merak_local');
+    enterEdition('merak_local');
     await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
     for (const name of pages) navigation.register(name, () => ({ component: () => null }));
     // A screen that is still sliding in has not been reported as the current one yet.
@@ -120,7 +120,7 @@ test.each([
 );
 
 test('new members in Europe get the optional registration questions once, and the app continues when they close them', async () => {
-  enter('vke_local');
+  enterEdition('vke_local');
   actionCreators.baseStore.forceUpdate(dispatch, { ...shop, loyaltySystem: 'GOLDLOOP_GLOBAL' });
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   actionCreators.appGlobal.firstTimeUser(dispatch, true);

@@ -35,12 +35,12 @@ const catchFetchPromise = (error: unknown) => {
 const runAndLogFailures = (fetches: Promise<unknown>[]) =>
   Promise.all(fetches.map((fetch) => fetch.catch(catchFetchPromise)));
 
-const contentFetches = (): Promise<unknown>[] => {
+const startContentFetches = (): Promise<unknown>[] => {
   const { cms } = chainActionCreators();
   return [cms.fetchDiscover(dispatch), cms.fetchElevatedPlp(dispatch), fetchL1CategoryCarousels(dispatch)];
 };
 
-function americanFetches(customerId: string, uid: string): Promise<unknown>[] {
+function startAmericanFetches(customerId: string, uid: string): Promise<unknown>[] {
   const { notify, onboarding, user } = chainActionCreators();
   const hasProgramme = VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
   return [
@@ -59,7 +59,7 @@ async function fetchLoyaltyData() {
   ]);
 }
 
-function europeanFetches(customerId: string, uid: string): Promise<unknown>[] {
+function startEuropeanFetches(customerId: string, uid: string): Promise<unknown>[] {
   const { notify, user } = chainActionCreators();
   return [
     fetchLoyaltyData(),
@@ -68,10 +68,10 @@ function europeanFetches(customerId: string, uid: string): Promise<unknown>[] {
   ];
 }
 
-const indianFetches = (): Promise<unknown>[] => [chainActionCreators().adyen.fetchAdyenAPIKey(dispatch)];
+const startIndianFetches = (): Promise<unknown>[] => [chainActionCreators().adyen.fetchAdyenAPIKey(dispatch)];
 
 const regionalPromises = (customerId = '', uid = '') =>
-  getRegionSpecificData(americanFetches, europeanFetches, indianFetches)(customerId, uid);
+  getRegionSpecificData(startAmericanFetches, startEuropeanFetches, startIndianFetches)(customerId, uid);
 
 function getUserCountry({ country, loyaltyProfile }: User) {
   const zone = isLoyaltyEnabled() && !isGoldLoopGlobal() ? loyaltyProfile?.LoyaltyZoneCode : undefined;
@@ -132,7 +132,7 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
  * Loads the country's content at once if the shop is known, because that content does not depend on the member's data.
  */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
-  const fetchContent = once(() => runAndLogFailures(contentFetches()));
+  const fetchContent = once(() => runAndLogFailures(startContentFetches()));
   if (isShopKnown()) fetchContent();
   return fetchUser(recalculateCart, fetchContent).catch((error) => {
     fetchContent();
@@ -143,7 +143,7 @@ async function fetchMemberData(recalculateCart: boolean): Promise<User | undefin
 async function fetchGuestData(): Promise<undefined> {
   const { cart, favorites } = chainActionCreators();
   identifyBrazeUser().catch(ignore);
-  const fetches = [...contentFetches(), favorites.fetchFavorites(dispatch)];
+  const fetches = [...startContentFetches(), favorites.fetchFavorites(dispatch)];
   if (isCommerceEnabled()) fetches.push(cart.fetchCart(dispatch));
   setGlassboxUserInfo();
   await runAndLogFailures(fetches);

@@ -13,18 +13,18 @@ import {
 import { normaliseVerification } from './addressVerification';
 import { findRegion, findStateCode, stateArray } from './regions';
 
-const home = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
+const homeAddress = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
 
 test.each([
-  ['a plain address', home, 'vka vke merak'],
-  ['the curved apostrophe that phones type', { ...home, lastName: 'O’Brien' }, 'vka vke merak'],
-  ['a dot for a missing name', { ...home, lastName: '.' }, 'vka vke merak'],
-  ['a number sign', { ...home, line2: 'Apt #4 (rear)' }, 'vka vke'],
+  ['a plain address', homeAddress, 'vka vke merak'],
+  ['the curved apostrophe that phones type', { ...homeAddress, lastName: 'O’Brien' }, 'vka vke merak'],
+  ['a dot for a missing name', { ...homeAddress, lastName: '.' }, 'vka vke merak'],
+  ['a number sign', { ...homeAddress, line2: 'Apt #4 (rear)' }, 'vka vke'],
   ['letters that English does not have', { firstName: 'Łukasz', lastName: 'Nguyễn', line1: 'ulica Łąkowa 3' }, 'vke'],
-  ['a sign that does not occur in streets', { ...home, line1: '1 Main St!' }, 'vke'],
+  ['a sign that does not occur in streets', { ...homeAddress, line1: '1 Main St!' }, 'vke'],
   ['no name', { firstName: '', line1: 'x'.repeat(65) }, 'vka vke merak'],
   ['a long line', { line1: 'x'.repeat(66) }, 'vka vke'],
-  ['a number as name', { ...home, lastName: '007' }, 'vke'],
+  ['a number as name', { ...homeAddress, lastName: '007' }, 'vke'],
   ['no address', undefined, ''],
 ])('%s is valid in: %s', (_, address, editions) => {
   const isValidIn = (edition: string) => {
@@ -47,7 +47,7 @@ test.each([
   expect([...reached, ...others].filter(isReached)).toEqual(reached);
 });
 
-const pattern = (text = '$^') => new RegExp(text);
+const toPattern = (text = '$^') => new RegExp(text);
 
 test.each<[string, RegExp, string[], string[]]>([
   [
@@ -59,8 +59,8 @@ test.each<[string, RegExp, string[], string[]]>([
   ['name in India', INDIAN_NAME_REGEX, ['', 'Asha Rao', "José D'Souza", '.'], ['Asha 2', 'Rao!']],
   ['name of an address', addressNameRegex, ['H', 'Büro (2.)'], ['', 'Home #2', 'Mum’s', 'a/b', 'a^b']],
   ['RuPay card', rupayRegex, ['6000000000000000', '6521000000000000'], ['6011000000000000', '652100000000000']],
-  ['Indian phone', pattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],
-  ['Indian PIN code', pattern(getPinCodeRegex('IN')), ['560001'], ['060001', '5600011']],
+  ['Indian phone', toPattern(getPhoneNumberRegex('IN')), ['9876543210'], ['5876543210', '98765432101']],
+  ['Indian PIN code', toPattern(getPinCodeRegex('IN')), ['560001'], ['060001', '5600011']],
 ])('the pattern for "%s" only accepts valid texts', (_, rule, accepted, refused) => {
   expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
 });
@@ -98,7 +98,7 @@ test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador
 );
 
 test('a suggested address can be saved in place of the entered one', () => {
-  const entered = { id: '7', ...home, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };
+  const entered = { id: '7', ...homeAddress, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };
   const found = { line1: '1 Main Street', line2: '', town: 'Austin', postalCode: '78701', region: 'TX' };
   const check = { avsVerified: false, commercial: true, recommendedAddresses: [{ address: found }] };
   expect(normaliseVerification(check, entered)).toEqual({

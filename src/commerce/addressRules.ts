@@ -35,19 +35,19 @@ export const cncPostalCodeOnly = ['PL'];
 /** Countries whose postal codes are all digits. */
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
-const anything = /^/;
-const endless = Number.POSITIVE_INFINITY;
+const anyText = /^/;
+const unlimited = Number.POSITIVE_INFINITY;
 
 /** Patterns for names and address lines in the address form of the current edition. */
-const getNamePattern = () => getRegionSpecificData(/^\D*$/, anything, INDIAN_NAME_REGEX);
-const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anything, SPECIAL_CHARACTER_REGEX);
-const getMaxLineLength = () => getRegionSpecificData(endless, endless, MAX_ADDRESS_LINE_LENGTH);
+const getNamePattern = () => getRegionSpecificData(/^\D*$/, anyText, INDIAN_NAME_REGEX);
+const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anyText, SPECIAL_CHARACTER_REGEX);
+const getMaxLineLength = () => getRegionSpecificData(unlimited, unlimited, MAX_ADDRESS_LINE_LENGTH);
 
 /**
  * Removes the characters that India's shop refuses. The address can still be found: "#12, St. Mark's Road" becomes "12,
  * St. Marks Road".
  */
-export const toIndianAddressLine = (written: string) => written.replace(/'/g, '').replace(/[#&()]/g, ' ');
+export const toIndianAddressLine = (addressLine: string) => addressLine.replace(/'/g, '').replace(/[#&()]/g, ' ');
 
 export function isValidAddress(address?: Partial<Address>) {
   if (!address) return false;
@@ -62,14 +62,14 @@ export function isValidAddress(address?: Partial<Address>) {
 
 export const showAddress = (address?: Partial<Address>) => Boolean(address?.firstName || address?.full_name);
 
-const place = ['line1', 'line2', 'town', 'postalCode', 'phone'] as const;
-const names = ['firstName', 'lastName'] as const;
+const placeFields = ['line1', 'line2', 'town', 'postalCode', 'phone'] as const;
+const nameFields = ['firstName', 'lastName'] as const;
 
 /**
  * Returns the same code for "Delhi", "DL" and "IN-DL", because a back end may return a state in another form than the
  * app has sent.
  */
-const stateOf = ({ country, region }: Partial<Address>) =>
+const getStateCode = ({ country, region }: Partial<Address>) =>
   region && (findRegion(country?.isocode ?? region.countryIso ?? '', region.isocode)?.isocode ?? region.isocode);
 
 /**
@@ -77,11 +77,12 @@ const stateOf = ({ country, region }: Partial<Address>) =>
  * copies. A missing name matches any name.
  */
 export function isSameAddress(one: Partial<Address>, other: Partial<Address>): boolean {
-  const text = (address: Partial<Address>, name: (typeof place | typeof names)[number]) => address[name]?.trim() || '';
+  const text = (address: Partial<Address>, name: (typeof placeFields | typeof nameFields)[number]) =>
+    address[name]?.trim() || '';
   return (
-    place.every((name) => text(one, name) === text(other, name)) &&
-    names.every((name) => !text(one, name) || !text(other, name) || text(one, name) === text(other, name)) &&
-    stateOf(one) === stateOf(other)
+    placeFields.every((name) => text(one, name) === text(other, name)) &&
+    nameFields.every((name) => !text(one, name) || !text(other, name) || text(one, name) === text(other, name)) &&
+    getStateCode(one) === getStateCode(other)
   );
 }
 
@@ -95,7 +96,7 @@ export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore
   return !shop.country || !isElsewhere || isocode === countrySupported(shop.country.isocode);
 }
 
-function matches(pattern: string, postalCode: string) {
+function matchesPattern(pattern: string, postalCode: string) {
   try {
     return new RegExp(pattern).test(postalCode);
   } catch (error) {
@@ -109,4 +110,4 @@ function matches(pattern: string, postalCode: string) {
  * complete postal code.
  */
 export const isRejectedPostalCode = (patterns: string[] = [], postalCode = '') =>
-  patterns.some((pattern) => (pattern.startsWith('^') ? matches(pattern, postalCode) : pattern === postalCode));
+  patterns.some((pattern) => (pattern.startsWith('^') ? matchesPattern(pattern, postalCode) : pattern === postalCode));

@@ -4,7 +4,7 @@ import { findRegion } from './regions';
 import { removeMultiSpaces } from './text';
 
 /** Returns the short code of the state. Indian addresses contain the state's code or name, but often no short code. */
-function stateOf({ region, country }: Partial<Address>) {
+function getShortStateCode({ region, country }: Partial<Address>) {
   if (!region) return '';
   const known =
     findRegion(country?.isocode ?? region.isocode.slice(0, 2), region.isocode) ?? findRegion('IN', region.isocode);
@@ -14,7 +14,7 @@ function stateOf({ region, country }: Partial<Address>) {
 export type AddressPart = 'name' | 'company' | 'line1' | 'line2' | 'town';
 
 /** Returns the lines of a postal address. In editions without states, the country code takes the place of the state. */
-export function addressParts(address: Partial<Address>): { part: AddressPart; text: string }[] {
+export function getAddressParts(address: Partial<Address>): { part: AddressPart; text: string }[] {
   const {
     firstName = '',
     lastName = '',
@@ -26,7 +26,7 @@ export function addressParts(address: Partial<Address>): { part: AddressPart; te
     country,
     postalCode = '',
   } = address;
-  const place = edition().isRegionRequired ? stateOf(address) : country?.isocode || country?.name || '';
+  const place = edition().isRegionRequired ? getShortStateCode(address) : country?.isocode || country?.name || '';
   const texts: Record<AddressPart, string | undefined> = {
     name: address.full_name || `${firstName} ${lastName}`.trim(),
     company: cnC ? companyName : undefined,
@@ -40,4 +40,4 @@ export function addressParts(address: Partial<Address>): { part: AddressPart; te
   });
 }
 
-export const addressLines = (address: Partial<Address>) => addressParts(address).map(({ text }) => text);
+export const addressLines = (address: Partial<Address>) => getAddressParts(address).map(({ text }) => text);

@@ -5,7 +5,7 @@ import { device } from '@/platform/device';
 import { type CardFields, cards, type PaymentAction } from '@/platform/payments';
 
 /** The URL that opens the app again after a page of the payment provider. */
-export const adyenReturnUrl = () =>
+export const getAdyenReturnUrl = () =>
   device.os === 'ios' ? `${env.app.urlScheme}://adyen` : `adyencheckout://${env.app.bundleIds.android}/`;
 
 /**
@@ -22,7 +22,7 @@ export const handleAdyenAction = (action: PaymentAction) =>
   cards.handleAction(env.app.adyen.clientKey, env.app.adyen.environment, action);
 
 /** The payment provider's error messages for a payment that the shopper has cancelled. */
-const cancellations = ['Transaction Cancelled', 'Payment has error', 'Challenge canceled.'];
+const cancellationMessages = ['Transaction Cancelled', 'Payment has error', 'Challenge canceled.'];
 
 /**
  * True if the shopper has cancelled the payment, which needs no error message. Some payment pages report this with the
@@ -32,7 +32,7 @@ export const isPaymentCancelled = (error: unknown) =>
   isRecord(error) &&
   (error.errorType === 'TransactionCancelled' ||
     error.code === 'cancel' ||
-    cancellations.includes(String(error.message)));
+    cancellationMessages.includes(String(error.message)));
 
 /** An error that the app has already classified keeps its type. */
 export const createAdyenError = (error: unknown) =>

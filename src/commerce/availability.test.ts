@@ -1,5 +1,5 @@
 import { fillRuntime, runtime } from '@/core/runtime';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import {
   type Availability,
   filterInventoryAsProductCode,
@@ -25,27 +25,33 @@ const withFeatures = (...names: string[]) => {
 beforeEach(() => withFeatures());
 
 const stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as const };
-const plain = { code: '0100' };
-const preOrder = { ...plain, preOrder: true };
-const backOrder = { ...plain, backOrder: true, stock };
+const plainProduct = { code: '0100' };
+const preOrderProduct = { ...plainProduct, preOrder: true };
+const backOrderProduct = { ...plainProduct, backOrder: true, stock };
 const inTransit = { totalInTransitQuantity: 5 };
 
-test.each<[string, Availability, typeof plain, string[], boolean]>([
-  ['enough stock', { atcQuantity: 3, requestedQuantity: 3 }, plain, [], false],
-  ['too little stock', { atcQuantity: 3, requestedQuantity: 4 }, plain, [], true],
-  ['no stock', { atcQuantity: 0 }, plain, [], true],
-  ['negative stock', { atcQuantity: -2, requestedQuantity: 1 }, plain, [], true],
-  ['only units in transit', { futureInventory: inTransit }, plain, [], true],
-  ['a pre-order in transit', { futureInventory: inTransit, requestedQuantity: 5 }, preOrder, ['EnablePreOrder'], false],
+test.each<[string, Availability, typeof plainProduct, string[], boolean]>([
+  ['enough stock', { atcQuantity: 3, requestedQuantity: 3 }, plainProduct, [], false],
+  ['too little stock', { atcQuantity: 3, requestedQuantity: 4 }, plainProduct, [], true],
+  ['no stock', { atcQuantity: 0 }, plainProduct, [], true],
+  ['negative stock', { atcQuantity: -2, requestedQuantity: 1 }, plainProduct, [], true],
+  ['only units in transit', { futureInventory: inTransit }, plainProduct, [], true],
+  [
+    'a pre-order in transit',
+    { futureInventory: inTransit, requestedQuantity: 5 },
+    preOrderProduct,
+    ['EnablePreOrder'],
+    false,
+  ],
   [
     'more pre-ordered than in transit',
     { futureInventory: inTransit, requestedQuantity: 6 },
-    preOrder,
+    preOrderProduct,
     ['EnablePreOrder'],
     true,
   ],
-  ['pre-orders switched off', { futureInventory: inTransit }, preOrder, ['EnableBackOrder'], true],
-  ['a back-order in transit', { futureInventory: inTransit }, backOrder, ['EnableBackOrder'], false],
+  ['pre-orders switched off', { futureInventory: inTransit }, preOrderProduct, ['EnableBackOrder'], true],
+  ['a back-order in transit', { futureInventory: inTransit }, backOrderProduct, ['EnableBackOrder'], false],
 ])('whether the bag warns that too little is in stock: %s', (_, availability, product, features, warns) => {
   withFeatures(...features);
   const availabilities = [{ itemName: '100', ...availability }];
@@ -53,8 +59,8 @@ test.each<[string, Availability, typeof plain, string[], boolean]>([
   expect(showAvailabilityWarning([...availabilities, { skipRequest: true }], [{ product }])).toBe(false);
 });
 
-const fromStore = { viewConfiguration: 'Vells-Ship', dcGroupQuantity: 0, atcQuantity: 2 };
-const reserved = (allocationType: string, facilityType: string): ReservedItem => ({
+const storeStock = { viewConfiguration: 'Vells-Ship', dcGroupQuantity: 0, atcQuantity: 2 };
+const createReservedItem = (allocationType: string, facilityType: string): ReservedItem => ({
   id: '100',
   isAllocated: true,
   shipVia: '',
@@ -62,13 +68,13 @@ const reserved = (allocationType: string, facilityType: string): ReservedItem =>
 });
 
 test.each([
-  ['in the distribution centre', [{ ...fromStore, dcGroupQuantity: 1 }], undefined, false],
-  ['in stores only', [fromStore], undefined, true],
-  ['in stores only, for pick-up', [{ ...fromStore, viewConfiguration: 'Vells-BOPIS' }], undefined, false],
+  ['in the distribution centre', [{ ...storeStock, dcGroupQuantity: 1 }], undefined, false],
+  ['in stores only', [storeStock], undefined, true],
+  ['in stores only, for pick-up', [{ ...storeStock, viewConfiguration: 'Vells-BOPIS' }], undefined, false],
   ['unknown', [{ atcQuantity: 2 }], undefined, false],
-  ['reserved in a store', [], reserved('SHIPPING', 'CS'), true],
-  ['reserved for pick-up', [], reserved('PICKUP', 'CS'), false],
-  ['reserved in the distribution centre', [], reserved('SHIPPING', 'DC'), false],
+  ['reserved in a store', [], createReservedItem('SHIPPING', 'CS'), true],
+  ['reserved for pick-up', [], createReservedItem('PICKUP', 'CS'), false],
+  ['reserved in the distribution centre', [], createReservedItem('SHIPPING', 'DC'), false],
 ])('PayPal is hidden only if a store ships the order; stock %s', (_, availabilities, item, isFromStore) => {
   const reservation = { skipRequest: false, reservationItems: item ? [item] : [] };
   expect(shippedFromStore(availabilities, reservation)).toBe(isFromStore);
@@ -109,22 +115,22 @@ test('gift wrap needs enough stock; gift options need a shipped bag without gift
   withFeatures('app_giftwrap');
   expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined, true)).toBe(false);
   expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined)).toBe(true);
-  expect(isGiftOptionsNotAvailable(bag, [fromStore], undefined, true)).toBe(true);
+  expect(isGiftOptionsNotAvailable(bag, [storeStock], undefined, true)).toBe(true);
   const card = { product: { code: '200', pdpGroupId: 'vellgiftcards' } };
   expect(isGiftOptionsNotAvailable([...bag, card], [], undefined, true)).toBe(true);
 });
 
 test('reserved items are restored after a restart, and damaged data is ignored', async () => {
   expect(await getReservedItemsFromStorage()).toBeUndefined();
-  await setReservedItemsToStorage([reserved('PICKUP', 'CS')]);
+  await setReservedItemsToStorage([createReservedItem('PICKUP', 'CS')]);
   const items = await getReservedItemsFromStorage();
-  expect(items).toEqual([reserved('PICKUP', 'CS')]);
+  expect(items).toEqual([createReservedItem('PICKUP', 'CS')]);
   expect(findOrderFromReservation({ product: { swatchAvailabilities: [{ code: '100' }] } }, items)).toBe(items?.[0]);
   expect(findOrderFromReservation({ product: { code: '200' } }, items)).toBeUndefined();
   for (const damaged of ['[{"id"', '{}', '[null]', '[{"id":"100"}]']) {
-    await kv.set('RESERVE_ITEMS_DATA_KEY', damaged);
+    await keyValueStore.set('RESERVE_ITEMS_DATA_KEY', damaged);
     expect(await getReservedItemsFromStorage()).toBeUndefined();
   }
   await removeReservedItemsFromStorage();
-  expect(await kv.get('RESERVE_ITEMS_DATA_KEY')).toBeNull();
+  expect(await keyValueStore.get('RESERVE_ITEMS_DATA_KEY')).toBeNull();
 });

@@ -58,7 +58,7 @@ export const shippedFromStore = (availabilities?: Availability[], reservation?: 
 
 type Entry = { product: Partial<Pick<CartEntry['product'], 'code' | 'preOrder' | 'backOrder' | 'stock'>> };
 
-function isShort(availability: Availability, entries: Entry[]) {
+function hasTooLittleStock(availability: Availability, entries: Entry[]) {
   const { itemName, atcQuantity = 0, requestedQuantity = 0, futureInventory } = availability;
   const entry = entries.find(({ product }) => Number(product.code) === Number(itemName));
   const inTransit = futureInventory?.totalInTransitQuantity ?? 0;
@@ -71,7 +71,8 @@ function isShort(availability: Availability, entries: Entry[]) {
 
 /** True if the bag contains more of a product than is available. */
 export const showAvailabilityWarning = (availabilities: Availability[] = [], entries: Entry[] = []) =>
-  !skippedAvailabilityCheck(availabilities) && availabilities.some((availability) => isShort(availability, entries));
+  !skippedAvailabilityCheck(availabilities) &&
+  availabilities.some((availability) => hasTooLittleStock(availability, entries));
 
 type StockLevelGetter = () => number | undefined;
 

@@ -54,8 +54,14 @@ test.each([
   expect(applyInputMask(text, pattern)).toBe(masked);
 });
 
-const amex = { cardType: 'AMERICANEXPRESS', number: '378282246310005', cvv: '1234', expiryMonth: 7, expiryYear: 2029 };
-const good = { validCardNumber: true, validCvv: true, validExpiryMonth: true, validExpiryYear: true };
+const validCard = {
+  cardType: 'AMERICANEXPRESS',
+  number: '378282246310005',
+  cvv: '1234',
+  expiryMonth: 7,
+  expiryYear: 2029,
+};
+const validResult = { validCardNumber: true, validCvv: true, validExpiryMonth: true, validExpiryYear: true };
 
 test.each([
   [{}, {}],
@@ -68,7 +74,7 @@ test.each([
     { validExpiryMonth: false, validExpiryYear: false },
   ],
 ])('the validation of a card with %j returns %j', (change, faults) => {
-  expect(validate({ ...amex, ...change })).toEqual({ ...good, ...faults });
+  expect(validate({ ...validCard, ...change })).toEqual({ ...validResult, ...faults });
 });
 
 test('a card is valid until the end of its expiry month', () => {

@@ -18,7 +18,7 @@ const networks = {
 export type CardType = keyof typeof networks;
 export type CardCheck = { type?: CardType; isValid: boolean };
 
-const starts = Object.entries(networks)
+const prefixRanges = Object.entries(networks)
   .flatMap(([type, network]) =>
     network.starts.map((range) => {
       const [from = range, to = from] = range.split('-');
@@ -29,14 +29,14 @@ const starts = Object.entries(networks)
   .sort((a, b) => b.from.length - a.from.length);
 
 function findCardType(number: string): CardType | undefined {
-  return starts.find(({ from, to }) => {
+  return prefixRanges.find(({ from, to }) => {
     const start = number.slice(0, from.length);
     return start.length === from.length && start >= from && start <= to;
   })?.type;
 }
 
 /** Luhn check: every second digit from the right is doubled, and the sum of all digits must end in 0. */
-function hasCheckDigit(number: string): boolean {
+function hasCorrectCheckDigit(number: string): boolean {
   const sum = [...number].reverse().reduce((sum, digit, at) => {
     const value = Number(digit) * (at % 2 ? 2 : 1);
     return sum + (value > 9 ? value - 9 : value);
@@ -48,7 +48,7 @@ function hasCheckDigit(number: string): boolean {
 export function checkCardNumber(number: string): CardCheck {
   const digits = number.replace(/[\s-]/g, '');
   const type = /^\d+$/.test(digits) ? findCardType(digits) : undefined;
-  return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCheckDigit(digits) };
+  return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCorrectCheckDigit(digits) };
 }
 
 /**

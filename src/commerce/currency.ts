@@ -20,10 +20,10 @@ const currencies: Readonly<Record<string, Currency>> = {
   CHE: { code: 'CHF', symbol: '€' },
 };
 
-const currencyOf = (zone = '') => currencies[zone] ?? euro;
+const getCurrency = (zone = '') => currencies[zone] ?? euro;
 
-export const getCurrencyForLoyaltyZone = (zone?: string) => currencyOf(zone).symbol;
-export const getCurrencyCodeForLoyaltyZone = (zone?: string) => currencyOf(zone).code;
+export const getCurrencyForLoyaltyZone = (zone?: string) => getCurrency(zone).symbol;
+export const getCurrencyCodeForLoyaltyZone = (zone?: string) => getCurrency(zone).code;
 
 export const normalizeCurrencyValue = (codeOrZone: string, symbol: string, amount: number | string) =>
   codeOrZone === 'GBP' || codeOrZone === 'GBR' ? `${symbol}${amount}` : `${amount}${symbol}`;

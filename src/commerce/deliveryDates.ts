@@ -54,15 +54,15 @@ export function getEstimatedDeliveryDate(
     : getFormattedDeliveryDate(texts, format, deliveryMode, isClickAndCollect);
 }
 
-const minutesADay = 24 * 60;
+const minutesPerDay = 24 * 60;
 
 /**
- * Returns a message with the time that is left to order for the estimated delivery date, or `usual` if there is no
- * cutoff time.
+ * Returns a message with the time that is left to order for the estimated delivery date, or `usualMessage` if there is
+ * no cutoff time.
  */
-export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?: boolean, cutoffTime?: string) {
+export function findTimeRemainingMessage(texts: Texts, usualMessage: string, hasCutoff?: boolean, cutoffTime?: string) {
   const read = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
-  if (!read) return usual;
+  if (!read) return usualMessage;
   const now = dayjs();
   const cutoff = dates.isDst(now) ? read.add(1, 'hour') : read;
   const today = now.hour(cutoff.hour()).minute(cutoff.minute()).startOf('minute');
@@ -71,7 +71,7 @@ export function findTimeRemainingMessage(texts: Texts, usual: string, hasCutoff?
     return texts.string(Checkout.EST_META_TEXT_TODAY);
 
   const left = today.diff(now.startOf('minute'), 'minute');
-  const minutes = left > 0 ? left : left + minutesADay;
+  const minutes = left > 0 ? left : left + minutesPerDay;
   const [hourAmount, minuteAmount] = [Math.floor(minutes / 60), minutes % 60];
   return texts.string(Checkout.EST_META_TEXT, {
     hourAmount,

@@ -11,21 +11,21 @@ const standard = { code: 'std', name: 'Standard' };
 const sameDay = { ...standard, omsShipCode: 'SDDY' };
 const modes = [ground, twoDay, overnight, sameDay, undefined];
 
-const fromStore: Availability[] = [{ dcGroupQuantity: 0, atcQuantity: 2 }];
-const skipped: Availability[] = [{ skipRequest: true }];
-const inTwoDays = { show2Day: true };
+const storeStock: Availability[] = [{ dcGroupQuantity: 0, atcQuantity: 2 }];
+const uncheckedStock: Availability[] = [{ skipRequest: true }];
+const twoDayReservation = { show2Day: true };
 
-type Rest = [paypalExpress?: boolean, checked?: Availability[], reserved?: object, isAhead?: boolean];
+type ValidityArguments = [paypalExpress?: boolean, checked?: Availability[], reserved?: object, isAhead?: boolean];
 
-test.each<[string, Rest, object[]]>([
+test.each<[string, ValidityArguments, object[]]>([
   ['the warehouse ships', [], [ground, twoDay, overnight]],
-  ['a store ships', [false, fromStore], [ground]],
-  ['a store ships within two days', [false, fromStore, inTwoDays], [ground, twoDay]],
+  ['a store ships', [false, storeStock], [ground]],
+  ['a store ships within two days', [false, storeStock, twoDayReservation], [ground, twoDay]],
   ['PayPal express', [true, []], [ground]],
-  ['the stock was not checked', [false, skipped], [ground, twoDay, overnight]],
-  ['nothing was reserved', [false, fromStore, { skipRequest: true }], [ground, twoDay, overnight]],
-  ['PayPal express without a stock check', [true, skipped, inTwoDays], [ground]],
-  ['a pre-order or back-order', [false, [], inTwoDays, true], [ground]],
+  ['the stock was not checked', [false, uncheckedStock], [ground, twoDay, overnight]],
+  ['nothing was reserved', [false, storeStock, { skipRequest: true }], [ground, twoDay, overnight]],
+  ['PayPal express without a stock check', [true, uncheckedStock, twoDayReservation], [ground]],
+  ['a pre-order or back-order', [false, [], twoDayReservation, true], [ground]],
 ])('delivery modes in the Americas: %s', (_what, bag, valid) => {
   expect(modes.filter((mode) => isDeliveryModeValid(mode, ...bag))).toEqual(valid);
 });
@@ -36,14 +36,14 @@ test('India only offers its standard delivery mode, if the stock was checked', (
     [...modes, standard].filter((mode) => isDeliveryModeValid(mode, ...bag));
   expect(valid()).toEqual([standard]);
   expect(valid(false, [], { skipRequest: true })).toEqual([standard]);
-  expect(valid(false, skipped)).toEqual([ground, twoDay, overnight, standard]);
+  expect(valid(false, uncheckedStock)).toEqual([ground, twoDay, overnight, standard]);
 });
 
 test.each([
   ['the warehouse has the products', [], true, true],
-  ['stores do not ship', fromStore, false, true],
-  ['a store ships, but not with this mode', fromStore, true, false],
-  ['the stock was not checked', [...fromStore, ...skipped], true, true],
+  ['stores do not ship', storeStock, false, true],
+  ['a store ships, but not with this mode', storeStock, true, false],
+  ['the stock was not checked', [...storeStock, ...uncheckedStock], true, true],
 ])('delivery modes in Europe: %s', (_when, availabilities, isSfsEligible, isValid) => {
   expect(isDeliveryModeValidVKE(overnight, availabilities, isSfsEligible, 'ground-net')).toBe(isValid);
   expect(isDeliveryModeValidVKE(ground, availabilities, isSfsEligible, 'ground-net')).toBe(true);

@@ -10,18 +10,18 @@ import {
   isShipOnlyCart,
 } from './entries';
 
-const shipped = { deliveryMode: { code: 'standard' } };
-const pickedUp = { deliveryMode: { code: 'pickup-in-store' } };
-const store = { deliveryPointOfService: { name: '123' } };
-const storeButShipped = { ...shipped, ...store };
+const shippedEntry = { deliveryMode: { code: 'standard' } };
+const pickupEntry = { deliveryMode: { code: 'pickup-in-store' } };
+const entryWithStore = { deliveryPointOfService: { name: '123' } };
+const shippedEntryWithStore = { ...shippedEntry, ...entryWithStore };
 
 test.each([
   ['no bag', undefined, false, false, false, 'shipOnly'],
   ['an empty bag', [], true, true, false, 'shipOnly'],
-  ['shipped entries', [shipped, {}], false, true, false, 'shipOnly'],
-  ['entries for pick-up', [pickedUp, { ...pickedUp, ...store }], true, false, false, 'bopisOnly'],
-  ['shipped and picked-up entries', [shipped, pickedUp], false, false, true, 'mixedCart'],
-  ['a store with a shipping mode', [storeButShipped], true, true, true, 'bopisOnly'],
+  ['shipped entries', [shippedEntry, {}], false, true, false, 'shipOnly'],
+  ['entries for pick-up', [pickupEntry, { ...pickupEntry, ...entryWithStore }], true, false, false, 'bopisOnly'],
+  ['shipped and picked-up entries', [shippedEntry, pickupEntry], false, false, true, 'mixedCart'],
+  ['a store with a shipping mode', [shippedEntryWithStore], true, true, true, 'bopisOnly'],
 ])('%s', (_, entries, isPickup, isShipping, isMixed, type) => {
   expect([isBopisOnlyCart(entries), isShipOnlyCart(entries), isMixedCart(entries)]).toEqual([
     isPickup,
@@ -32,12 +32,12 @@ test.each([
 });
 
 test('separates entries for shipping from those for pick-up, and keeps their sequence', () => {
-  expect(filterCartAsBopis([pickedUp, shipped, store, {}])).toEqual([
-    [shipped, {}],
-    [pickedUp, store],
+  expect(filterCartAsBopis([pickupEntry, shippedEntry, entryWithStore, {}])).toEqual([
+    [shippedEntry, {}],
+    [pickupEntry, entryWithStore],
   ]);
-  expect(filterStoreId([shipped, pickedUp, store])).toBe('123');
-  expect(filterStoreId([shipped])).toBe('');
+  expect(filterStoreId([shippedEntry, pickupEntry, entryWithStore])).toBe('123');
+  expect(filterStoreId([shippedEntry])).toBe('');
 });
 
 test.each<[{ backOrder?: boolean; stock?: { stockLevel: number; asnQty?: number } }, boolean]>([

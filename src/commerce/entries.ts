@@ -18,67 +18,73 @@ export const isGiftWrap = (entry?: { entryNumber: number }) => entry?.entryNumbe
 export const CART_TYPE = { MIXED_CART: 'mixedCart', BOPIS_ONLY: 'bopisOnly', SHIP_ONLY: 'shipOnly' } as const;
 export type CartType = (typeof CART_TYPE)[keyof typeof CART_TYPE];
 
-type Delivered = { deliveryMode?: { code?: string }; deliveryPointOfService?: { name?: string } };
-type Sold = { product: Partial<Pick<CartEntry['product'], 'preOrder' | 'backOrder' | 'stock'>> };
-type Named = { product: { pdpGroupId?: string } };
+type DeliveryEntry = { deliveryMode?: { code?: string }; deliveryPointOfService?: { name?: string } };
+type EntryWithStock = { product: Partial<Pick<CartEntry['product'], 'preOrder' | 'backOrder' | 'stock'>> };
+type EntryWithStyle = { product: { pdpGroupId?: string } };
 
-const isForPickup = ({ deliveryMode }: Delivered) => deliveryMode?.code === 'pickup-in-store';
+const isForPickup = ({ deliveryMode }: DeliveryEntry) => deliveryMode?.code === 'pickup-in-store';
 
 /** BOPIS means "buy online, pick up in store". */
-export const isBopisCartItem = (entry: Delivered) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
+export const isBopisCartItem = (entry: DeliveryEntry) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
 /**
  * Only checks the delivery mode: an entry with a store but another delivery mode counts as shipped and as picked up.
  */
-export const isShipCartItem = (entry: Delivered) => !isForPickup(entry);
+export const isShipCartItem = (entry: DeliveryEntry) => !isForPickup(entry);
 
-export const isBopisOnlyCart = (entries?: Delivered[]) => entries?.every(isBopisCartItem) ?? false;
-export const isShipOnlyCart = (entries?: Delivered[]) => entries?.every(isShipCartItem) ?? false;
-export const isMixedCart = (entries: Delivered[] = []) => entries.some(isBopisCartItem) && entries.some(isShipCartItem);
+export const isBopisOnlyCart = (entries?: DeliveryEntry[]) => entries?.every(isBopisCartItem) ?? false;
+export const isShipOnlyCart = (entries?: DeliveryEntry[]) => entries?.every(isShipCartItem) ?? false;
+export const isMixedCart = (entries: DeliveryEntry[] = []) =>
+  entries.some(isBopisCartItem) && entries.some(isShipCartItem);
 
-export function filterCartAsBopis<T extends Delivered>(entries: T[] = []): [shipped: T[], pickedUp: T[]] {
+export function filterCartAsBopis<T extends DeliveryEntry>(entries: T[] = []): [shipped: T[], pickedUp: T[]] {
   const [pickedUp, shipped] = partition(entries, isBopisCartItem);
   return [shipped, pickedUp];
 }
 
-export function getCartType(entries?: Delivered[]): CartType {
+export function getCartType(entries?: DeliveryEntry[]): CartType {
   const [shipped, pickedUp] = filterCartAsBopis(entries);
   if (pickedUp.length === 0) return CART_TYPE.SHIP_ONLY;
   return shipped.length > 0 ? CART_TYPE.MIXED_CART : CART_TYPE.BOPIS_ONLY;
 }
 
-export const extractStoreIdFromCartItem = (entry: Delivered) => entry.deliveryPointOfService?.name;
-export const getCartPreferredStoreId = (entries: Delivered[] = []) =>
+export const extractStoreIdFromCartItem = (entry: DeliveryEntry) => entry.deliveryPointOfService?.name;
+export const getCartPreferredStoreId = (entries: DeliveryEntry[] = []) =>
   entries.map(extractStoreIdFromCartItem).find(Boolean);
-export const filterStoreId = (entries?: Delivered[]) => getCartPreferredStoreId(entries) ?? '';
+export const filterStoreId = (entries?: DeliveryEntry[]) => getCartPreferredStoreId(entries) ?? '';
 
-type Known = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & Delivered;
+type UniqueEntry = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & DeliveryEntry;
 
 /**
  * Identifies an entry by its product, store and e-gift card details, because the shop changes the entry numbers when an
  * entry is removed. The same product may also be in the bag as a free gift.
  */
-export const entryKey = ({ product, freeGift, deliveryPointOfService: store, egiftCardExtraInfo = {} }: Known) =>
-  JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
+export const getEntryKey = ({
+  product,
+  freeGift,
+  deliveryPointOfService: store,
+  egiftCardExtraInfo = {},
+}: UniqueEntry) => JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
-export const isPreOrderItem = ({ product }: Sold) => product.preOrder === true;
+export const isPreOrderItem = ({ product }: EntryWithStock) => product.preOrder === true;
 /** True if the product is sold out, but more units are on their way to the warehouse. */
-export const isBackOrderItem = ({ product: { backOrder, stock } }: Sold) =>
+export const isBackOrderItem = ({ product: { backOrder, stock } }: EntryWithStock) =>
   backOrder === true && stock?.stockLevel === 0 && stock.asnQty !== 0;
-export const isPreOrderBackOrderCart = (entries: Sold[] = []) =>
+export const isPreOrderBackOrderCart = (entries: EntryWithStock[] = []) =>
   entries.some((entry) => isPreOrderItem(entry) || isBackOrderItem(entry));
 
-export const isGiftCardItem = (product?: Named['product']) => product?.pdpGroupId === PHYSICAL_CARD_PDPID;
-export const isEGiftCardItem = (product?: Named['product']) => product?.pdpGroupId === ELECTRONIC_CARD_PDPID;
-export const isCartContainsGiftCard = (entries: Named[] = []) => entries.some(({ product }) => isGiftCardItem(product));
-export const isCartContainsEGiftCard = (entries: Named[] = []) =>
+export const isGiftCardItem = (product?: EntryWithStyle['product']) => product?.pdpGroupId === PHYSICAL_CARD_PDPID;
+export const isEGiftCardItem = (product?: EntryWithStyle['product']) => product?.pdpGroupId === ELECTRONIC_CARD_PDPID;
+export const isCartContainsGiftCard = (entries: EntryWithStyle[] = []) =>
+  entries.some(({ product }) => isGiftCardItem(product));
+export const isCartContainsEGiftCard = (entries: EntryWithStyle[] = []) =>
   entries.some(({ product }) => isEGiftCardItem(product));
-export const isCartContainsOnlyGiftCard = (entries: Named[] = []) =>
+export const isCartContainsOnlyGiftCard = (entries: EntryWithStyle[] = []) =>
   entries.length > 0 && entries.every(({ product }) => isGiftCardItem(product));
 /**
  * True if the bag contains an e-gift card and other products. It cannot be checked out then, because e-gift cards must
  * be ordered on their own.
  */
-export const cartWithEGCWithOtherItem = (entries: Named[] = []) =>
+export const cartWithEGCWithOtherItem = (entries: EntryWithStyle[] = []) =>
   entries.length > 1 && isCartContainsEGiftCard(entries);
 
 export const getCartTotalItemCount = (entries: { quantity?: number }[] = []) =>

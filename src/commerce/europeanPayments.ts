@@ -4,26 +4,26 @@ const { apple, bancontact, dotpay, eps, googlePay, ideal, klarna, klarnaPayNow, 
 const { newCC, paypal, sofort } = PaymentMode;
 
 const wallets = [googlePay, apple];
-const usual = [...wallets, paypal, newCC];
-const klarnas = [klarna, klarnaPayNow, klarnaPayOverTime];
+const usualMethods = [...wallets, paypal, newCC];
+const klarnaMethods = [klarna, klarnaPayNow, klarnaPayOverTime];
 
 /** The payment methods of each country, the most popular first. */
 const popularMethods: Readonly<Record<string, string[]>> = {
   AT: [eps, newCC, ...wallets, klarna, paypal],
-  BE: [bancontact, ...usual],
-  CH: usual,
-  DE: [...usual, sofort, ...klarnas],
+  BE: [bancontact, ...usualMethods],
+  CH: usualMethods,
+  DE: [...usualMethods, sofort, ...klarnaMethods],
   DK: [...wallets, paypal, klarna],
-  ES: usual,
-  FI: [...usual, klarna],
-  FR: [...usual, ...klarnas],
-  GB: [...usual, ...klarnas],
-  IE: usual,
-  IT: usual,
-  NL: [ideal, ...usual, ...klarnas],
-  NO: usual,
+  ES: usualMethods,
+  FI: [...usualMethods, klarna],
+  FR: [...usualMethods, ...klarnaMethods],
+  GB: [...usualMethods, ...klarnaMethods],
+  IE: usualMethods,
+  IT: usualMethods,
+  NL: [ideal, ...usualMethods, ...klarnaMethods],
+  NO: usualMethods,
   PL: [dotpay, newCC, ...wallets, paypal, klarna],
-  SE: [...usual, klarna],
+  SE: [...usualMethods, klarna],
 };
 
 /**
@@ -36,4 +36,4 @@ export function paymentIndex(mode: string, country = 'GB') {
 
 /** True if the payment method needs a billing address. A wallet or a saved card already has one. */
 export const isBillablePayment = (mode = '') =>
-  [newCC, paypal, bancontact, ideal, eps, dotpay, sofort, ...klarnas].some((billable) => billable === mode);
+  [newCC, paypal, bancontact, ideal, eps, dotpay, sofort, ...klarnaMethods].some((billable) => billable === mode);

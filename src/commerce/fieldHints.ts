@@ -10,10 +10,10 @@ export const replaceRequiredStar = (tr: Texts, label = '', locale?: string) =>
   label.replace(/^\*(.*)|\*/, (_star, name = '') => name + tr.string(trKeys.Form.REQUIRED_TEXT, { locale }));
 
 /** Returns a label for screen readers. It is in lower case, because screen readers spell out words in capitals. */
-export const spokenLabel = (tr: Texts, label = '', locale?: string) =>
+export const getSpokenLabel = (tr: Texts, label = '', locale?: string) =>
   replaceRequiredStar(tr, label.toLowerCase(), locale);
 
-const digits = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
+const digitKeyboard = { keyboardType: device.os === 'ios' ? 'number-pad' : 'numeric' } as const;
 
 /** Settings that tell phones and browsers which keyboard to show, and how to fill in each field. */
 export const textContentPresets = {
@@ -44,12 +44,12 @@ export const textContentPresets = {
     autoCapitalize: 'none',
     autoComplete: 'current-password',
   },
-  birthday: digits,
-  graduationYear: digits,
-  bagNumber: digits,
-  pinCode: digits,
-  cardNumber: { ...digits, autoComplete: 'cc-number', private: true },
-  cvv: { ...digits, autoComplete: 'cc-csc', private: true },
-  expiration: { ...digits, autoComplete: 'cc-exp' },
+  birthday: digitKeyboard,
+  graduationYear: digitKeyboard,
+  bagNumber: digitKeyboard,
+  pinCode: digitKeyboard,
+  cardNumber: { ...digitKeyboard, autoComplete: 'cc-number', private: true },
+  cvv: { ...digitKeyboard, autoComplete: 'cc-csc', private: true },
+  expiration: { ...digitKeyboard, autoComplete: 'cc-exp' },
   cardHolderName: { autoCorrect: false, autoComplete: 'cc-name' },
 } satisfies Record<string, TextInputProps & { updateValue?: (text: string) => string }>;

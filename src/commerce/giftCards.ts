@@ -6,11 +6,11 @@ import { VellDTO } from './vellDto';
 export const EGIFTCARD_ONLY = 'EGIFTCARD_ONLY';
 export const giftMessageMaxLength = 250;
 
-const rendition = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=crop,0&wid=390&hei=525';
+const imageParameters = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=crop,0&wid=390&hei=525';
 
 /** Returns the URL of a gift card's picture, in the size that the gift card screen needs. */
 export const generateCustomGalleryImageSizeUrl = (url?: string) =>
-  url ? url.replace('$qv_desktop_full$', rendition) : undefined;
+  url ? url.replace('$qv_desktop_full$', imageParameters) : undefined;
 
 type WithGallery = { galleryImageList?: { galleryImage?: ProductImage[] } };
 
@@ -27,10 +27,10 @@ const { EGC, PGC } = VellDTO.GiftCardType;
 export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
   entries.every(({ styleName }) => styleName === PGC || styleName === EGC);
 
-const isAnything = (data: unknown): data is unknown => data !== undefined;
-const stored = storedData('E_GIFT_CARD_FORM_DATA', isAnything);
+const isDefined = (data: unknown): data is unknown => data !== undefined;
+const storedFormData = storedData('E_GIFT_CARD_FORM_DATA', isDefined);
 
 /** The form data contains names and e-mail addresses, so it is deleted at log-out. */
-export const setEGiftCardFormData = stored.set;
-export const getEGiftCardFormData = async () => (await stored.get()) ?? false;
-export const removeEGiftCardFormData = stored.remove;
+export const setEGiftCardFormData = storedFormData.set;
+export const getEGiftCardFormData = async () => (await storedFormData.get()) ?? false;
+export const removeEGiftCardFormData = storedFormData.remove;

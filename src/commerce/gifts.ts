@@ -8,8 +8,8 @@ import type { Reservation } from './reservations';
 /** The limit for a gift message in a parcel. E-gift cards allow longer messages. */
 export const GIFT_MESSAGE_MAX_LENGTH = 30;
 
-type Delivered = Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>;
-type Entry = Delivered & { product: Pick<CartEntry['product'], 'code' | 'pdpGroupId'> };
+type DeliveryEntry = Pick<CartEntry, 'deliveryMode' | 'deliveryPointOfService'>;
+type Entry = DeliveryEntry & { product: Pick<CartEntry['product'], 'code' | 'pdpGroupId'> };
 
 export const isGiftOptionsNotAvailable = (
   entries: Entry[] | undefined,
@@ -33,13 +33,13 @@ export const isGiftWrapNotAvailable = (entries: Entry[] = [], availabilities?: A
     return dcInventory >= 1 && dcInventory < 5;
   });
 
-type Addressed = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
+type BagWithAddress = { deliveryAddress?: Partial<Address>; entries?: Entry[] };
 
 /**
  * True if the bag has a usable delivery address. An e-gift card needs no street, but its incomplete address stays in
  * the bag and cannot be used for a parcel.
  */
-export const hasDeliveryAddress = ({ deliveryAddress, entries }: Addressed) =>
+export const hasDeliveryAddress = ({ deliveryAddress, entries }: BagWithAddress) =>
   Boolean(deliveryAddress && (deliveryAddress.line1 || isCartContainsEGiftCard(entries)));
 
 type GiftEntry = Pick<CartEntry, 'entryNumber' | 'extraInfo'>;
@@ -57,19 +57,19 @@ export const removingGiftMessage = (
   { from, to, message }: { from?: string; to?: string; message?: string },
 ) => Boolean(fromName || toName || stored) && !(from || to || message);
 
-type Greeted = Pick<CartEntry, 'egiftCardExtraInfo'>;
-type OrderGroups = { entries?: Greeted[] }[];
+type EGiftCardEntry = Pick<CartEntry, 'egiftCardExtraInfo'>;
+type OrderGroups = { entries?: EGiftCardEntry[] }[];
 
 export const getGCExtraInfoFromCart = (deliveryOrderGroups?: OrderGroups): Partial<EGiftCardDetails> =>
   deliveryOrderGroups?.[0]?.entries?.[0]?.egiftCardExtraInfo ?? {};
 
-type ForSomebody = { entries?: (Entry & Greeted)[]; deliveryOrderGroups?: OrderGroups };
+type BagWithRecipients = { entries?: (Entry & EGiftCardEntry)[]; deliveryOrderGroups?: OrderGroups };
 
 /**
  * False if the bag contains an e-gift card without a recipient: the shopper would pay for it, but the shop could not
  * send it. The back end lists the card twice, and either entry may contain the recipient.
  */
-export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: ForSomebody) =>
+export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: BagWithRecipients) =>
   !isCartContainsEGiftCard(entries) ||
   [{ entries }, ...deliveryOrderGroups].some((group) =>
     group.entries?.some(({ egiftCardExtraInfo }) => egiftCardExtraInfo?.recipientEmail),

@@ -1,14 +1,14 @@
 import { generateCustomGalleryImageSizeUrl } from './giftCards';
 import { filterImages, getHDImageUrl, getProductImageSize, ImageFormatGroup } from './images';
 
-const grid = { url: 'https://img/1?$Grid_Mobile$', format: 'Grid_Mobile' };
-const regular = { url: 'https://img/1?$Regular_Mobile$', format: 'Regular_Mobile' };
+const gridImage = { url: 'https://img/1?$Grid_Mobile$', format: 'Grid_Mobile' };
+const regularImage = { url: 'https://img/1?$Regular_Mobile$', format: 'Regular_Mobile' };
 
 test('returns the pictures of one format, without duplicates', () => {
-  const images = [grid, regular, { ...regular }, { ...regular, url: '' }];
-  expect(filterImages(images)).toEqual([regular]);
-  expect(filterImages(images, { group: ImageFormatGroup.Grid })).toEqual([grid]);
-  expect(filterImages(images, { group: ImageFormatGroup.Grid, format: 'Regular_Mobile' })).toEqual([regular]);
+  const images = [gridImage, regularImage, { ...regularImage }, { ...regularImage, url: '' }];
+  expect(filterImages(images)).toEqual([regularImage]);
+  expect(filterImages(images, { group: ImageFormatGroup.Grid })).toEqual([gridImage]);
+  expect(filterImages(images, { group: ImageFormatGroup.Grid, format: 'Regular_Mobile' })).toEqual([regularImage]);
   expect(filterImages(images, { group: ImageFormatGroup.Cart })).toEqual([]);
   expect(filterImages(undefined)).toEqual([]);
   expect(filterImages(images, { forceS7FormatOverride: '$&' })).toEqual([

@@ -46,10 +46,10 @@ export function getProductImageSize(screenWidth: number, margin = 8) {
   return { width, height: width / productImgAspectRatio };
 }
 
-const highDefinition = '$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000';
+const highDefinitionParameters = '$fmt=jpg&qlt=70&fit=crop,1&wid=1500&hei=2000';
 
 /** Returns the URL of the same picture in a size that is large enough to zoom into. */
-export const getHDImageUrl = (url: string) => url.replace(/\$.*/s, () => highDefinition);
+export const getHDImageUrl = (url: string) => url.replace(/\$.*/s, () => highDefinitionParameters);
 
 /** Returns the width of a review card. If there are several reviews, the edge of the next card stays visible. */
 export const getCardSizeForReviewScroll = (reviewCount: number, screenWidth: number) =>

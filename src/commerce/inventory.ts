@@ -7,9 +7,9 @@ import { extractSizeFromPC13, extractWaistLengthFromPC13 } from './sizes';
 export type Inventory = Record<'size' | 'waist' | 'length', Record<string, number>>;
 
 type Variant = Pick<VariantOption, 'code'> & Partial<VariantOption>;
-type Channel<Quantity extends string> = ({ sku: string } & Partial<Record<Quantity, number>>)[];
+type ChannelStock<Quantity extends string> = ({ sku: string } & Partial<Record<Quantity, number>>)[];
 
-function add(units: Record<string, number>, key: string, quantity: number) {
+function addUnits(units: Record<string, number>, key: string, quantity: number) {
   units[key] = (units[key] ?? 0) + quantity;
 }
 
@@ -19,8 +19,8 @@ function add(units: Record<string, number>, key: string, quantity: number) {
  */
 export function renderProductInventory(
   { size, waist, length }: Inventory,
-  onlineDC: Channel<'quantityOnStock'> = [],
-  stores: Channel<'sfsAvailableToSellQuantity'> = [],
+  onlineDC: ChannelStock<'quantityOnStock'> = [],
+  stores: ChannelStock<'sfsAvailableToSellQuantity'> = [],
 ): Inventory {
   const total = { size: { ...size }, waist: { ...waist }, length: { ...length } };
   const stock = [
@@ -30,9 +30,9 @@ export function renderProductInventory(
   for (const [sku, quantity] of stock) {
     const code = extractSizeFromPC13(sku);
     if (!(code in size)) continue;
-    add(total.size, code, quantity);
-    add(total.waist, code.slice(0, 2), quantity);
-    add(total.length, code.slice(2, 4), quantity);
+    addUnits(total.size, code, quantity);
+    addUnits(total.waist, code.slice(0, 2), quantity);
+    addUnits(total.length, code.slice(2, 4), quantity);
   }
   return total;
 }
@@ -44,8 +44,8 @@ export function fallbackToHybris(variantOptions: Variant[] = []) {
     const quantity = stock?.stockLevel ?? 0;
     const { waist, length } = extractWaistLengthFromPC13(code);
     inventory.size[extractSizeFromPC13(code)] = quantity;
-    add(inventory.waist, waist, quantity);
-    add(inventory.length, length, quantity);
+    addUnits(inventory.waist, waist, quantity);
+    addUnits(inventory.length, length, quantity);
   }
   return inventory;
 }

@@ -2,7 +2,9 @@ import type { Properties } from '@/platform/analytics';
 import type { Product } from '@/records/product';
 import { defaultToEmptyString } from './text';
 
-/** The product properties in the events of the product page and of promotion codes. Missing values are empty strings. */
+/**
+ * The product properties in the events of the product page and of promotion codes. Missing values are empty strings.
+ */
 export function getPDPAnalyticsProps(product?: Partial<Product>): Properties {
   if (!product) return {};
   const { price } = product;

@@ -2,12 +2,12 @@ import { getSortCode, isStoreSelected } from './productList';
 import { getOldPDPRecommendationPayload } from './recommendations';
 
 const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
-const chosen = [{ facetCode: 'instockStores', facetValueCode: '1' }];
+const chosenFacets = [{ facetCode: 'instockStores', facetValueCode: '1' }];
 
 test('the preferred store comes first, then the store of the bag, then the recommended store', () => {
-  expect(isStoreSelected(mine, other, other, chosen)).toBe(true);
-  expect(isStoreSelected(undefined, other, mine, chosen)).toBe(true);
-  expect(isStoreSelected(undefined, mine, other, chosen)).toBe(false);
+  expect(isStoreSelected(mine, other, other, chosenFacets)).toBe(true);
+  expect(isStoreSelected(undefined, other, mine, chosenFacets)).toBe(true);
+  expect(isStoreSelected(undefined, mine, other, chosenFacets)).toBe(false);
   expect(isStoreSelected(undefined, undefined, undefined, [])).toBe(false);
 });
 

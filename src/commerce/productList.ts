@@ -7,14 +7,14 @@ export const getCancelTokenSource = http.cancelSource;
 export const getSortCode = (sorts: Partial<Sort>[] = []) =>
   (sorts.find(({ selected }) => selected) ?? sorts[0])?.code ?? '';
 
-type WithId = { storeId?: string };
+type StoreWithId = { storeId?: string };
 type Breadcrumbs = Pick<ProductList['breadcrumbs'][number], 'facetCode' | 'facetValueCode'>[];
 
 /** True if the list is filtered by the shopper's store. */
 export function isStoreSelected(
-  preferredStore?: WithId,
-  recommendedStore?: WithId,
-  cartStore?: WithId,
+  preferredStore?: StoreWithId,
+  recommendedStore?: StoreWithId,
+  cartStore?: StoreWithId,
   breadcrumbs: Breadcrumbs = [],
 ) {
   const id = preferredStore?.storeId || cartStore?.storeId || recommendedStore?.storeId;

@@ -1,7 +1,7 @@
 import type { CartProduct } from '@/records/cart';
 
-type Priced = { price?: { regularPrice?: number } };
-type Entry = { product: Priced & Partial<Pick<CartProduct, 'baseOptions'>> };
+type PricedProduct = { price?: { regularPrice?: number } };
+type Entry = { product: PricedProduct & Partial<Pick<CartProduct, 'baseOptions'>> };
 
 /**
  * Returns the request for products that match the product on screen or, without one, the products in the bag. Returns
@@ -10,9 +10,9 @@ type Entry = { product: Priced & Partial<Pick<CartProduct, 'baseOptions'>> };
 export function getOldPDPRecommendationPayload(
   entries: Entry[] = [],
   excludesBag = false,
-  currentProduct?: Priced & { code: string },
+  currentProduct?: PricedProduct & { code: string },
 ) {
-  const recommendFor = (pc_9: string, { price }: Priced) => ({ pc_9, regular_price: price?.regularPrice ?? 0 });
+  const recommendFor = (pc_9: string, { price }: PricedProduct) => ({ pc_9, regular_price: price?.regularPrice ?? 0 });
   const inBag = entries.flatMap(({ product }) =>
     (product.baseOptions ?? [])
       .filter(({ variantType, selected }) => variantType === 'PC9Product' && selected?.code)

@@ -6,7 +6,7 @@ type State = Required<Pick<Region, 'isocode' | 'isocodeShort' | 'name'>> & {
   deliveryCode?: string;
 };
 
-const names: Readonly<Record<State['country'], Readonly<Record<string, string>>>> = {
+const stateNames: Readonly<Record<State['country'], Readonly<Record<string, string>>>> = {
   US: {
     AL: 'Alabama',
     AK: 'Alaska',
@@ -123,7 +123,7 @@ const deliveryCodes: Readonly<Record<string, string>> = { CT: 'CG', DH: 'DN', PY
 
 /** The states of all countries whose addresses need one, sorted as address forms show them. */
 export const stateArray: readonly State[] = (['US', 'CA', 'IN'] as const).flatMap((country) =>
-  Object.entries(names[country]).map(([isocodeShort, name]) => ({
+  Object.entries(stateNames[country]).map(([isocodeShort, name]) => ({
     isocode: `${country}-${isocodeShort}`,
     isocodeShort,
     name,
@@ -145,7 +145,7 @@ const frenchNames: Readonly<Record<string, string>> = {
 /**
  * The state's name in the shopper's language, for display only. Use the code or the English name for everything else.
  */
-export const stateLabel = ({ isocode, name }: State, locale: string) =>
+export const getStateLabel = ({ isocode, name }: State, locale: string) =>
   (locale.startsWith('fr') && frenchNames[isocode]) || name;
 
 /**
@@ -162,9 +162,9 @@ export const findRegion = (country: string, codeOrName: string) =>
  * Returns the short code of a state. Wallets contain the state as the shopper has typed it: "Texas", "tx", "Québec". An
  * unknown text is returned unchanged.
  */
-export function findStateCode(country: string, written: string) {
+export function findStateCode(country: string, stateText: string) {
   // Phones use the official name "Newfoundland and Labrador", so remove its second part.
-  const wanted = written
+  const wanted = stateText
     .trim()
     .toLowerCase()
     .replace(/( and |-et-)labrador$/, '');
@@ -173,5 +173,5 @@ export function findStateCode(country: string, written: string) {
       state.country === country &&
       [isocodeShort, name, frenchNames[isocode]].some((known) => known?.toLowerCase() === wanted),
   );
-  return found?.isocodeShort ?? written;
+  return found?.isocodeShort ?? stateText;
 }

@@ -5,27 +5,27 @@ type ReadingOptions = {
   /** True if the line belongs to the current request. The reply may contain other lines. */
   isRequested: (line: ReservationLine) => boolean;
   /** Lines with one of these statuses count as reserved. */
-  allocated?: ReservationLine['orderLineStatus'][];
+  reservedStatuses?: ReservationLine['orderLineStatus'][];
 };
 
-const text = (quantity?: number) => (quantity === undefined ? undefined : String(Math.trunc(quantity)));
+const toQuantityText = (quantity?: number) => (quantity === undefined ? undefined : String(Math.trunc(quantity)));
 
 /** Converts the order management system's reply to a reservation. */
 export function readReservation(
   { oms_response: { customerOrder } }: ReservationReply,
-  { isRequested, allocated = ['Allocated'] }: ReadingOptions,
+  { isRequested, reservedStatuses = ['Allocated'] }: ReadingOptions,
 ) {
   // If there is only one record, the service sends it without an array.
   const lines = [customerOrder.orderLines?.orderLine ?? []].flat().filter(isRequested);
   const reservationItems = lines.map(
     (line): ReservedItem => ({
       id: line.itemId ?? '',
-      isAllocated: allocated.includes(line.orderLineStatus),
+      isAllocated: reservedStatuses.includes(line.orderLineStatus),
       shipVia: line.shippingInfo?.shipVia ?? '',
       referenceField6: line.referenceFields?.referenceField6 ?? '',
-      orderedQuantity: text(line.orderedQuantity),
-      availableQty: text(line.availableQty),
-      totalAllocatedQuantity: text(line.totalAllocatedQuantity),
+      orderedQuantity: toQuantityText(line.orderedQuantity),
+      availableQty: toQuantityText(line.availableQty),
+      totalAllocatedQuantity: toQuantityText(line.totalAllocatedQuantity),
       allocationDetails: [line.allocationDetails ?? []]
         .flat()
         .map((detail) => ({ ...detail, committedDeliveryDate: detail.committedDeliveryDate ?? '' })),
@@ -35,7 +35,7 @@ export function readReservation(
     sku: line.itemId ?? '',
     allocatedQuantity: line.totalAllocatedQuantity ?? 0,
     orderLineNumber: line.orderLineNumber || -1,
-    isAllocated: allocated.includes(line.orderLineStatus),
+    isAllocated: reservedStatuses.includes(line.orderLineStatus),
   }));
   const places = reservationItems.flatMap(({ allocationDetails }) => allocationDetails);
   return {
@@ -56,5 +56,5 @@ export function readReservation(
 export type RequestDetails = ReturnType<typeof readReservation>['requestDetails'];
 
 /** True if the reservation failed. Otherwise, the service does not send a message. */
-export const hasFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
+export const hasReservationFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
   Boolean(customerOrder.messages?.message?.length);

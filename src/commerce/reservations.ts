@@ -44,12 +44,12 @@ export const hasReservationExpired = ({ expiredAt = Number.POSITIVE_INFINITY }: 
 const isReservedItem = (item: unknown) =>
   isRecord(item) && typeof item.id === 'string' && Array.isArray(item.allocationDetails);
 const areReservedItems = (data: unknown): data is ReservedItem[] => Array.isArray(data) && data.every(isReservedItem);
-const stored = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
+const storedItems = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
 
 /** Stores the reserved products on the phone, so that the app can release them even after a restart. */
-export const setReservedItemsToStorage = stored.set;
-export const getReservedItemsFromStorage = stored.get;
-export const removeReservedItemsFromStorage = stored.remove;
+export const setReservedItemsToStorage = storedItems.set;
+export const getReservedItemsFromStorage = storedItems.get;
+export const removeReservedItemsFromStorage = storedItems.remove;
 
 type Entry = { product: Partial<Pick<CartProduct, 'code' | 'swatchAvailabilities'>> };
 
@@ -58,11 +58,11 @@ export function findOrderFromReservation<T extends { id: string }>({ product }: 
   return reservationItems.find(({ id }) => id === code);
 }
 
-type Wanted = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
+type OrderableEntry = Entry & Partial<Pick<CartEntry, 'freeGift' | 'fulfilled'>>;
 
 /**
  * True if the shop will deliver the entry. False for free gifts that the shopper has declined, and for products that
  * could not be reserved.
  */
-export const isIncludedInOrder = (entry: Wanted, reservationItems?: ReservedItem[]) =>
+export const isIncludedInOrder = (entry: OrderableEntry, reservationItems?: ReservedItem[]) =>
   (!entry.freeGift || entry.fulfilled) && findOrderFromReservation(entry, reservationItems)?.isAllocated !== false;

@@ -62,14 +62,16 @@ export function findRelevantSavedSizeVariant<T extends Pick<VariantOption, 'disp
 }
 
 /**
- * Returns a comparison function for `sort`. Sizes that are in `order` keep that sequence, and all others are compared
- * as numbers.
+ * Returns a comparison function for `sort`. Sizes that are in `letterSizes` keep that sequence, and all others are
+ * compared as numbers.
  */
 export const sortVariantsBySize =
-  <T>(keyOf: (variant: T) => string, order: string[]) =>
+  <T>(getSize: (variant: T) => string, letterSizes: string[]) =>
   (a: T, b: T) => {
-    const [first, second] = [keyOf(a), keyOf(b)];
-    return order.includes(first) ? order.indexOf(first) - order.indexOf(second) : Number(first) - Number(second);
+    const [first, second] = [getSize(a), getSize(b)];
+    return letterSizes.includes(first)
+      ? letterSizes.indexOf(first) - letterSizes.indexOf(second)
+      : Number(first) - Number(second);
   };
 
 /** Reads the sorted list of letter sizes, which the shop sends as JSON text. */

@@ -2,10 +2,10 @@ import type { Availability } from './availability';
 
 type Entry = { product: { code: string } };
 
-const lifetime = 5 * 60_000;
+const maximumStockAge = 5 * 60_000;
 
 /** The entries of the previous call, so that the next call can find out whether the bag has changed. */
-const seen: { updatedAt?: number; entries: Entry[] } = { entries: [] };
+const previousCall: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
   const known = new Set(oldEntries.map(({ product }) => product.code));
@@ -22,9 +22,9 @@ export function shouldFetchCartStockInformation(
   entries: Entry[] = [],
 ) {
   if (entries.length === 0) return false;
-  const isStale = seen.updatedAt === undefined || Date.now() - updatedAt > lifetime;
-  if (isStale) seen.updatedAt = updatedAt;
-  const isChanged = checkForNewCartItems(seen.entries, entries);
-  seen.entries = entries;
+  const isStale = previousCall.updatedAt === undefined || Date.now() - updatedAt > maximumStockAge;
+  if (isStale) previousCall.updatedAt = updatedAt;
+  const isChanged = checkForNewCartItems(previousCall.entries, entries);
+  previousCall.entries = entries;
   return !availabilities?.length || isStale || isChanged;
 }

@@ -12,7 +12,7 @@ export function removeMultiSpaces(text?: string) {
   return text?.replace(/\s+/g, ' ').trim();
 }
 
-const plainSigns = [
+const plainReplacements = [
   [/[‘’]/g, "'"],
   [/[“”]/g, '"'],
   [/[‐-―]/g, '-'],
@@ -24,7 +24,7 @@ const plainSigns = [
  * them, but forms refuse them.
  */
 export const normaliseTypography = (typed: string) =>
-  plainSigns.reduce((text, [sign, written]) => text.replace(sign, written), typed);
+  plainReplacements.reduce((text, [sign, written]) => text.replace(sign, written), typed);
 
 /** Capitalises each word: "COLOR GROUP" gives "Color Group". Names such as "instockStores" are split into words. */
 export const titleCase = (text: string) =>

@@ -3,13 +3,13 @@ import type { VariantOption } from '@/records/product';
 import { getShippableUnits, isSizeAvailable, isStockOver } from './variantStock';
 import { chooseMeasure, findSize } from './waistAndLength';
 
-const size = (code: string, stockLevel: number, asnQty?: number): VariantOption => ({
+const createSize = (code: string, stockLevel: number, asnQty?: number): VariantOption => ({
   code: `1000000010${code}`,
   upc: '',
   displaySizeDescription: code,
   stock: { stockLevel, asnQty, stockLevelStatus: stockLevel || asnQty ? 'inStock' : 'outOfStock' },
 });
-const [small, medium, large] = [size('S', 0), size('M', 3), size('L', 0, 8)] as const;
+const [small, medium, large] = [createSize('S', 0), createSize('M', 3), createSize('L', 0, 8)] as const;
 
 afterEach(() => enterEnvironment('vka_local'));
 
@@ -32,7 +32,7 @@ test('availability comes from the inventory service, the chosen store or the pro
 });
 
 test('the shopper has to choose the length again if it does not exist for the new waist', () => {
-  const sizes = [size('3230', 1), size('3232', 0), size('3430', 1)];
+  const sizes = [createSize('3230', 1), createSize('3232', 0), createSize('3430', 1)];
   expect(chooseMeasure(sizes, { waist: '32', length: '30' }, { waist: '34' })).toEqual({ waist: '34', length: '30' });
   expect(chooseMeasure(sizes, { waist: '32', length: '32' }, { waist: '34' })).toEqual({ waist: '34' });
   expect(findSize(sizes, { waist: '32' })).toBeUndefined();

@@ -4,13 +4,13 @@ import type { AppliedPromotion, AppliedVoucher, Promotion } from '@/records/cart
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { Money } from '@/records/money';
 
-const ofType =
+const createTypeFilter =
   (type: AppliedVoucher['voucherType']) =>
   <T extends Pick<AppliedVoucher, 'voucherType'>>(vouchers: T[] = []) =>
     vouchers.filter(({ voucherType }) => voucherType === type);
 
-export const getLoyaltyVouchers = ofType('LOYALTY');
-export const getPromoCodes = ofType('PROMOTION');
+export const getLoyaltyVouchers = createTypeFilter('LOYALTY');
+export const getPromoCodes = createTypeFilter('PROMOTION');
 
 /**
  * Returns the promotions that the back end applies automatically. Leaves out promotions with a code, promotions in the
@@ -33,20 +33,21 @@ export function getAppliedCoupon(appliedVouchers?: Voucher[], availableCoupons?:
   return voucher && availableCoupons?.loyaltyCoupons?.find(({ couponId }) => couponId === voucher.voucherCode);
 }
 
-type Coded = Partial<Pick<AppliedVoucher, 'code' | 'voucherCode'>>;
+type VoucherCodes = Partial<Pick<AppliedVoucher, 'code' | 'voucherCode'>>;
 
-export const containPromoCode = (typed: string, cart?: { appliedVouchers?: Coded[] }) =>
+export const containPromoCode = (typed: string, cart?: { appliedVouchers?: VoucherCodes[] }) =>
   cart?.appliedVouchers?.some((voucher) =>
     [voucher.code, voucher.voucherCode].some((code) => code?.toLowerCase() === typed.toLowerCase()),
   ) ?? false;
 
 /**
- * Returns the codes from `before` that another code has replaced. There are none in India, where several codes can be
- * applied at once.
+ * Returns the codes from `previousVouchers` that another code has replaced. There are none in India, where several
+ * codes can be applied at once.
  */
-export const getReplacedCodes = (now: Coded[] = [], before: Coded[] = []) =>
-  before.flatMap(({ voucherCode }) => {
-    const isOn = edition().displayPromoUtilities || now.some((voucher) => voucher.voucherCode === voucherCode);
+export const getReplacedCodes = (currentVouchers: VoucherCodes[] = [], previousVouchers: VoucherCodes[] = []) =>
+  previousVouchers.flatMap(({ voucherCode }) => {
+    const isOn =
+      edition().displayPromoUtilities || currentVouchers.some((voucher) => voucher.voucherCode === voucherCode);
     return voucherCode && !isOn ? [voucherCode] : [];
   });
 

@@ -14,10 +14,10 @@ const matchesMeasures =
     return (!waist || own.waist === waist) && (!length || own.length === length);
   };
 
-export const hasVariantWith = (variants: VariantOption[], measures: Measures) =>
+export const hasMatchingVariant = (variants: VariantOption[], measures: Measures) =>
   variants.some(matchesMeasures(measures));
 
-export const isAnyAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
+export const isAnySizeAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
   variants.filter(matchesMeasures(measures)).some((variant) => isSizeAvailable(variant, stock));
 
 /** Returns the size with this waist and length, or `undefined` until both are chosen. */
@@ -30,5 +30,5 @@ export const findSize = (variants: VariantOption[], measures: Measures) =>
  */
 export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
   const both = { ...chosen, ...tapped };
-  return hasVariantWith(variants, both) ? both : tapped;
+  return hasMatchingVariant(variants, both) ? both : tapped;
 }

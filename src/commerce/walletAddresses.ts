@@ -53,7 +53,7 @@ export function fillMissingShippingContactWithDefaultValues(contact: ApplePayCon
 export const joinIntoTwoLines = ([first = '', ...others]: readonly string[] = []) =>
   [first, others.filter(Boolean).join(', ')] as const;
 
-const regionOf = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });
+const createRegion = (country = '', state = '') => ({ isocodeShort: state, isocode: `${country}-${state}` });
 
 export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = false): WalletAddress {
   const { name, postalAddress = {}, phoneNumber, emailAddress } = contact;
@@ -69,7 +69,7 @@ export function normalizeApplePayAddress(contact: ApplePayContact, withRegion = 
     town: city,
     phone: phoneNumber,
     country: { isocode: ISOCountryCode },
-    ...(withRegion && { region: regionOf(ISOCountryCode, state) }),
+    ...(withRegion && { region: createRegion(ISOCountryCode, state) }),
   };
 }
 
@@ -116,7 +116,7 @@ export function normalizeGooglePayAddress(
     defaultAddress: true,
     email,
     country: { isocode: country },
-    ...(withRegion && { region: regionOf(country, region) }),
+    ...(withRegion && { region: createRegion(country, region) }),
   };
 }
 

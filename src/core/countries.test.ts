@@ -1,7 +1,7 @@
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import {
   countryArray,
   countryIsoToZone,
@@ -56,23 +56,23 @@ test('country names are available in languages other than the current one', () =
   expect(austria?.languages.map(({ isoCode }) => isoCode)).toEqual(['EN', 'DE']);
 });
 
-const store = (country: string, ...languages: string[]) => ({
+const createBaseStore = (country: string, ...languages: string[]) => ({
   country: { isocode: country, isocode3: '', name: '' },
   languages: languages.map((isocode) => ({ isocode, name: '' })),
 });
 
 test.each([
-  ['CS', store('CZ', 'en'), true],
-  ['cs', store('CZ', 'en'), false],
-  ['de', store('DE', 'de_DE'), true],
-  ['JA', store('JP', 'ja'), false],
+  ['CS', createBaseStore('CZ', 'en'), true],
+  ['cs', createBaseStore('CZ', 'en'), false],
+  ['de', createBaseStore('DE', 'de_DE'), true],
+  ['JA', createBaseStore('JP', 'ja'), false],
   ['EN', {}, false],
 ])('checks whether the shop supports the language "%s" (case %#)', (language, baseStore, isSupported) => {
   expect(languageSupported(language, baseStore)).toBe(isSupported);
 });
 
 test('the language comes from the member, else from the phone', () => {
-  fillRuntime({ getState: () => ({ ...state, baseStore: { data: store('DE', 'de') } }) });
+  fillRuntime({ getState: () => ({ ...state, baseStore: { data: createBaseStore('DE', 'de') } }) });
   stage.emit('device', 'change', { locale: 'de-DE' });
   expect(getLocaleLanguage()).toBe('DE');
   stage.emit('device', 'change', { locale: 'ja-JP' });
@@ -89,7 +89,7 @@ test.each([
   ['', 'fr', 'en'],
   ['fr_CA', 'de-DE', 'fr-CA'],
 ])('with the stored language "%s", on a phone set to %s, the intro uses "%s"', async (stored, phone, spoken) => {
-  await kv.set('language', stored);
+  await keyValueStore.set('language', stored);
   stage.emit('device', 'change', { locale: phone });
   tr.setLocale('xx');
   await setIntroLanguage();
@@ -130,7 +130,7 @@ test.each([
 ])('in country %s with language "%s", %d %s is shown as "%s"', (country, language, amount, currency, text) => {
   enterEnvironment('vke_local');
   stage.emit('device', 'change', { country });
-  fillRuntime({ getState: () => ({ ...state, baseStore: { data: store(country, language) } }) });
+  fillRuntime({ getState: () => ({ ...state, baseStore: { data: createBaseStore(country, language) } }) });
   tr.setLocale(language);
   // JavaScript engines use different spaces and apostrophes in formatted numbers, so replace them before comparing.
   expect(

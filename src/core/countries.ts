@@ -5,9 +5,9 @@ import { appStorage } from './storage';
 
 const { Languages, Countries } = trKeys;
 
-type Named = { trKey: TextKey; readonly name: string };
-export type Language = Named & { isoCode: string; readonly defaultCountry: string };
-export type Country = Named & {
+type TranslatedName = { trKey: TextKey; readonly name: string };
+export type Language = TranslatedName & { isoCode: string; readonly defaultCountry: string };
+export type Country = TranslatedName & {
   isoCode: string;
   /** The name of the icon that shows the country's flag. */
   icon: `FlagIcon${string}`;
@@ -18,7 +18,7 @@ export type Country = Named & {
   zoneIdentifier: string;
 };
 
-const language = (isoCode: string, trKey: TextKey, defaultCountry: () => string): Language => ({
+const createLanguage = (isoCode: string, trKey: TextKey, defaultCountry: () => string): Language => ({
   isoCode,
   trKey,
   get defaultCountry() {
@@ -29,23 +29,23 @@ const language = (isoCode: string, trKey: TextKey, defaultCountry: () => string)
   },
 });
 
-const EN = language('EN', Languages.ENGLISH, () => edition().getDefaultCountry);
-const FR = language('FR', Languages.FRENCH, () => (isVka ? 'CA' : 'FR'));
-const DE = language('DE', Languages.GERMAN, () => 'DE');
-const NL = language('NL', Languages.DUTCH, () => 'NL');
-const CS = language('CS', Languages.CZECH, () => 'CZ');
-const IT = language('IT', Languages.ITALIAN, () => 'IT');
-const ES = language('ES', Languages.SPANISH, () => 'ES');
-const IN = language('IN', Languages.HINDI, () => 'IN');
-const JP = language('JP', Languages.JAPAN, () => 'JP');
-const SV = language('SV', Languages.SWEDISH, () => 'SE');
-const PL = language('PL', Languages.POLISH, () => 'PL');
-const DA = language('DA', Languages.DANISH, () => 'DK');
+const EN = createLanguage('EN', Languages.ENGLISH, () => edition().getDefaultCountry);
+const FR = createLanguage('FR', Languages.FRENCH, () => (isVka ? 'CA' : 'FR'));
+const DE = createLanguage('DE', Languages.GERMAN, () => 'DE');
+const NL = createLanguage('NL', Languages.DUTCH, () => 'NL');
+const CS = createLanguage('CS', Languages.CZECH, () => 'CZ');
+const IT = createLanguage('IT', Languages.ITALIAN, () => 'IT');
+const ES = createLanguage('ES', Languages.SPANISH, () => 'ES');
+const IN = createLanguage('IN', Languages.HINDI, () => 'IN');
+const JP = createLanguage('JP', Languages.JAPAN, () => 'JP');
+const SV = createLanguage('SV', Languages.SWEDISH, () => 'SE');
+const PL = createLanguage('PL', Languages.POLISH, () => 'PL');
+const DA = createLanguage('DA', Languages.DANISH, () => 'DK');
 
 /** Sorted as lists show them. */
 export const languageArray: readonly Language[] = [EN, FR, DE, NL, CS, IT, ES, IN, JP, SV, PL, DA];
 
-const country = (
+const createCountry = (
   region: EditionCode,
   isoCode: string,
   zoneIdentifier: string,
@@ -68,30 +68,30 @@ const { VKE, VKA, MERAK } = Regions;
 
 /** Keep this sequence: if a country is not found, callers show the flag of the first one. */
 export const countryArray: readonly Country[] = [
-  country(VKE, 'AT', 'AUT', Countries.AUSTRIA, 'Austria', [EN, DE]),
-  country(VKE, 'BE', 'BEL', Countries.BELGIUM, 'Belgium', [EN, FR, NL]),
-  country(VKE, 'CZ', 'CZE', Countries.CZECH_REPUBLIC, 'CzechRepublic', [EN, CS]),
-  country(VKE, 'DK', 'DNK', Countries.DENMARK, 'Denmark', [EN, DA]),
-  country(VKE, 'FI', 'FIN', Countries.FINLAND, 'Finland', [EN]),
-  country(VKE, 'FR', 'FRA', Countries.FRANCE, 'France', [EN, FR]),
-  country(VKE, 'DE', 'DEU', Countries.GERMANY, 'Germany', [EN, DE]),
-  country(VKE, 'IE', 'IRL', Countries.IRELAND, 'Ireland', [EN]),
-  country(VKE, 'IT', 'ITA', Countries.ITALY, 'Italy', [EN, IT]),
-  country(VKE, 'NL', 'NLD', Countries.NETHERLANDS, 'Netherlands', [EN, NL]),
-  country(VKE, 'NO', 'NOR', Countries.NORWAY, 'Norway', [EN]),
-  country(VKE, 'PL', 'POL', Countries.POLAND, 'Poland', [EN, PL]),
-  country(VKE, 'ES', 'ESP', Countries.SPAIN, 'Spain', [EN, ES]),
-  country(VKE, 'SE', 'SWE', Countries.SWEDEN, 'Sweden', [EN, SV]),
-  country(VKE, 'CH', 'CHE', Countries.SWITZERLAND, 'Switzerland', [EN, DE, FR, IT]),
-  country(VKE, 'GB', 'GBR', Countries.UNITED_KINGDOM, 'UnitedKingdom', [EN]),
-  country(VKA, 'US', 'USA', Countries.UNITED_STATES, 'UnitedStates', [EN]),
-  country(VKA, 'CA', 'CAN', Countries.CANADA, 'Canada', [EN, FR]),
-  country(MERAK, 'IN', 'IND', Countries.INDIA, 'India', [EN]),
+  createCountry(VKE, 'AT', 'AUT', Countries.AUSTRIA, 'Austria', [EN, DE]),
+  createCountry(VKE, 'BE', 'BEL', Countries.BELGIUM, 'Belgium', [EN, FR, NL]),
+  createCountry(VKE, 'CZ', 'CZE', Countries.CZECH_REPUBLIC, 'CzechRepublic', [EN, CS]),
+  createCountry(VKE, 'DK', 'DNK', Countries.DENMARK, 'Denmark', [EN, DA]),
+  createCountry(VKE, 'FI', 'FIN', Countries.FINLAND, 'Finland', [EN]),
+  createCountry(VKE, 'FR', 'FRA', Countries.FRANCE, 'France', [EN, FR]),
+  createCountry(VKE, 'DE', 'DEU', Countries.GERMANY, 'Germany', [EN, DE]),
+  createCountry(VKE, 'IE', 'IRL', Countries.IRELAND, 'Ireland', [EN]),
+  createCountry(VKE, 'IT', 'ITA', Countries.ITALY, 'Italy', [EN, IT]),
+  createCountry(VKE, 'NL', 'NLD', Countries.NETHERLANDS, 'Netherlands', [EN, NL]),
+  createCountry(VKE, 'NO', 'NOR', Countries.NORWAY, 'Norway', [EN]),
+  createCountry(VKE, 'PL', 'POL', Countries.POLAND, 'Poland', [EN, PL]),
+  createCountry(VKE, 'ES', 'ESP', Countries.SPAIN, 'Spain', [EN, ES]),
+  createCountry(VKE, 'SE', 'SWE', Countries.SWEDEN, 'Sweden', [EN, SV]),
+  createCountry(VKE, 'CH', 'CHE', Countries.SWITZERLAND, 'Switzerland', [EN, DE, FR, IT]),
+  createCountry(VKE, 'GB', 'GBR', Countries.UNITED_KINGDOM, 'UnitedKingdom', [EN]),
+  createCountry(VKA, 'US', 'USA', Countries.UNITED_STATES, 'UnitedStates', [EN]),
+  createCountry(VKA, 'CA', 'CAN', Countries.CANADA, 'Canada', [EN, FR]),
+  createCountry(MERAK, 'IN', 'IND', Countries.INDIA, 'India', [EN]),
 ];
 
 /** Returns all countries with names in the given language, for a preview of that language. */
 export const getCountryArray = (locale: string): Country[] => {
-  const named = <T extends Named>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
+  const named = <T extends TranslatedName>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
   return countryArray.map((row) => named({ ...row, languages: row.languages.map(named) }));
 };
 

@@ -1,26 +1,26 @@
 import { secure } from '@/platform/storage';
 
 /** The names of the phone's secure storage for the member's credentials. */
-export const secureStore = { android: 'Vells-Prefs', ios: 'Vells-Service' };
+export const secureStorageNames = { android: 'Vells-Prefs', ios: 'Vells-Service' };
 
 /**
  * Returns the functions for one entry of the phone's secure storage. An entry that cannot be read counts as missing.
  */
-const entry = (key: string) => ({
+const createSecureEntry = (key: string) => ({
   get: () =>
-    secure.get(key, secureStore).then(
+    secure.get(key, secureStorageNames).then(
       (text) => text || undefined,
       () => undefined,
     ),
-  set: (text: string) => secure.set(key, text, secureStore).catch(() => {}),
-  remove: () => secure.remove(key, secureStore).catch(() => {}),
+  set: (text: string) => secure.set(key, text, secureStorageNames).catch(() => {}),
+  remove: () => secure.remove(key, secureStorageNames).catch(() => {}),
 });
 
-const refreshToken = entry('refreshToken-vells');
-const username = entry('username-vells');
-const customerId = entry('customerId-vells');
-const loginEmail = entry('login-email-vells');
-const paypalEmail = entry('paypalEmail');
+const refreshToken = createSecureEntry('refreshToken-vells');
+const username = createSecureEntry('username-vells');
+const customerId = createSecureEntry('customerId-vells');
+const loginEmail = createSecureEntry('login-email-vells');
+const paypalEmail = createSecureEntry('paypalEmail');
 
 export const credentialStore = {
   getRefreshToken: refreshToken.get,

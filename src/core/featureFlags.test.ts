@@ -9,13 +9,13 @@ import { fillRuntime, runtime } from './runtime';
 
 const state = runtime.getState();
 
-function given(features: Feature[], overrides: Feature[] = []) {
+function setFeatures(features: Feature[], overrides: Feature[] = []) {
   fillRuntime({
     getState: () => ({ ...state, baseStore: { data: { features } }, devTools: { featureFlagOverrides: overrides } }),
   });
 }
 
-const favorites = (enabled: boolean, versionSupported?: string): Feature => ({
+const createFavoritesFeature = (enabled: boolean, versionSupported?: string): Feature => ({
   feature: 'Favorites',
   enabled,
   versionSupported,
@@ -29,28 +29,28 @@ beforeEach(() => {
 // In tests, the app has version 6.10.1.
 test.each<[string, Feature[], Feature[], boolean]>([
   ['missing', [], [], false],
-  ['on', [favorites(true)], [], true],
-  ['off, whatever the version', [favorites(false, '1.0.0')], [], false],
-  ['on from a later version', [favorites(true, '7.0.0')], [], false],
-  ['on from a version with fewer digits', [favorites(true, '6.9.0')], [], true],
-  ['on from an invalid version', [favorites(true, 'latest')], [], false],
-  ['switched on by a developer', [favorites(false)], [favorites(true)], true],
-  ['switched off by a developer', [favorites(true)], [favorites(false)], false],
-  ['switched off from an earlier version', [], [favorites(false, '6.0.0')], false],
-  ['switched off from a later version', [], [favorites(false, '7.0.0')], true],
+  ['on', [createFavoritesFeature(true)], [], true],
+  ['off, whatever the version', [createFavoritesFeature(false, '1.0.0')], [], false],
+  ['on from a later version', [createFavoritesFeature(true, '7.0.0')], [], false],
+  ['on from a version with fewer digits', [createFavoritesFeature(true, '6.9.0')], [], true],
+  ['on from an invalid version', [createFavoritesFeature(true, 'latest')], [], false],
+  ['switched on by a developer', [createFavoritesFeature(false)], [createFavoritesFeature(true)], true],
+  ['switched off by a developer', [createFavoritesFeature(true)], [createFavoritesFeature(false)], false],
+  ['switched off from an earlier version', [], [createFavoritesFeature(false, '6.0.0')], false],
+  ['switched off from a later version', [], [createFavoritesFeature(false, '7.0.0')], true],
 ])('a feature that is %s', (_, features, overrides, isEnabled) => {
-  given(features, overrides);
+  setFeatures(features, overrides);
   expect(favoritesEnabled()).toBe(isEnabled);
 });
 
 test('a store build ignores the overrides of developers', () => {
   setEnvironment({ app: { ...env.app, appEnv: 'store' } });
-  given([favorites(false)], [favorites(true)]);
+  setFeatures([createFavoritesFeature(false)], [createFavoritesFeature(true)]);
   expect(favoritesEnabled()).toBe(false);
 });
 
 test('shipping to an address is on by default, "my size" needs a signed-in member, and new promotions need a version', async () => {
-  given([{ feature: 'my_size_enabled', enabled: true }]);
+  setFeatures([{ feature: 'my_size_enabled', enabled: true }]);
   expect([shipToAddress(), mySizeEnabled()]).toEqual([true, false]);
   const client = VellsClient.getInstance();
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
@@ -60,20 +60,20 @@ test('shipping to an address is on by default, "my size" needs a signed-in membe
   expect([promo('6.0.0'), promo(), promo('latest'), []].map(isPromoV2Enabled)).toEqual([true, false, false, false]);
 });
 
-const commerce = (versionSupported?: string) => ({
+const createCommerceFeature = (versionSupported?: string) => ({
   feature: 'app_commerce_versioned',
   enabled: true,
   versionSupported,
 });
-const programme = { feature: 'app_AlldayLoyalty', enabled: true };
+const loyaltyFeature = { feature: 'app_AlldayLoyalty', enabled: true };
 
 test.each<[string, Feature[], string]>([
   ['vke_local', [], 'Loyalty'],
-  ['vke_local', [commerce('5.2.0')], 'Commerce'],
-  ['vke_local', [commerce('5.2.0'), programme], 'Both'],
-  ['vke_local', [commerce(), programme], 'Loyalty'],
-  ['vke_local', [commerce('7.0.0'), programme], 'Loyalty'],
-  ['vka_local', [programme], 'Commerce'],
+  ['vke_local', [createCommerceFeature('5.2.0')], 'Commerce'],
+  ['vke_local', [createCommerceFeature('5.2.0'), loyaltyFeature], 'Both'],
+  ['vke_local', [createCommerceFeature(), loyaltyFeature], 'Loyalty'],
+  ['vke_local', [createCommerceFeature('7.0.0'), loyaltyFeature], 'Loyalty'],
+  ['vka_local', [loyaltyFeature], 'Commerce'],
 ])('in %s with %j the app type is %s', (edition, features, type) => {
   enterEnvironment(edition);
   expect(getAppType({ features })).toBe(type);

@@ -4,7 +4,7 @@ import { VellsClient } from './client';
 import { runtime } from './runtime';
 import { isAppAtLeast, versionUtils } from './versions';
 
-const client = VellsClient.getInstance;
+const getClient = VellsClient.getInstance;
 
 const isOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
@@ -26,62 +26,62 @@ export function featureEnabled(key: string) {
   return feature !== undefined && isOn(feature);
 }
 
-const flag = (key: string) => () => featureEnabled(key);
-const inCountry = (isoCode: string) => client().getAppCountry() === isoCode;
+const createFlag = (key: string) => () => featureEnabled(key);
+const isInCountry = (isoCode: string) => getClient().getAppCountry() === isoCode;
 
-export const afterPayEnabled = flag('Afterpay_Enabled');
-export const appCancelOrder = flag('app_cancel_order');
-export const appGateIsCheckout = flag('app_gated_checkout');
-export const appScanToLearn = flag('app_scan_to_learn');
+export const afterPayEnabled = createFlag('Afterpay_Enabled');
+export const appCancelOrder = createFlag('app_cancel_order');
+export const appGateIsCheckout = createFlag('app_gated_checkout');
+export const appScanToLearn = createFlag('app_scan_to_learn');
 /** @public */
-export const appStoreModeEnable = flag('app_store_mode');
-export const backOrderEnabled = flag('EnableBackOrder');
+export const appStoreModeEnable = createFlag('app_store_mode');
+export const backOrderEnabled = createFlag('EnableBackOrder');
 export const bazaarVoiceEnabled = () => runtime.getState().baseStore.data.bazaarVoiceEnabled === true;
-export const bopisEnabled = flag('app_bopis');
-export const bottomBagEnabled = flag('app_bag_bottomnav');
+export const bopisEnabled = createFlag('app_bopis');
+export const bottomBagEnabled = createFlag('app_bag_bottomnav');
 /** @public */
-export const buildTheLookEnabled = flag('app_build_the_look');
-export const cartAbandonmentEnabled = flag('abandoned_cart');
-export const checkoutAbandonmentEnabled = flag('abandoned_checkout');
-export const clickAndCollect = flag('app_clickncollect');
-export const contactUsEnabled = flag('app_contactus');
-export const defaultToShopTabEnabled = flag('app_shoptab_homepage');
-export const favoritesEnabled = flag('Favorites');
-export const freeReturnEnabled = flag('app_freereturn');
-export const giftCardEnabled = flag('app_giftcard_redemption');
-export const giftCardPurchaseEnabled = flag('app_giftcard_purchase');
-export const giftWrapFeatureEnabled = flag('app_giftwrap');
-export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || inCountry('US');
-export const googlePayEnabled = flag('App_GooglePay_Enabled');
+export const buildTheLookEnabled = createFlag('app_build_the_look');
+export const cartAbandonmentEnabled = createFlag('abandoned_cart');
+export const checkoutAbandonmentEnabled = createFlag('abandoned_checkout');
+export const clickAndCollect = createFlag('app_clickncollect');
+export const contactUsEnabled = createFlag('app_contactus');
+export const defaultToShopTabEnabled = createFlag('app_shoptab_homepage');
+export const favoritesEnabled = createFlag('Favorites');
+export const freeReturnEnabled = createFlag('app_freereturn');
+export const giftCardEnabled = createFlag('app_giftcard_redemption');
+export const giftCardPurchaseEnabled = createFlag('app_giftcard_purchase');
+export const giftWrapFeatureEnabled = createFlag('app_giftwrap');
+export const goldLoopEnabled = () => featureEnabled('Loyalty_Customer') || isInCountry('US');
+export const googlePayEnabled = createFlag('App_GooglePay_Enabled');
 /** True if the bottom bar has a tab for the bag. Otherwise, shoppers open the bag from the header. */
 export const hasBagTab = () => edition().showBagInBottomTab(bottomBagEnabled());
-export const inventoryAccuracyApiEnabled = flag('app_inventory_acc');
-export const isGoldLoopGlobal = () => client().getGlobalGoldLoopLoyaltySystem();
-export const mySizeEnabled = () => !client().isGuestUser() && featureEnabled('my_size_enabled');
+export const inventoryAccuracyApiEnabled = createFlag('app_inventory_acc');
+export const isGoldLoopGlobal = () => getClient().getGlobalGoldLoopLoyaltySystem();
+export const mySizeEnabled = () => !getClient().isGuestUser() && featureEnabled('my_size_enabled');
 /** @public */
-export const noResultRecosEnabled = flag('app_empty_searchresult_reco');
-export const onboardingQuizEnabled = flag('App_Onboarding_Quiz');
-export const oosTestEnabled = () => inCountry('US');
+export const noResultRecosEnabled = createFlag('app_empty_searchresult_reco');
+export const onboardingQuizEnabled = createFlag('App_Onboarding_Quiz');
+export const oosTestEnabled = () => isInCountry('US');
 /** The largest quantity of a product in one colour that the bag may contain, unless the product has its own limit. */
 export const pc9Limit = 6;
-export const pdpAbandonmentEnabled = flag('abandoned_pdp');
-export const pdpEnhancementsEnabled = flag('app_pdp_enhancements');
-export const pdpPremiumVideosEnabled = () => inCountry('US') && client().getUserLanguage() === 'EN';
-export const plpFavoritesEnabled = flag('Favorites_PLP');
-export const preOrderEnabled = flag('EnablePreOrder');
-export const productRecommendationsEnabled = flag('app_product_recommendation');
+export const pdpAbandonmentEnabled = createFlag('abandoned_pdp');
+export const pdpEnhancementsEnabled = createFlag('app_pdp_enhancements');
+export const pdpPremiumVideosEnabled = () => isInCountry('US') && getClient().getUserLanguage() === 'EN';
+export const plpFavoritesEnabled = createFlag('Favorites_PLP');
+export const preOrderEnabled = createFlag('EnablePreOrder');
+export const productRecommendationsEnabled = createFlag('app_product_recommendation');
 /** @public */
-export const productRequestEnabled = flag('app_product_request');
-export const returnTrackingEnabled = flag('app_return_exchange_enhancement');
+export const productRequestEnabled = createFlag('app_product_request');
+export const returnTrackingEnabled = createFlag('app_return_exchange_enhancement');
 export const reviewsV2Enabled = () => bazaarVoiceEnabled() && featureEnabled('Product_Review_Enhancements');
-export const saveVenmoPayment = flag('Venmo_SavePayment');
-export const searchAbandonmentEnabled = flag('abandoned_search');
+export const saveVenmoPayment = createFlag('Venmo_SavePayment');
+export const searchAbandonmentEnabled = createFlag('abandoned_search');
 export const shipToAddress = () => !featureEnabled('app_disable_ship_to_address');
-export const showShippingAndReturns = () => !inCountry('CA');
-export const sizeGuideEnabled = flag('app_sizeguide');
+export const showShippingAndReturns = () => !isInCountry('CA');
+export const sizeGuideEnabled = createFlag('app_sizeguide');
 export const storyboardEnabled = () => true;
-export const useRadarAutocomplete = () => inCountry('US');
-export const venmoEnabled = flag('Venmo_Enabled');
+export const useRadarAutocomplete = () => isInCountry('US');
+export const venmoEnabled = createFlag('Venmo_Enabled');
 
 /** Unlike other flags, this one is off if it has no `versionSupported`. */
 export const isPromoV2Enabled = (features: Feature[] = []) => {

@@ -4,13 +4,13 @@ import { storedData } from './storage';
 const FEATURE_FLAG_OVERRIDES = 'DEV_TOOLS_FEATURE_FLAG_OVERRIDES';
 
 const isFeatureList = (data: unknown): data is Feature[] => Array.isArray(data);
-const stored = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
+const storedOverrides = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
 const saveOverrides = (overrides: Feature[]) => {
-  void stored.set(overrides);
+  void storedOverrides.set(overrides);
 };
 
 /** Resolves to a developer's overrides of feature flags. Test builds restore them at app start. */
-export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await stored.get()) ?? [] });
+export const getLocalDevToolsSettings = async () => ({ featureFlagOverrides: (await storedOverrides.get()) ?? [] });
 
 export const addLocalDevToolsFeatureFlagOverride = (override: Feature, overrides: Feature[]) =>
   saveOverrides([...overrides, override]);

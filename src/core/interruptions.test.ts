@@ -1,19 +1,21 @@
 import { navigation } from '@/platform/navigation';
 import { interruptWhenAllowed, mayInterrupt } from './interruptions';
 
-const page = (name: string) => ({ component: { name, id: name } });
+const createPage = (name: string) => ({ component: { name, id: name } });
 const tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
 
 test('popups that the app shows by itself wait until the shopper is not busy', async () => {
   for (const name of [...tabs, 'SettingsScreen', 'WebViewScreen', 'Question'])
     navigation.register(name, () => ({ component: () => null }));
-  await navigation.setRoot({ bottomTabs: { children: tabs.map((name) => ({ stack: { children: [page(name)] } })) } });
+  await navigation.setRoot({
+    bottomTabs: { children: tabs.map((name) => ({ stack: { children: [createPage(name)] } })) },
+  });
   expect(mayInterrupt()).toBe(true);
-  await navigation.push('HomeScreen', page('SettingsScreen'));
+  await navigation.push('HomeScreen', createPage('SettingsScreen'));
   navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
   expect(mayInterrupt()).toBe(false);
 
-  await navigation.showModal({ stack: { children: [page('WebViewScreen')] } });
+  await navigation.showModal({ stack: { children: [createPage('WebViewScreen')] } });
   const asked: string[] = [];
   for (const question of ['first', 'second'])
     interruptWhenAllowed(() => {

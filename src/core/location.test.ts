@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 import { geofencing } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { calculateDistance, getAddressSuggestions, getRadarLocationId } from './location';
 import {
   checkPermissionStatus,
@@ -17,12 +17,12 @@ import { fillRuntime, runtime } from './runtime';
 import { appStorage } from './storage';
 import { identifyRadarUser, trackLocation } from './tracking';
 
-const asked = (kind: string, op: string) => stage.calls(kind, op).map(({ args }) => args[0]);
+const getFirstArguments = (kind: string, op: string) => stage.calls(kind, op).map(({ args }) => args[0]);
 
 beforeEach(async () => {
   jest.useFakeTimers({ advanceTimers: true });
   stage.reset();
-  await kv.clear();
+  await keyValueStore.clear();
   enterEnvironment('vka_local');
 });
 afterEach(() => {
@@ -35,8 +35,8 @@ test.each([
   ['NOT_DETERMINED', 'DENIED', false, [[]]],
   ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [[], [true]]],
 ])('location permission %s, and answer "%s" in the permission dialog', async (status, answer, isGranted, questions) => {
-  stage.on('geofencing', 'permission', status);
-  stage.on('geofencing', 'requestPermission', answer);
+  stage.scriptAnswer('geofencing', 'permission', status);
+  stage.scriptAnswer('geofencing', 'requestPermission', answer);
   const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
   expect(await requestLocationPermission()).toBe(isGranted);
   expect(ask.mock.calls).toEqual(questions);
@@ -47,20 +47,22 @@ test.each([
   ['denied', true, 1],
   ['limited', false, 0],
 ])('camera permission with the status "%s"', async (status, isGranted, questions) => {
-  stage.on('permissions', 'check', status);
-  stage.on('permissions', 'request', 'granted');
+  stage.scriptAnswer('permissions', 'check', status);
+  stage.scriptAnswer('permissions', 'request', 'granted');
   expect(await requestCameraPermission()).toBe(isGranted);
-  expect(asked('permissions', 'request')).toHaveLength(questions);
+  expect(getFirstArguments('permissions', 'request')).toHaveLength(questions);
 });
 
 test('a failed permission check counts as refused and is reported', async () => {
-  stage.on('permissions', 'check', new Error('gone'));
+  stage.scriptAnswer('permissions', 'check', new Error('gone'));
   expect(await getRequiredPermission({ checkType: 'camera' })).toBe(false);
-  expect(asked('crash', 'record')).toEqual([expect.objectContaining({ devNote: 'platform permission request error' })]);
+  expect(getFirstArguments('crash', 'record')).toEqual([
+    expect.objectContaining({ devNote: 'platform permission request error' }),
+  ]);
 });
 
 test('only iOS asks for the permission to track', async () => {
-  stage.on('permissions', 'check', 'granted');
+  stage.scriptAnswer('permissions', 'check', 'granted');
   expect([device.os, await requestAppTrackingTransparency()]).toEqual(['ios', true]);
   stage.emit('device', 'change', { os: 'android' });
   expect([device.os, await requestAppTrackingTransparency()]).toEqual(['android', false]);
@@ -70,33 +72,36 @@ test('sends one position per second at most, and tracks in the background only i
   await trackLocation('DENIED');
   await trackLocation('GRANTED_FOREGROUND');
   await trackLocation('GRANTED_BACKGROUND');
-  expect([asked('geofencing', 'trackOnce').length, asked('geofencing', 'startTracking')]).toEqual([1, ['responsive']]);
+  expect([
+    getFirstArguments('geofencing', 'trackOnce').length,
+    getFirstArguments('geofencing', 'startTracking'),
+  ]).toEqual([1, ['responsive']]);
   jest.advanceTimersByTime(1000);
   await appStorage.location.setLocationOverride({ latitude: '1.5', longitude: '2' });
   await trackLocation('GRANTED_FOREGROUND');
   jest.advanceTimersByTime(1000);
   setEnvironment({ app: { ...env.app, appEnv: 'store' } });
   await trackLocation('GRANTED_FOREGROUND');
-  expect(asked('geofencing', 'trackOnce')).toEqual([undefined, { latitude: 1.5, longitude: 2 }, undefined]);
+  expect(getFirstArguments('geofencing', 'trackOnce')).toEqual([undefined, { latitude: 1.5, longitude: 2 }, undefined]);
 });
 
 test('the location service identifies members by a hash of their login id', () => {
   identifyRadarUser({});
-  expect(asked('geofencing', 'setUserId')).toEqual([]);
+  expect(getFirstArguments('geofencing', 'setUserId')).toEqual([]);
   identifyRadarUser({ uid: 'ann@vell.example' });
-  expect(asked('geofencing', 'setUserId')).toEqual(['7c04698d2eaa99b1c6a247f5dd0d79ac']);
+  expect(getFirstArguments('geofencing', 'setUserId')).toEqual(['7c04698d2eaa99b1c6a247f5dd0d79ac']);
 });
 
 test('finds the store that the shopper is in', async () => {
-  stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
-  stage.on('geofencing', 'search', [{ externalId: '4321' }]);
+  stage.scriptAnswer('geofencing', 'permission', 'GRANTED_FOREGROUND');
+  stage.scriptAnswer('geofencing', 'search', [{ externalId: '4321' }]);
   expect(await getRadarLocationId()).toBe('4321');
 });
 
 test('only suggests complete addresses', async () => {
   const address = { addressLabel: '12 Main St', city: 'Reno', postalCode: '89501', country: 'US', stateCode: 'NV' };
   const doubled = { ...address, addressLabel: '12 12 Main St' };
-  stage.on('geofencing', 'autocomplete', { addresses: [doubled, { ...address, city: '' }, address] });
+  stage.scriptAnswer('geofencing', 'autocomplete', { addresses: [doubled, { ...address, city: '' }, address] });
   expect(await getAddressSuggestions('12 Main', {}, 'US', true)).toEqual([address]);
   expect(await getAddressSuggestions('', {}, 'US', true)).toEqual([]);
 });

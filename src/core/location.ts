@@ -2,7 +2,7 @@ import { device } from '@/platform/device';
 import { type Address, type Coordinates, geofencing, type PositionOptions, position } from '@/platform/geofencing';
 import { LoqateClient } from './addressCapture';
 import { locationOffAlert, requestLocationPermission } from './permissions';
-import { getPositionOverride, isGranted } from './tracking';
+import { getPositionOverride, isLocationAllowed } from './tracking';
 
 /** @public */
 export { identifyRadarUser, trackLocation } from './tracking';
@@ -25,13 +25,13 @@ export async function getRadarLocationId() {
 export const getRadarLocation = async () => (await geofencing.location()).location;
 
 export async function getCurrentCoordinates(): Promise<Partial<Coordinates>> {
-  if (!isGranted(await geofencing.permission())) return {};
+  if (!isLocationAllowed(await geofencing.permission())) return {};
   const { latitude, longitude } = (await getRadarLocation()) ?? {};
   return { latitude, longitude };
 }
 
-const hasHouseNumber = /\d[a-z\s]\D/i;
-const hasNumberTwice = /(\b\d+\b)\W+\1/;
+const houseNumberPattern = /\d[a-z\s]\D/i;
+const repeatedNumberPattern = /(\b\d+\b)\W+\1/;
 
 export async function getAddressSuggestions(
   query: string,
@@ -45,7 +45,7 @@ export async function getAddressSuggestions(
     const { addresses } = await geofencing.autocomplete({ query, near, country, layers: ['address'] });
     return addresses
       .filter(({ addressLabel, city, postalCode }) => {
-        return city && postalCode && hasHouseNumber.test(addressLabel) && !hasNumberTwice.test(addressLabel);
+        return city && postalCode && houseNumberPattern.test(addressLabel) && !repeatedNumberPattern.test(addressLabel);
       })
       .slice(0, 5);
   }
@@ -65,14 +65,14 @@ export const getCurrentLocation = (options?: PositionOptions) =>
     .get({ enableHighAccuracy: device.os === 'android', timeout: 20_000, maximumAge: 20, ...options })
     .catch(() => undefined);
 
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
+const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
 const earthRadius = 6371;
 
 /** Returns the distance along the earth's surface, in kilometres. */
 export function calculateDistance(latitude1: number, longitude1: number, latitude2: number, longitude2: number) {
-  const half = (a: number, b: number) => Math.sin(radians(b - a) / 2) ** 2;
+  const half = (a: number, b: number) => Math.sin(toRadians(b - a) / 2) ** 2;
   const chord =
     half(latitude1, latitude2) +
-    Math.cos(radians(latitude1)) * Math.cos(radians(latitude2)) * half(longitude1, longitude2);
+    Math.cos(toRadians(latitude1)) * Math.cos(toRadians(latitude2)) * half(longitude1, longitude2);
   return 2 * earthRadius * Math.asin(Math.min(1, Math.sqrt(chord)));
 }

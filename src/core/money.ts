@@ -2,7 +2,7 @@ import { numbers } from '@/platform/text';
 import { VellsClient } from './client';
 
 /** For these currencies, number formats return the code and a no-break space, but shoppers expect "kr". */
-const writtenKr = /(NOK|SEK|DKK)\u00a0/i;
+const kronaCodePattern = /(NOK|SEK|DKK)\u00a0/i;
 
 /** Removes the rounding errors of decimal fractions. */
 export const roundToCents = (amount: number) => Math.round(amount * 100) / 100;
@@ -19,7 +19,7 @@ export function formatCurrencyValue(amount: number, currency?: string, minimumFr
       currency,
       minimumFractionDigits,
     });
-    return currency ? text.replace(writtenKr, 'kr') : text;
+    return currency ? text.replace(kronaCodePattern, 'kr') : text;
   } catch {
     return '';
   }

@@ -11,13 +11,13 @@ import {
   navShowPopover,
 } from './navigation';
 
-const done = <T>(value: T) => Promise.resolve(value);
-const push = jest.spyOn(navigation, 'push').mockImplementation(() => done('1'));
-const pop = jest.spyOn(navigation, 'pop').mockImplementation(() => done('1'));
-const popToRoot = jest.spyOn(navigation, 'popToRoot').mockImplementation(() => done('1'));
-const showModal = jest.spyOn(navigation, 'showModal').mockImplementation(() => done('1'));
-const dismissModal = jest.spyOn(navigation, 'dismissModal').mockImplementation(() => done('1'));
-const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockImplementation(() => done(undefined));
+const resolveTo = <T>(value: T) => Promise.resolve(value);
+const push = jest.spyOn(navigation, 'push').mockImplementation(() => resolveTo('1'));
+const pop = jest.spyOn(navigation, 'pop').mockImplementation(() => resolveTo('1'));
+const popToRoot = jest.spyOn(navigation, 'popToRoot').mockImplementation(() => resolveTo('1'));
+const showModal = jest.spyOn(navigation, 'showModal').mockImplementation(() => resolveTo('1'));
+const dismissModal = jest.spyOn(navigation, 'dismissModal').mockImplementation(() => resolveTo('1'));
+const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals').mockImplementation(() => resolveTo(undefined));
 
 beforeEach(() => jest.clearAllMocks());
 

@@ -1,5 +1,5 @@
 import { device } from '@/platform/device';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { navigation, type Options, type Props, type ScreenEvent } from '@/platform/navigation';
 import { ignore } from './ignore';
 
@@ -47,19 +47,25 @@ export const NavigationService = {
   getComponentUnderModal: (modalComponentId: string) => componentsUnderModals.get(modalComponentId),
 };
 
-const white: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
+const whiteBackground: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
 
-const component = ({ name, id, passProps }: ScreenLayout, navTransitionType: NavTransitionType, options: Options) => ({
+const createLayout = (
+  { name, id, passProps }: ScreenLayout,
+  navTransitionType: NavTransitionType,
+  options: Options,
+) => ({
   component: { name, id, passProps: { ...passProps, navTransitionType }, options },
 });
 
 export const navPush = (componentId: string, screen: ScreenLayout) =>
-  navigation.push(componentId, component(screen, 'push', white));
+  navigation.push(componentId, createLayout(screen, 'push', whiteBackground));
 
 // The screen gets its own stack, so that it can open other screens inside the modal.
 const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentationStyle: 'fullScreen' | 'popover') =>
   navigation.showModal({
-    stack: { children: [component(screen, type, { modalPresentationStyle, ...white, ...screen.options })] },
+    stack: {
+      children: [createLayout(screen, type, { modalPresentationStyle, ...whiteBackground, ...screen.options })],
+    },
   });
 
 /**
@@ -141,13 +147,13 @@ export const waitForModalToClose = (name: string) =>
 /** Waits until a dismissed modal has disappeared, so that the next screen can open. */
 export const delayNavigation = () => new Promise<void>((resolve) => setTimeout(resolve, 500));
 
-const listener =
+const createScreenListener =
   (event: 'didAppear' | 'didDisappear') =>
-  (callback: (event: ScreenEvent) => void, componentId?: string): Sub =>
+  (callback: (event: ScreenEvent) => void, componentId?: string): Subscription =>
     navigation.on(event, (screen) => {
       if (!componentId || screen.componentId === componentId) callback(screen);
     });
 
-export const didAppearListener = listener('didAppear');
+export const didAppearListener = createScreenListener('didAppear');
 /** @public */
-export const didDisappearListener = listener('didDisappear');
+export const didDisappearListener = createScreenListener('didDisappear');

@@ -12,7 +12,7 @@ import { navShowModal } from './navigation';
 import { rememberPerson } from './person';
 import { runtime } from './runtime';
 import { appStorage } from './storage';
-import { isGranted, trackLocation } from './tracking';
+import { isLocationAllowed, trackLocation } from './tracking';
 import { isAppTrackingTransparencyAvailable } from './versions';
 
 const { Common, Profile, Settings } = trKeys;
@@ -39,10 +39,11 @@ export const appSettingsAlert = (title: string, message: string) =>
     ]);
   });
 
-const turnedOffAlert = (title: TextKey, message: TextKey) =>
+const showTurnedOffAlert = (title: TextKey, message: TextKey) =>
   appSettingsAlert(tr.string(title, { status: tr.string(Common.OFF) }), tr.string(message));
 
-export const locationOffAlert = () => turnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
+export const locationOffAlert = () =>
+  showTurnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
 
 export const requestNotificationPermission = falseOnError(
   async () =>
@@ -52,8 +53,8 @@ export const requestNotificationPermission = falseOnError(
 );
 
 export const requestLocationPermission = falseOnError(async () => {
-  if (isGranted(await geofencing.permission())) return true;
-  if (!isGranted(await geofencing.requestPermission())) return false;
+  if (isLocationAllowed(await geofencing.permission())) return true;
+  if (!isLocationAllowed(await geofencing.requestPermission())) return false;
   // With this permission, the app notices stores while it is in the background. Nothing depends on the shopper's
   // answer, so do not wait for it.
   geofencing.requestPermission(true).catch(ignore);
@@ -62,7 +63,7 @@ export const requestLocationPermission = falseOnError(async () => {
 
 export const requestCameraPermission = falseOnError(async () => {
   const status = await permissions.check('camera');
-  if (status === 'blocked') await turnedOffAlert(Settings.CAMERA_PERMISSION_TITLE, Settings.CAMERA_PERMISSION_MSG);
+  if (status === 'blocked') await showTurnedOffAlert(Settings.CAMERA_PERMISSION_TITLE, Settings.CAMERA_PERMISSION_MSG);
   if (status === 'unavailable' || status === 'denied') return (await permissions.request('camera')) === 'granted';
   return status === 'granted';
 }, 'request camera permission error');
@@ -81,8 +82,8 @@ export const getRequiredPermission = ({ checkType }: { checkType: 'location' | '
   falseOnError(async () => {
     if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
     const status = await geofencing.permission();
-    if (isGranted(status)) trackLocation(status).catch(() => {});
-    return isGranted(status);
+    if (isLocationAllowed(status)) trackLocation(status).catch(() => {});
+    return isLocationAllowed(status);
   }, 'platform permission request error')();
 
 let isOnboardingOpen = false;

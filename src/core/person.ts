@@ -1,12 +1,12 @@
-import { events, type Sub } from '@/platform/events';
+import { events, type Subscription } from '@/platform/events';
 import { createAndLogVellsError, VellsErrorType } from './errors';
 import { User } from './user';
 
-const changed = 'person:changed';
+const personChangedEvent = 'person:changed';
 
 /** The login id of the current member; `undefined` for a guest. */
-let member: string | undefined;
-let person = {};
+let currentUid: string | undefined;
+let currentPerson = {};
 
 /**
  * The session calls this after every change. The person changes when a member logs out or another member signs in. A
@@ -14,27 +14,28 @@ let person = {};
  */
 export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
-  const isOther = member !== undefined && next !== member;
-  member = next;
+  const isOther = currentUid !== undefined && next !== currentUid;
+  currentUid = next;
   if (!isOther) return;
-  person = {};
+  currentPerson = {};
   User.logout();
-  events.emit(changed, uid);
+  events.emit(personChangedEvent, uid);
 }
 
 /**
  * Calls the handler as soon as a member has logged out or another member has signed in. `uid` is the login id of the
  * new member, or `undefined` for a guest.
  */
-export const onPersonChanged = (handler: (uid?: string) => void): Sub => events.on(changed, handler);
+export const onPersonChanged = (handler: (uid?: string) => void): Subscription =>
+  events.on(personChangedEvent, handler);
 
 /**
  * Call this before an `await`, and the returned function after it: it returns true if the person has not changed. The
  * store's flows check this automatically.
  */
 export function rememberPerson(): () => boolean {
-  const asking = person;
-  return () => person === asking;
+  const asking = currentPerson;
+  return () => currentPerson === asking;
 }
 
 /**

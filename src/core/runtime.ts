@@ -48,7 +48,7 @@ export type Runtime = {
 
   setActiveTab: (tab: TabKey, componentId: string) => void;
   /** Puts a cart that was just fetched into the store's state. */
-  keepCart: (cart: Cart) => void;
+  setCart: (cart: Cart) => void;
   /** Merges a guest's cart into the member's cart. */
   mergeCart: (carts: { oldCartId: string; toMergeCartGuid: string }) => Promise<Cart | undefined>;
   refreshBottomTabs: () => void;

@@ -11,7 +11,7 @@ import { KLNetwork } from './network';
 const network = new KLNetwork();
 const headers = { user_token: 'MARK-token', client_secret: 'MARK-client', Authorization: 'Bearer MARK-bearer' };
 let server: Server;
-let site: string;
+let serverUrl: string;
 
 initializeStoryboard();
 
@@ -26,7 +26,7 @@ beforeAll(async () => {
     );
   });
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  site = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  serverUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 });
 afterEach(() => jest.restoreAllMocks());
 afterAll(() => new Promise((resolve) => server.close(resolve)));
@@ -36,19 +36,19 @@ const card = { cvNumber: 'MARK-cv', cardNumber: '4111111111111111' };
 const giftCard = { giftCardNumber: 'MARK-gift-card', pin: 'MARK-pin' };
 
 test.each([
-  ['signing in', () => network.post(`${site}/token`, { username: 'a', password: 'MARK-password' }, { headers })],
-  ['changing the password', () => network.put(`${site}/password`, undefined, { params: passwords, headers })],
-  ['paying with a saved card', () => network.post(`${site}/authorization`, card, { params: card, headers })],
-  ['checking a gift card', () => network.post(`${site}/check-balance`, giftCard, { headers })],
-  ['a link that resets the password', () => network.get(`${site}/pwreset?token=MARK-reset`)],
-  ['a reply that is refused', () => network.post(`${site}/accepted?token=MARK-reset`, giftCard, { headers })],
+  ['signing in', () => network.post(`${serverUrl}/token`, { username: 'a', password: 'MARK-password' }, { headers })],
+  ['changing the password', () => network.put(`${serverUrl}/password`, undefined, { params: passwords, headers })],
+  ['paying with a saved card', () => network.post(`${serverUrl}/authorization`, card, { params: card, headers })],
+  ['checking a gift card', () => network.post(`${serverUrl}/check-balance`, giftCard, { headers })],
+  ['a link that resets the password', () => network.get(`${serverUrl}/pwreset?token=MARK-reset`)],
+  ['a reply that is refused', () => network.post(`${serverUrl}/accepted?token=MARK-reset`, giftCard, { headers })],
 ])('%s: no secret appears in logs, crash reports or analytics', async (_, send) => {
   stage.reset();
   const told = jest.spyOn(stage, 'record');
   const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());
 
   const failure: unknown = await send().catch((error: unknown) => error);
-  const error = createAndLogVellsError({ devNote: `Failed: ${site}/pwreset?token=MARK-note`, error: failure });
+  const error = createAndLogVellsError({ devNote: `Failed: ${serverUrl}/pwreset?token=MARK-note`, error: failure });
   console.error(error);
   await trackGenericError({ errorMessage: error.uiMessage, api: error.requestUrl, statusCode: error.responseStatus });
   await segmentClient.track('Opened', { url: 'vell://app/pwreset?token=MARK-link', ...giftCard });

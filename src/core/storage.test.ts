@@ -1,6 +1,6 @@
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { credentialStore } from './credentialStore';
 import { getLocalDevToolsSettings } from './flagOverrides';
 import { appStorage, forgetGiftDecisions, getGWPStoredFlag, setGWPStoredFlag, storageKeys } from './storage';
@@ -8,11 +8,11 @@ import { getRadarData, getStoreModeStatus, setRadarData } from './storeMode';
 
 beforeEach(async () => {
   stage.reset();
-  await kv.clear();
+  await keyValueStore.clear();
 });
 
 const { country, appTrackingTransparency, scanToLearnMode, location } = appStorage;
-const flags = async () => (await getLocalDevToolsSettings()).featureFlagOverrides;
+const getFlagOverrides = async () => (await getLocalDevToolsSettings()).featureFlagOverrides;
 
 test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['country', 'CA', country.getCountry, 'CA'],
@@ -30,14 +30,14 @@ test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['LOCATION_OVERRIDE', '{"latitude":"1"', location.getLocationOverride, undefined],
   ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
   ['RADAR_DATA', 'broken', getRadarData, false],
-  ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', flags, []],
+  ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', getFlagOverrides, []],
 ])('reads the key "%s" with the stored text "%s"', async (key, text, read, value) => {
-  await kv.set(key, text);
+  await keyValueStore.set(key, text);
   expect(await read()).toEqual(value);
 });
 
 test('if the storage cannot be read, values count as missing, but the tracking question counts as answered', async () => {
-  const refusal = jest.spyOn(kv, 'get').mockRejectedValue(new Error('locked'));
+  const refusal = jest.spyOn(keyValueStore, 'get').mockRejectedValue(new Error('locked'));
   expect(await Promise.all([country.getCountry(), scanToLearnMode.getScanToLearnMode(), getRadarData()])).toEqual([
     '',
     false,
@@ -50,7 +50,7 @@ test('if the storage cannot be read, values count as missing, but the tracking q
 test('changes that cannot be stored are kept until the app ends, and a log-out still removes them', async () => {
   await country.setCountry('US');
   await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
-  const refusals = [kv, kv].map((store, at) =>
+  const refusals = [keyValueStore, keyValueStore].map((store, at) =>
     jest.spyOn(store, at ? 'remove' : 'set').mockRejectedValue(new Error('full')),
   );
   await country.setCountry('CA');
@@ -62,7 +62,7 @@ test('changes that cannot be stored are kept until the app ends, and a log-out s
   expect(await Promise.all(Object.values(storageKeys).map(getGWPStoredFlag))).toEqual([undefined, undefined]);
   for (const refusal of refusals) refusal.mockRestore();
   await country.setCountry('GB');
-  expect(await kv.get('country')).toBe('GB');
+  expect(await keyValueStore.get('country')).toBe('GB');
 });
 
 test('the time of an abandoned bag includes the offset from UTC', async () => {
@@ -88,17 +88,36 @@ test('a log-out removes the token and the user name, but keeps the customer id a
   expect(await Promise.all(left)).toEqual([undefined, undefined, 'C', 'ann@vell.example']);
 });
 
-const batch = (type: string, externalId = '1') => ({ events: [{ type, geofence: { externalId } }] }) as GeofenceEvents;
-const enter = 'user.entered_geofence';
-const leave = 'user.exited_geofence';
+const createGeofenceEvents = (type: string, externalId = '1') =>
+  ({ events: [{ type, geofence: { externalId } }] }) as GeofenceEvents;
+const enterEvent = 'user.entered_geofence';
+const exitEvent = 'user.exited_geofence';
 
 test.each([
   ['no events at all', undefined, undefined, false, false],
-  ['entered just now', undefined, batch(enter), true, batch(enter)],
-  ['entered again', batch(enter, '2'), batch(enter), true, batch(enter, '2')],
-  ['entered before the app was restarted', batch(enter), undefined, true, batch(enter)],
-  ['left', batch(enter), batch(leave), false, false],
-  ['an empty list of events', batch(enter), { events: [] }, false, batch(enter)],
+  ['entered just now', undefined, createGeofenceEvents(enterEvent), true, createGeofenceEvents(enterEvent)],
+  [
+    'entered again',
+    createGeofenceEvents(enterEvent, '2'),
+    createGeofenceEvents(enterEvent),
+    true,
+    createGeofenceEvents(enterEvent, '2'),
+  ],
+  [
+    'entered before the app was restarted',
+    createGeofenceEvents(enterEvent),
+    undefined,
+    true,
+    createGeofenceEvents(enterEvent),
+  ],
+  ['left', createGeofenceEvents(enterEvent), createGeofenceEvents(exitEvent), false, false],
+  [
+    'an empty list of events',
+    createGeofenceEvents(enterEvent),
+    { events: [] },
+    false,
+    createGeofenceEvents(enterEvent),
+  ],
 ])('store mode after these events: %s', async (_, stored, current, isOn, kept) => {
   if (stored) await setRadarData(stored);
   expect(await getStoreModeStatus(current)).toBe(isOn);

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { isRecord } from './isRecord';
 
 export type StoredValue<T> = {
@@ -21,7 +21,7 @@ const unsavedChanges = new Map<string, string | null>();
 
 async function saveChange(key: string, text: string | null) {
   try {
-    await (text === null ? kv.remove(key) : kv.set(key, text));
+    await (text === null ? keyValueStore.remove(key) : keyValueStore.set(key, text));
     unsavedChanges.delete(key);
   } catch {
     unsavedChanges.set(key, text);
@@ -31,7 +31,7 @@ async function saveChange(key: string, text: string | null) {
 const storedValue = <T>(key: string, { read, write }: StoredFormat<T>): StoredValue<T> => ({
   get: async () => {
     try {
-      const text = unsavedChanges.has(key) ? unsavedChanges.get(key) : await kv.get(key);
+      const text = unsavedChanges.has(key) ? unsavedChanges.get(key) : await keyValueStore.get(key);
       return text ? read(text) : undefined;
     } catch {
       return undefined;
@@ -72,7 +72,7 @@ const isLocationOverride = (data: unknown): data is LocationOverride =>
 
 const trackingConsentKey = '@app_tracking_transparency';
 
-const stored = {
+const storedValues = {
   country: storedText('country'),
   language: storedText('language'),
   trackingConsent: storedFlag(trackingConsentKey),
@@ -84,8 +84,8 @@ const stored = {
   cartAbandonment: storedText('@cart_abandonment_timestamp'),
 };
 
-const textOf = async ({ get }: StoredValue<string>) => (await get()) ?? '';
-const isOn = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
+const getText = async ({ get }: StoredValue<string>) => (await get()) ?? '';
+const getFlag = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
 
 /**
  * Settings and answers to consent questions on this phone. Never store secrets here, because the storage is not
@@ -93,52 +93,52 @@ const isOn = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
  */
 export const appStorage = {
   cart: {
-    getCartAbandonmentTimestamp: stored.cartAbandonment.get,
-    setCartAbandonmentTimestamp: () => stored.cartAbandonment.set(dayjs().format('YYYY-MM-DDTHH:mm:ssZ')),
-    clearCartAbandonmentTimestamp: () => stored.cartAbandonment.remove(),
+    getCartAbandonmentTimestamp: storedValues.cartAbandonment.get,
+    setCartAbandonmentTimestamp: () => storedValues.cartAbandonment.set(dayjs().format('YYYY-MM-DDTHH:mm:ssZ')),
+    clearCartAbandonmentTimestamp: () => storedValues.cartAbandonment.remove(),
   },
   country: {
-    getCountry: () => textOf(stored.country),
-    setCountry: (isoCode: string) => stored.country.set(isoCode),
+    getCountry: () => getText(storedValues.country),
+    setCountry: (isoCode: string) => storedValues.country.set(isoCode),
   },
   language: {
     /** A code such as "fr_CA" or "en". */
-    getLanguage: () => textOf(stored.language),
-    setLanguage: (code: string) => stored.language.set(code),
+    getLanguage: () => getText(storedValues.language),
+    setLanguage: (code: string) => storedValues.language.set(code),
   },
   appTrackingTransparency: {
-    getAppTrackingTransparency: stored.trackingConsent.get,
-    setAppTrackingTransparency: (answer: boolean) => stored.trackingConsent.set(answer),
+    getAppTrackingTransparency: storedValues.trackingConsent.get,
+    setAppTrackingTransparency: (answer: boolean) => storedValues.trackingConsent.set(answer),
     /** If the storage cannot be read, the question counts as answered, so that the shopper is not asked again. */
     isAppTrackingTransparencySet: async () =>
       unsavedChanges.has(trackingConsentKey) ||
-      kv.get(trackingConsentKey).then(
+      keyValueStore.get(trackingConsentKey).then(
         (text) => text !== null,
         () => true,
       ),
   },
   /** The answers are "true" and "false". An empty text means that the shopper was never asked. */
   locationPermissions: {
-    getLocationPermission: () => textOf(stored.locationPermission),
-    setLocationPermission: (answer: string) => stored.locationPermission.set(answer),
+    getLocationPermission: () => getText(storedValues.locationPermission),
+    setLocationPermission: (answer: string) => storedValues.locationPermission.set(answer),
   },
   pushNotificationPermission: {
-    getPushPermission: () => textOf(stored.pushPermission),
-    setPushPermission: (answer: string) => stored.pushPermission.set(answer),
+    getPushPermission: () => getText(storedValues.pushPermission),
+    setPushPermission: (answer: string) => storedValues.pushPermission.set(answer),
   },
   gatedCheckout: {
-    getShouldPersistGatedCheckout: () => isOn(stored.persistGatedCheckout),
-    setShouldPersistGatedCheckout: (persist: boolean) => stored.persistGatedCheckout.set(persist),
+    getShouldPersistGatedCheckout: () => getFlag(storedValues.persistGatedCheckout),
+    setShouldPersistGatedCheckout: (persist: boolean) => storedValues.persistGatedCheckout.set(persist),
   },
   scanToLearnMode: {
-    getScanToLearnMode: () => isOn(stored.scanToLearn),
-    setScanToLearnMode: (seen: boolean) => stored.scanToLearn.set(seen),
-    clearScanToLearnMode: () => stored.scanToLearn.remove(),
+    getScanToLearnMode: () => getFlag(storedValues.scanToLearn),
+    setScanToLearnMode: (seen: boolean) => storedValues.scanToLearn.set(seen),
+    clearScanToLearnMode: () => storedValues.scanToLearn.remove(),
   },
   location: {
-    getLocationOverride: stored.locationOverride.get,
-    setLocationOverride: (position: LocationOverride) => stored.locationOverride.set(position),
-    deleteLocationOverride: stored.locationOverride.remove,
+    getLocationOverride: storedValues.locationOverride.get,
+    setLocationOverride: (position: LocationOverride) => storedValues.locationOverride.set(position),
+    deleteLocationOverride: storedValues.locationOverride.remove,
   },
 };
 

@@ -9,12 +9,12 @@ export const RadarEventType = {
   GEO_FENCE_EXIT: 'user.exited_geofence',
 } as const;
 
-const isBatch = (data: unknown): data is GeofenceEvents => isRecord(data) && Array.isArray(data.events);
-const stored = storedData('RADAR_DATA', isBatch);
+const isGeofenceEvents = (data: unknown): data is GeofenceEvents => isRecord(data) && Array.isArray(data.events);
+const storedEvents = storedData('RADAR_DATA', isGeofenceEvents);
 
-export const setRadarData = stored.set;
-export const removeRadarData = stored.remove;
-export const getRadarData = async () => (await stored.get()) ?? false;
+export const setRadarData = storedEvents.set;
+export const removeRadarData = storedEvents.remove;
+export const getRadarData = async () => (await storedEvents.get()) ?? false;
 
 /**
  * True if the shopper is in a store, according to the first event in `batch`, or else in the stored events. Stores the

@@ -1,10 +1,10 @@
 import { env } from '@/env';
 import { geofencing } from '@/platform/geofencing';
 import type { User } from '@/records/user';
-import { hashedId, segmentClient } from './analytics';
+import { hashMemberId, segmentClient } from './analytics';
 import { appStorage } from './storage';
 
-export const isGranted = (status: string) => status === 'GRANTED_FOREGROUND' || status === 'GRANTED_BACKGROUND';
+export const isLocationAllowed = (status: string) => status === 'GRANTED_FOREGROUND' || status === 'GRANTED_BACKGROUND';
 
 /** Resolves to the position that a developer has set for tests, if any. */
 export async function getPositionOverride() {
@@ -12,7 +12,7 @@ export async function getPositionOverride() {
   return position && { latitude: Number(position.latitude), longitude: Number(position.longitude) };
 }
 
-let justTracked = false;
+let wasJustTracked = false;
 
 /**
  * Sends the position to the location service, at most once a second. If the shopper allows it, also starts continuous
@@ -21,17 +21,17 @@ let justTracked = false;
 export async function trackLocation(status?: string) {
   const allowed = status ?? (await geofencing.permission());
   if (allowed === 'GRANTED_BACKGROUND') geofencing.startTracking('responsive');
-  if (!isGranted(allowed) || justTracked) return;
-  justTracked = true;
+  if (!isLocationAllowed(allowed) || wasJustTracked) return;
+  wasJustTracked = true;
   setTimeout(() => {
-    justTracked = false;
+    wasJustTracked = false;
   }, 1000);
   geofencing.trackOnce(await getPositionOverride()).catch(() => {});
 }
 
 export function identifyRadarUser(user?: Partial<User>) {
   if (!user?.uid) return;
-  const id = hashedId(user.uid);
+  const id = hashMemberId(user.uid);
   geofencing.setLogLevel('info');
   geofencing.setUserId(id);
   geofencing.setMetadata({

@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 import { versions } from '@/platform/text';
 
-const coerced = (text: string) => versions.coerce(text)?.version ?? '';
+const toVersion = (text: string) => versions.coerce(text)?.version ?? '';
 
 /**
  * Compares versions by their numbers: 5.10.0 is newer than 5.9.3. Both comparison functions throw if a text is not a
@@ -9,10 +9,10 @@ const coerced = (text: string) => versions.coerce(text)?.version ?? '';
  */
 export const versionUtils = {
   get deviceVersion() {
-    return coerced(device.appVersion);
+    return toVersion(device.appVersion);
   },
   get systemVersion() {
-    return coerced(device.osVersion);
+    return toVersion(device.osVersion);
   },
   greaterThanOrEqual: versions.gte,
   lessThan: versions.lt,

@@ -1,4 +1,4 @@
-import { group, operation, userHeaders } from './operation';
+import { combineFactories, operation, userHeaders } from './operation';
 
 /** @public */
 export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
@@ -13,4 +13,4 @@ export const saveAbandonmentApiFactory = operation<[report: object], unknown>({
   allowedStatuses: [200],
 });
 
-export const AbandonmentDataSourceFactory = group({ saveAbandonment: saveAbandonmentApiFactory });
+export const AbandonmentDataSourceFactory = combineFactories({ saveAbandonment: saveAbandonmentApiFactory });

@@ -41,7 +41,7 @@ test('an account that exists only in the customer database gets no session', asy
   expect(client.hasHybrisAuthInfo()).toBe(false);
 });
 
-const ada = {
+const newAccount = {
   username: 'Ada@example.com',
   newPassword: 'Linen-2026',
   firstName: 'Ada',
@@ -53,13 +53,13 @@ const ada = {
 
 test('registering signs the new member in and switches the app to the chosen country', async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
-  await auth.register(ada);
+  await auth.register(newAccount);
   expect([await appStorage.country.getCountry(), await appStorage.language.getLanguage()]).toEqual(['CA', 'fr_CA']);
   await expect(user.fetchUser()).resolves.toMatchObject({
     firstName: 'Ada',
     preferences: { birth_date: { month: 7, year: 1990 } },
   });
-  const other = { ...ada, newPassword: 'Cotton-2026' };
+  const other = { ...newAccount, newPassword: 'Cotton-2026' };
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
@@ -71,7 +71,7 @@ test('after a lost answer, the app does not test the new password with a sign-in
   const change = { oldPassword: member.password, newPassword: first, confirmedNewPassword: first, userId: 'sam' };
   for (const [route, run, refusal] of [
     ['PUT *password', () => user.changePassword(change), 'PasswordMismatch'],
-    ['POST */users', () => auth.register({ ...ada, newPassword: first }), 'DuplicateUsername'],
+    ['POST */users', () => auth.register({ ...newAccount, newPassword: first }), 'DuplicateUsername'],
     [
       'POST *pw/change',
       () => resetPassword.changeUserPassword({ password: second, checkPassword: second, token }),

@@ -10,7 +10,7 @@ const afterpayUrl = async (client: VellsClient, step: string) =>
 /** `merchantReference` is the order code. */
 export type AfterpayCapture = { merchantReference: string };
 
-const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>>({
+const capturePayment = operation<[payment: { token: string }], Partial<AfterpayCapture>>({
   method: 'get',
   timeout: orderTimeout,
   url: (client) => afterpayUrl(client, '/capture-payment'),
@@ -23,7 +23,7 @@ const capture = operation<[payment: { token: string }], Partial<AfterpayCapture>
 export const afterPayCapturePaymentApiFactory = withOrderLookup(
   (client) =>
     async (payment: { token: string }): Promise<AfterpayCapture> => {
-      const { merchantReference } = await capture(client)(payment);
+      const { merchantReference } = await capturePayment(client)(payment);
       // Without an order number, the answer counts as lost, because the order may exist.
       if (!merchantReference) throw createAndLogVellsError({ devNote: 'No order', errorType: 'NetworkErrorNoReport' });
       return { merchantReference };

@@ -10,10 +10,10 @@ import { vkaDataSourceFactory } from './vka';
 import { vkeDataSourceFactory } from './vke';
 
 const client = VellsClient.getInstance();
-const page = '<!doctype html><p>Welcome to our hotel';
+const hotelPage = '<!doctype html><p>Welcome to our hotel';
 
-const place = { isoCode: 'US', isocode: 'US' };
-const lists = {
+const isoCodes = { isoCode: 'US', isocode: 'US' };
+const nestedFields = {
   cartProducts: [],
   pc9s: [],
   items: [],
@@ -22,10 +22,18 @@ const lists = {
   ccInfo: {},
   flexCCInfo: { tokenInfo: {} },
 };
-const known = { ...lists, country: place, language: place, amount: 1, orderAmount: 1, map: () => [] };
+const argumentFields = {
+  ...nestedFields,
+  country: isoCodes,
+  language: isoCodes,
+  amount: 1,
+  orderAmount: 1,
+  map: () => [],
+};
 /** Stands in for any argument of an operation: it has every field that an operation may read. */
-const argument = new Proxy(known, {
-  get: (_, name) => (name === Symbol.toPrimitive ? () => '1' : name in known ? Reflect.get(known, name) : '1'),
+const argument = new Proxy(argumentFields, {
+  get: (_, name) =>
+    name === Symbol.toPrimitive ? () => '1' : name in argumentFields ? Reflect.get(argumentFields, name) : '1',
 });
 
 type Operations = Record<string, Record<string, (...values: unknown[]) => Promise<unknown>>>;
@@ -39,7 +47,7 @@ async function signIn() {
 
 beforeAll(() => {
   const state = runtime.getState();
-  fillRuntime({ keepCart: () => {}, getState: () => ({ ...state, cart: { data: { guid: 'bag' } } }) });
+  fillRuntime({ setCart: () => {}, getState: () => ({ ...state, cart: { data: { guid: 'bag' } } }) });
   // Skips the pauses between retries.
   jest.spyOn(global, 'setTimeout').mockImplementation(((run: () => void) => queueMicrotask(run)) as never);
 });
@@ -50,30 +58,29 @@ const editions: [string, () => object][] = [
   ['merak_local', merakDataSourceFactory],
 ];
 
-test.each(editions.flatMap(([edition, make]) => [page, null, {}, []].map((body) => [edition, body, make] as const)))(
-  '%s: no operation crashes if the answer is %j',
-  async (edition, data, make) => {
-    enterEnvironment(edition);
-    jest
-      .spyOn(client.network, 'request')
-      .mockImplementation(
-        async (config) => ({ status: 200, data, config, request: {} }) as unknown as HttpResponse as never,
+test.each(
+  editions.flatMap(([edition, make]) => [hotelPage, null, {}, []].map((body) => [edition, body, make] as const)),
+)('%s: no operation crashes if the answer is %j', async (edition, data, make) => {
+  enterEnvironment(edition);
+  jest
+    .spyOn(client.network, 'request')
+    .mockImplementation(
+      async (config) => ({ status: 200, data, config, request: {} }) as unknown as HttpResponse as never,
+    );
+  const faults: string[] = [];
+  for (const [group, operations] of Object.entries(make() as Operations))
+    for (const [name, run] of Object.entries(operations)) {
+      // `fetchCart` treats an unreadable answer as "no cart", and `logout` sends no request.
+      if (name === 'fetchCart' || name === 'logout') continue;
+      await signIn();
+      await run(argument, argument, argument).then(
+        (answer) => data === hotelPage && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
+        (error) =>
+          isAnswerLost(error) || error.errorType === 'PaymentUnsettled' || faults.push(`${group}.${name}: ${error}`),
       );
-    const faults: string[] = [];
-    for (const [group, operations] of Object.entries(make() as Operations))
-      for (const [name, run] of Object.entries(operations)) {
-        // `fetchCart` treats an unreadable answer as "no cart", and `logout` sends no request.
-        if (name === 'fetchCart' || name === 'logout') continue;
-        await signIn();
-        await run(argument, argument, argument).then(
-          (answer) => data === page && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
-          (error) =>
-            isAnswerLost(error) || error.errorType === 'PaymentUnsettled' || faults.push(`${group}.${name}: ${error}`),
-        );
-      }
-    expect(faults).toEqual([]);
-  },
-);
+    }
+  expect(faults).toEqual([]);
+});
 
 test.each(editions)('%s: a `null` in place of promotions or coupons counts as an empty list', async (edition, make) => {
   enterEnvironment(edition);

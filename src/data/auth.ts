@@ -6,7 +6,7 @@ import { ignore } from '@/core/ignore';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply, TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
-import { getErrors, group, operation, publicHeaders } from './operation';
+import { combineFactories, getErrors, operation, publicHeaders } from './operation';
 import { outcomeUnknown } from './outcome';
 import { type Credentials, passwordGrant } from './passwordGrant';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
@@ -43,10 +43,10 @@ function parseBirthday(birthday: string) {
   return { month, year };
 }
 
-type Place = Pick<NewAccount, 'country' | 'language'>;
+type ChosenLocale = Pick<NewAccount, 'country' | 'language'>;
 
 /** Switches the app to the country and language chosen in the form. */
-async function switchLocale({ country, language }: Place) {
+async function switchLocale({ country, language }: ChosenLocale) {
   await saveCountryToLocalStorage(country.isoCode);
   await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
 }
@@ -54,7 +54,7 @@ async function switchLocale({ country, language }: Place) {
 export async function startMembership(
   client: VellsClient,
   { auth }: RegistrationReply,
-  { username, ...place }: Place & Pick<NewAccount, 'username'>,
+  { username, ...place }: ChosenLocale & Pick<NewAccount, 'username'>,
 ) {
   await signIn(client, username, auth);
   await switchLocale(place);
@@ -91,7 +91,7 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
   },
 });
 
-export const authDataSourceFactory = group({
+export const authDataSourceFactory = combineFactories({
   login: loginApiFactory,
   logout: logoutApiFactory,
   register: registerApiFactory,

@@ -4,13 +4,13 @@ import { accountUrl, operation, path, userHeaders } from './operation';
 /** A shopper wants an e-mail when this size is back in stock. */
 export type BackInStockRequest = { productId: string; email: string };
 
-const lang = (client: VellsClient) => ({ lang: client.getLanguageCode() });
+const getLanguageQuery = (client: VellsClient) => ({ lang: client.getLanguageCode() });
 
 export const fetchProductInStockNotificationApiFactory = operation<[notice: BackInStockRequest], unknown>({
   method: 'get',
   expects: 'anything',
   url: (client, { productId }) => accountUrl(client) + path`/products/${productId}/notify`,
-  query: (client, { email }) => ({ email, ...lang(client) }),
+  query: (client, { email }) => ({ email, ...getLanguageQuery(client) }),
   headers: userHeaders,
   allowedStatuses: [200],
 });
@@ -20,7 +20,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: BackI
   expects: 'anything',
   url: (client, { productId, email }) => accountUrl(client) + path`/products/${productId}/notify/${email}/`,
   recoverLostAnswer: (client, notice) => fetchProductInStockNotificationApiFactory(client)(notice),
-  query: lang,
+  query: getLanguageQuery,
   headers: userHeaders,
   allowedStatuses: [200],
 });
@@ -30,7 +30,7 @@ export const fetchAllProductInStockApiFactory = operation<[member: { email: stri
   method: 'get',
   expects: 'list',
   url: (client) => `${client.getRestUrl()}/users/anonymous/notify`,
-  query: (client, { email }) => ({ email, ...lang(client) }),
+  query: (client, { email }) => ({ email, ...getLanguageQuery(client) }),
   headers: userHeaders,
   allowedStatuses: [200],
 });

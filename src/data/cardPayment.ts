@@ -4,7 +4,7 @@ import { rsaOaep256 } from '@/platform/crypto';
 import type { Address } from '@/records/address';
 import type { Order } from '@/records/order';
 import type { CardKey, CardToken, PaymentInfo } from '@/records/payment';
-import { cartUrl, checkBag, skipCartRefresh } from './cart';
+import { cartUrl, createBagCheck, skipCartRefresh } from './cart';
 import { command, operation, orderTimeout, userHeaders } from './operation';
 import { withOrderLookup } from './placedOrders';
 
@@ -121,5 +121,5 @@ export const setSavedPaymentInfoFactory = command<[payment: { paymentInfoId: str
   url: paymentUrl,
   query: (_client, { paymentInfoId }) => ({ refreshCart: false, paymentDetailsId: paymentInfoId }),
   headers: userHeaders,
-  recoverLostAnswer: checkBag(({ paymentInfo }, { paymentInfoId }) => paymentInfo?.id === paymentInfoId),
+  recoverLostAnswer: createBagCheck(({ paymentInfo }, { paymentInfoId }) => paymentInfo?.id === paymentInfoId),
 });

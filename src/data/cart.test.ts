@@ -1,4 +1,4 @@
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { vellsDataSource } from '.';
 import { forgetOrderedCart, getCartGuid, switchGuestCartGuid } from './cart';
 import { withCart } from './cartTesting';
@@ -9,41 +9,49 @@ const { forget } = withCart();
 const { auth, cart } = vellsDataSource;
 
 const jeans = '10037000602830';
-const add = (variantCode = jeans) => cart.addCartItem({ variantCode, quantity: 1 });
-const codes = async () => (await cart.fetchCart())?.entries.map(({ product }) => product.code);
-const sent = async (method: string, text: string) => (await log(text)).filter((request) => request.method === method);
-const made = async () => (await sent('POST', '/carts')).filter(({ path }) => path.endsWith('/carts'));
+const addToCart = (variantCode = jeans) => cart.addCartItem({ variantCode, quantity: 1 });
+const fetchProductCodes = async () => (await cart.fetchCart())?.entries.map(({ product }) => product.code);
+const findRequests = async (method: string, text: string) =>
+  (await log(text)).filter((request) => request.method === method);
+const findCartCreations = async () =>
+  (await findRequests('POST', '/carts')).filter(({ path }) => path.endsWith('/carts'));
 
 beforeEach(async () => {
   await reset();
-  await kv.clear();
+  await keyValueStore.clear();
   forget();
   await auth.logout(false);
   await auth.guestLogin();
 });
 
 test('concurrent first requests of a guest create a single cart', async () => {
-  await Promise.all([cart.fetchCart(), add(), add(), cart.fetchCart({ miniCart: true }), getCartGuid(client)]);
-  expect(await made()).toHaveLength(1);
+  await Promise.all([
+    cart.fetchCart(),
+    addToCart(),
+    addToCart(),
+    cart.fetchCart({ miniCart: true }),
+    getCartGuid(client),
+  ]);
+  expect(await findCartCreations()).toHaveLength(1);
   expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 2, product: { code: jeans } }] });
 });
 
 test('a fetch that finds no cart id uses the cart that a concurrent fetch has created', async () => {
   const { promise: nothingYet, resolve: answer } = Promise.withResolvers<null>();
-  jest.spyOn(kv, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
+  jest.spyOn(keyValueStore, 'get').mockReturnValueOnce(nothingYet).mockReturnValueOnce(nothingYet);
   const late = cart.fetchCart();
   const opened = await cart.fetchCart();
   answer(null);
   expect((await late)?.guid).toBe(opened?.guid);
-  expect(await made()).toHaveLength(1);
+  expect(await findCartCreations()).toHaveLength(1);
 });
 
 test('a guest can fill a cart even if the phone cannot store anything', async () => {
-  const refusals = [jest.spyOn(kv, 'set'), jest.spyOn(kv, 'remove')];
+  const refusals = [jest.spyOn(keyValueStore, 'set'), jest.spyOn(keyValueStore, 'remove')];
   for (const refusal of refusals) refusal.mockRejectedValue(new Error('full'));
-  await add();
-  expect(await codes()).toEqual([jeans]);
-  expect(await made()).toHaveLength(1);
+  await addToCart();
+  expect(await fetchProductCodes()).toEqual([jeans]);
+  expect(await findCartCreations()).toHaveLength(1);
   for (const refusal of refusals) refusal.mockRestore();
   // The next test must not find this cart, whose id is still in memory.
   await forgetOrderedCart(client, await getCartGuid(client));
@@ -51,8 +59,8 @@ test('a guest can fill a cart even if the phone cannot store anything', async ()
 
 test('concurrent first requests of a member create a single cart', async () => {
   await auth.login(member);
-  await Promise.all([add(), cart.fetchCart(), cart.fetchCart()]);
-  expect(await made()).toHaveLength(1);
+  await Promise.all([addToCart(), cart.fetchCart(), cart.fetchCart()]);
+  expect(await findCartCreations()).toHaveLength(1);
 });
 
 test('a member who signs in while the previous member’s first cart is being created gets their own cart', async () => {
@@ -72,8 +80,8 @@ test('a guest cart that the back end has lost is replaced only once', async () =
   await next({ route: 'GET */carts/*', delay: 300 });
   const guids = (await Promise.all([cart.fetchCart(), cart.fetchCart(), cart.fetchCart()])).map((found) => found?.guid);
   expect(new Set(guids).size).toBe(1);
-  expect(await made()).toHaveLength(1);
-  expect(await kv.get('guest_cart_guid')).toBe(guids[0]);
+  expect(await findCartCreations()).toHaveLength(1);
+  expect(await keyValueStore.get('guest_cart_guid')).toBe(guids[0]);
 });
 
 describe('after a sign-in', () => {
@@ -81,16 +89,16 @@ describe('after a sign-in', () => {
     await auth.login(member);
     await cart.fetchCart();
     await auth.guestLogin();
-    await add();
+    await addToCart();
     await auth.login(member);
   });
 
   test('the guest cart is merged into the member’s cart once', async () => {
     const guids = await Promise.all(Array.from({ length: 10 }, () => getCartGuid(client)));
     expect(new Set(guids).size).toBe(1);
-    expect(await made()).toMatchObject([{}, {}, { query: expect.stringContaining('oldCartId=') }]);
-    expect(await codes()).toEqual([jeans]);
-    expect(await kv.get('guest_cart_guid')).toBeNull();
+    expect(await findCartCreations()).toMatchObject([{}, {}, { query: expect.stringContaining('oldCartId=') }]);
+    expect(await fetchProductCodes()).toEqual([jeans]);
+    expect(await keyValueStore.get('guest_cart_guid')).toBeNull();
   });
 
   test.each([
@@ -100,7 +108,7 @@ describe('after a sign-in', () => {
   ])('the guest cart survives %s during the merge', async (_, failure) => {
     await next({ route: 'POST */users/current/carts', ...failure });
     await cart.fetchCart().catch(() => {});
-    expect(await kv.get('guest_cart_guid')).toBeTruthy();
+    expect(await keyValueStore.get('guest_cart_guid')).toBeTruthy();
     expect(await cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1 }] });
   });
 
@@ -113,48 +121,48 @@ describe('after a sign-in', () => {
   );
 
   test('the id of a guest cart that was merged before is deleted', async () => {
-    const guests = (await kv.get('guest_cart_guid')) ?? '';
+    const guests = (await keyValueStore.get('guest_cart_guid')) ?? '';
     await cart.fetchCart();
-    await kv.set('guest_cart_guid', guests);
-    expect(await codes()).toEqual([jeans]);
-    expect(await kv.get('guest_cart_guid')).toBeNull();
+    await keyValueStore.set('guest_cart_guid', guests);
+    expect(await fetchProductCodes()).toEqual([jeans]);
+    expect(await keyValueStore.get('guest_cart_guid')).toBeNull();
   });
 });
 
 test('a discontinued product stays in the bag, so that the shopper can remove it', async () => {
-  await add();
+  await addToCart();
   const body = { guid: '1', entries: [{ entryNumber: 0, quantity: 1, product: null }] };
   await next({ route: 'GET */carts/*', body });
   expect((await cart.fetchCart())?.entries).toEqual([{ entryNumber: 0, quantity: 1, product: {} }]);
 });
 
 test('a free gift counts as accepted unless the shop says that it was declined', async () => {
-  await add();
+  await addToCart();
   const entries = [{ freeGift: true }, { freeGift: true, fulfilled: false }, { freeGift: true, fulfilled: null }];
   await next({ route: 'GET */carts/*', body: { guid: '1', entries } });
   expect((await cart.fetchCart())?.entries.map(({ fulfilled }) => fulfilled)).toEqual([true, false, true]);
 });
 
 test('a cart without an entry list counts as empty', async () => {
-  await add();
+  await addToCart();
   await next({ route: 'GET */carts/*', body: { guid: '1', totalItems: 0 } });
-  expect(await codes()).toEqual([]);
+  expect(await fetchProductCodes()).toEqual([]);
 });
 
 test('an expired token is renewed, and the cart stays the same', async () => {
-  await add();
+  await addToCart();
   await next({ route: 'GET */carts/*', expiredToken: true });
-  expect(await codes()).toEqual([jeans]);
+  expect(await fetchProductCodes()).toEqual([jeans]);
 });
 
 test('an unreadable cart is requested again with a recalculation; if that fails too, the guest keeps the cart id', async () => {
-  await add();
+  await addToCart();
   await next({ route: 'GET */carts/*', status: 500 });
-  expect(await codes()).toEqual([jeans]);
-  expect((await sent('GET', '/carts/')).at(-1)?.query).toMatch(/^(?!.*refreshCart).*recalculateCart=true/);
+  expect(await fetchProductCodes()).toEqual([jeans]);
+  expect((await findRequests('GET', '/carts/')).at(-1)?.query).toMatch(/^(?!.*refreshCart).*recalculateCart=true/);
   await next({ route: 'GET */carts/*', drop: true, times: 2 });
   expect(await cart.fetchCart()).toBeUndefined();
-  expect(await codes()).toEqual([jeans]);
+  expect(await fetchProductCodes()).toEqual([jeans]);
 });
 
 test('a guest has one cart per country', async () => {
@@ -163,14 +171,14 @@ test('a guest has one cart per country', async () => {
     await switchGuestCartGuid(from, to);
     appCountry.mockReturnValue(to);
   };
-  await add();
+  await addToCart();
   const american = await getCartGuid(client);
   await goTo('US', 'CA');
-  expect(await codes()).toEqual([]);
+  expect(await fetchProductCodes()).toEqual([]);
   const canadian = await getCartGuid(client);
   await goTo('CA', 'US');
   expect(await getCartGuid(client)).toBe(american);
-  expect(await codes()).toEqual([jeans]);
+  expect(await fetchProductCodes()).toEqual([jeans]);
   await goTo('US', 'CA');
   expect(await getCartGuid(client)).toBe(canadian);
   appCountry.mockRestore();

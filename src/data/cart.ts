@@ -10,7 +10,7 @@ import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorH
 import { openPaymentRecord } from './paymentRecord';
 import { type CartOptions, type CartQuery, cartQuery } from './readCart';
 
-const guestCart = createGuestIdStorage('guest_cart_guid');
+const guestCartId = createGuestIdStorage('guest_cart_guid');
 
 const getCartsUrl = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
@@ -85,25 +85,25 @@ const openCart = singleFlightPerPerson(async (client) => {
   const isGuest = client.isGuestUser();
   const country = client.getAppCountry();
   const cart = await createCart(client)();
-  if (isGuest) await guestCart.set(country, cart.guid);
+  if (isGuest) await guestCartId.set(country, cart.guid);
   return cart;
 });
 
 async function fetchGuestCart(client: VellsClient, guid: string, options: CartOptions): Promise<Cart> {
   async function replace() {
     // A concurrent fetch may already have replaced the cart.
-    const newer = await guestCart.get();
+    const newer = await guestCartId.get();
     return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
   }
   const cart = await readOrReplaceCart(replace, client, { ...options, guid });
   // India's back end finds the cart by token, so a guest with a new token gets another cart. Its id must be stored.
-  if (cart.guid !== guid) await guestCart.set(client.getAppCountry(), cart.guid);
+  if (cart.guid !== guid) await guestCartId.set(client.getAppCountry(), cart.guid);
   return cart;
 }
 
 /** Looks for the cart's id once more, because a concurrent fetch may have created the cart by now. */
 async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
-  const guid = await guestCart.get();
+  const guid = await guestCartId.get();
   return guid ? fetchGuestCart(client, guid, options) : openCart(client);
 }
 
@@ -123,7 +123,7 @@ const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, o
   try {
     // Retried at once: a shopper who has just signed in to order must not find an empty bag.
     const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
-    await guestCart.clear(client.getAppCountry());
+    await guestCartId.clear(client.getAppCountry());
     // `undefined` means that the carts were merged before, perhaps by the first attempt above. `own` was read before
     // the merge, so the member's cart is read again.
     return merged ?? (await fetchMemberCart(client, options));
@@ -135,7 +135,7 @@ const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, o
 });
 
 async function findCart(client: VellsClient, options: CartOptions): Promise<Cart | undefined> {
-  const { id, copy } = await guestCart.activateCopy(client.getAppCountry());
+  const { id, copy } = await guestCartId.activateCopy(client.getAppCountry());
   const guid = id ?? copy;
   const isGuest = client.isGuestUser();
   if (isGuest && !guid) return fetchFirstCart(client, options);
@@ -181,19 +181,19 @@ export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
 /**
  * Returns a function that finds out, after a lost answer, whether a change was made. That function reads the bag again.
  */
-export const checkBag =
+export const createBagCheck =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>
   async (client: VellsClient, ...values: Arguments) =>
     Boolean(isDone(await fetchCartOrThrow(client), ...values));
 
 const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
   const cart = await fetchCartOrThrow(client);
-  runtime.keepCart(cart);
+  runtime.setCart(cart);
   return cart.guid;
 });
 
 export async function getCartGuid(client: VellsClient): Promise<string> {
-  const guests = await guestCart.get();
+  const guests = await guestCartId.get();
   const members = runtime.getState().cart.data.guid;
   // Right after a sign-in, the app state may still contain the guest's cart.
   const guid = client.isGuestUser() ? guests : members !== guests && members;
@@ -212,11 +212,11 @@ export const skipCartRefresh = () => ({ refreshCart: false });
 
 /** Guests have one cart per country. Call this when a guest switches to another country. */
 export async function switchGuestCartGuid(from: string, to: string, removeCopy = false) {
-  await guestCart.switchCountry(from, to);
-  if (removeCopy) await guestCart.forgetCopy(to);
+  await guestCartId.switchCountry(from, to);
+  if (removeCopy) await guestCartId.forgetCopy(to);
 }
 
 /** Forgets a guest cart that has become an order, so that the next product opens a new cart. */
 export async function forgetOrderedCart(client: VellsClient, guid: string) {
-  if ((await guestCart.get()) === guid) await guestCart.clear(client.getAppCountry());
+  if ((await guestCartId.get()) === guid) await guestCartId.clear(client.getAppCountry());
 }

@@ -40,13 +40,13 @@ import {
   updateGCDetailsInCartApiFactory,
   updateRemoveGiftWrapAndMessageApiFactory,
 } from './giftCards';
-import { group } from './operation';
+import { combineFactories } from './operation';
 import { handlePaypalResponseApiFactory } from './paypal';
 import { placeVenmoOrderApiFactory } from './venmo';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from './vouchers';
 import { walletOperations } from './wallets';
 
-export const cartDataSourceFactory = group({
+export const cartDataSourceFactory = combineFactories({
   fetchCart: fetchCartApiFactory,
   mergeCart: mergeCartApiFactory,
 

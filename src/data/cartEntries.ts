@@ -1,11 +1,11 @@
 import sumBy from 'lodash/sumBy';
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import type { CartChange, EGiftCardDetails } from '@/records/cart';
-import { cartUrl, checkBag, fetchCartOrThrow, skipCartRefresh } from './cart';
-import { form, formHeaders } from './form';
+import { cartUrl, createBagCheck, fetchCartOrThrow, skipCartRefresh } from './cart';
+import { encodeForm, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
 
 /**
@@ -24,7 +24,7 @@ export type NewEntry = {
   eGiftCardExtraInfo?: EGiftCardDetails;
 };
 
-const newEntry = {
+const newEntryRequest = {
   method: 'post' as const,
   url: (client: VellsClient) => cartUrl(client, '/entries'),
   query: skipCartRefresh,
@@ -38,8 +38,8 @@ const newEntry = {
   hasErrors: getGiftCardErrors,
 };
 
-const addProduct = operation<[entry: NewEntry], CartChange>({ ...newEntry, hasKeys: ['entry'] });
-const addEGiftCard = operation<[entry: NewEntry], CartChange>({ ...newEntry, hasKeys: ['statusCode'] });
+const addProduct = operation<[entry: NewEntry], CartChange>({ ...newEntryRequest, hasKeys: ['entry'] });
+const addEGiftCard = operation<[entry: NewEntry], CartChange>({ ...newEntryRequest, hasKeys: ['statusCode'] });
 
 export const addCartItemApiFactory = (client: VellsClient) => {
   const [product, eGiftCard] = [addProduct(client), addEGiftCard(client)];
@@ -55,23 +55,23 @@ async function fetchQuantity(client: VellsClient, { cartIndex }: EntryIndex): Pr
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
   if (!entry) throw new Error('The app does not know the entry');
   const { entries = [] } = await fetchCartOrThrow(client);
-  return sumBy(entries, (one) => (entryKey(one) === entryKey(entry) ? one.quantity : 0));
+  return sumBy(entries, (one) => (getEntryKey(one) === getEntryKey(entry) ? one.quantity : 0));
 }
 
-type Quantity = EntryIndex & { newQty: number };
+type QuantityChange = EntryIndex & { newQty: number };
 
 /**
  * `isQuantityChanged` and `isEntryRemoved` find out, after a lost answer, whether the change was made. All editions use
  * them.
  */
-export const isQuantityChanged = async (client: VellsClient, change: Quantity) =>
+export const isQuantityChanged = async (client: VellsClient, change: QuantityChange) =>
   (await fetchQuantity(client, change)) === change.newQty && {};
 export const isEntryRemoved = async (client: VellsClient, entry: EntryIndex) =>
   (await fetchQuantity(client, entry)) === 0;
 
 const entryUrl = (client: VellsClient, { cartIndex }: EntryIndex) => cartUrl(client, path`/entries/${cartIndex}`);
 
-export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial<CartChange> | undefined, void>({
+export const changeCartItemQtyApiFactory = operation<[change: QuantityChange], Partial<CartChange> | undefined, void>({
   method: 'patch',
   expects: 'anything',
   url: entryUrl,
@@ -83,7 +83,7 @@ export const changeCartItemQtyApiFactory = operation<[change: Quantity], Partial
   read: ignore,
 });
 
-export type EntryReplacement = Quantity & { productCode: string; storeId?: string };
+export type EntryReplacement = QuantityChange & { productCode: string; storeId?: string };
 
 /** Switches an entry to shipping or, with `storeId`, to pickup in that store. */
 export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
@@ -92,7 +92,7 @@ export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
-    form({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
+    encodeForm({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
   // The switch replaces the entry, or merges it into another entry for the same product. In both cases the old entry is
   // gone.
   recoverLostAnswer: isEntryRemoved,
@@ -112,7 +112,7 @@ export const giftWithPurchaseOptinApiFactory = command<[gift: EntryIndex & { opt
   query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { cartIndex, optin }) => ({ entry: { entryNumber: cartIndex }, fulfilled: optin }),
-  recoverLostAnswer: checkBag(({ entries }, { optin }) =>
+  recoverLostAnswer: createBagCheck(({ entries }, { optin }) =>
     entries.some(({ freeGift, fulfilled }) => freeGift && fulfilled === optin),
   ),
   allowedStatuses: [200],

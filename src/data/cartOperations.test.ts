@@ -18,7 +18,7 @@ beforeEach(async () => {
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
 });
 
-const read = async () => (await cart.fetchCart()) ?? {};
+const readCart = async () => (await cart.fetchCart()) ?? {};
 
 test.each<[string, () => Promise<unknown>, object]>([
   ['another quantity', () => cart.changeCartItemQty({ cartIndex: 0, newQty: 2 }), { entries: [{ quantity: 2 }] }],
@@ -55,7 +55,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   await change();
   // No second request checks the result.
   expect(await log('')).toHaveLength(length + 1);
-  expect(await read()).toMatchObject(expected);
+  expect(await readCart()).toMatchObject(expected);
 });
 
 test('a saved address and a saved card can be set in the cart', async () => {
@@ -63,9 +63,9 @@ test('a saved address and a saved card can be set in the cart', async () => {
   const { payments } = await user.fetchPaymentInfos();
   await cart.setShippingAddress({ addressId: addresses[0]?.id ?? '' });
   await cart.setSavedPaymentInfo({ paymentInfoId: payments[0]?.id ?? '' });
-  expect(await read()).toMatchObject({ deliveryAddress: addresses[0], paymentInfo: payments[0] });
+  expect(await readCart()).toMatchObject({ deliveryAddress: addresses[0], paymentInfo: payments[0] });
   await cart.removeDeliveryAddress();
-  expect(await read()).not.toHaveProperty('deliveryAddress');
+  expect(await readCart()).not.toHaveProperty('deliveryAddress');
 });
 
 test.each<[string, () => Promise<unknown>, object]>([
@@ -78,7 +78,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   ],
   [
     'a reservation',
-    async () => cart.reserveItems({ cart: await read(), omsShipCode: 'UPSN' }),
+    async () => cart.reserveItems({ cart: await readCart(), omsShipCode: 'UPSN' }),
     { oms_response: { customerOrder: { orderLines: { orderLine: [{ itemId: jeans }] } } } },
   ],
   ['e-gift cards', () => cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' }), { code: expect.any(String) }],
@@ -97,7 +97,7 @@ test('the greeting of an e-gift card can be changed, and its quantity is limited
   const { length } = await log('');
   await cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo }] });
   expect(await log('')).toHaveLength(length + 1);
-  expect(await read()).toMatchObject({ entries: [{}, { egiftCardExtraInfo }] });
+  expect(await readCart()).toMatchObject({ entries: [{}, { egiftCardExtraInfo }] });
 
   const refused = { errorType: 'GiftCardMaximumQuantityReached' };
   await expect(cart.addCartItem({ ...card, quantity: 5 })).rejects.toMatchObject(refused);

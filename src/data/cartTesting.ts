@@ -10,7 +10,7 @@ export function withCart() {
     const { getState } = runtime;
     fillRuntime({
       getState: () => ({ ...getState(), cart: { data } }),
-      keepCart: (cart) => {
+      setCart: (cart) => {
         data = cart;
       },
       mergeCart: vellsDataSource.cart.mergeCart,

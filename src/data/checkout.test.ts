@@ -20,11 +20,11 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-const number = '4111111111111111';
+const cardNumber = '4111111111111111';
 
 async function payWithNewCard() {
   const expiry = { expiryMonth: '09', expiryYear: '2031' };
-  const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber: number, cardType: '001', ...expiry } });
+  const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber: cardNumber, cardType: '001', ...expiry } });
   return cart.placeFlexOrder({
     flexCCInfo: { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, saved: true, billingAddress: home },
   });
@@ -79,7 +79,7 @@ async function payWithAfterpay() {
   return order.fetchOrder({ code: merchantReference });
 }
 
-const ways: [string, () => Promise<Partial<Order> | undefined>, placement: string][] = [
+const paymentMethods: [string, () => Promise<Partial<Order> | undefined>, placement: string][] = [
   ['newCC', payWithNewCard, 'flex/place-order'],
   ['express', payWithSavedCard, 'token/authorization'],
   ['giftcard', payWithGiftCard, 'giftcard/place-order'],
@@ -90,17 +90,20 @@ const ways: [string, () => Promise<Partial<Order> | undefined>, placement: strin
   ['afterPay', payWithAfterpay, 'afterpay/capture-payment'],
 ];
 
-const history = async () => (await order.fetchOrderHistory()).orders.length;
+const countOrders = async () => (await order.fetchOrderHistory()).orders.length;
 
-test.each(ways)('%s places the order, with the long timeout for payments', async (paymentMethod, pay, placement) => {
-  const before = await history();
-  const request = jest.spyOn(client.network, 'request');
-  const placed = await pay();
-  const [order] = request.mock.calls.find(([{ url }]) => url?.includes(placement)) ?? [];
-  expect(order?.timeout).toBe(orderTimeout);
-  expect(placed).toMatchObject({ paymentMethod, code: expect.any(String) });
-  expect(await history()).toBe(before + 1);
-});
+test.each(paymentMethods)(
+  '%s places the order, with the long timeout for payments',
+  async (paymentMethod, pay, placement) => {
+    const before = await countOrders();
+    const request = jest.spyOn(client.network, 'request');
+    const placed = await pay();
+    const [order] = request.mock.calls.find(([{ url }]) => url?.includes(placement)) ?? [];
+    expect(order?.timeout).toBe(orderTimeout);
+    expect(placed).toMatchObject({ paymentMethod, code: expect.any(String) });
+    expect(await countOrders()).toBe(before + 1);
+  },
+);
 
 /** The back end handles the request, but the connection drops before the answer arrives. */
 function loseAnswerOf(text: string) {
@@ -114,17 +117,20 @@ function loseAnswerOf(text: string) {
   });
 }
 
-test.each(ways)('%s does not order twice after a lost answer', async (paymentMethod, pay, placement) => {
+test.each(paymentMethods)('%s does not order twice after a lost answer', async (paymentMethod, pay, placement) => {
   loseAnswerOf(placement);
   expect(await pay()).toMatchObject({ paymentMethod });
   expect(await log(placement)).toHaveLength(1);
 });
 
-test.each(ways)('%s orders once if the token expires during the payment', async (paymentMethod, pay, placement) => {
-  await next({ route: `* *${placement}*`, expiredToken: true });
-  expect(await pay()).toMatchObject({ paymentMethod });
-  expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
-});
+test.each(paymentMethods)(
+  '%s orders once if the token expires during the payment',
+  async (paymentMethod, pay, placement) => {
+    await next({ route: `* *${placement}*`, expiredToken: true });
+    expect(await pay()).toMatchObject({ paymentMethod });
+    expect((await log(placement)).map(({ status }) => status)).toEqual([401, 200]);
+  },
+);
 
 test('a gift card balance may come as text, but it must be a number', async () => {
   const balanceOf = async (giftCardBalance: unknown) => {
@@ -180,7 +186,7 @@ test('the app sends card numbers only in encrypted form', async () => {
   const request = jest.spyOn(client.network, 'request');
   await payWithNewCard();
   const requests = request.mock.calls.map(([settings]) => settings);
-  expect(JSON.stringify(requests)).not.toContain(number);
+  expect(JSON.stringify(requests)).not.toContain(cardNumber);
   const toCardService = requests.find(({ url }) => url === client.apiConfig.cybersourceFlexUrl);
   expect(toCardService?.headers).toEqual({});
 });

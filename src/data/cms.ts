@@ -13,9 +13,9 @@ import type {
   SizeGuide,
 } from '@/records/content';
 import { createContentstackQuery } from './contentQuery';
-import { group, operation, publicHeaders } from './operation';
+import { combineFactories, operation, publicHeaders } from './operation';
 
-type ContentRow = {
+type ContentRequest = {
   type: string;
   /** Reference fields whose entries are included in full. */
   include?: string[];
@@ -37,7 +37,7 @@ const createContentOperation = <Found extends Entry>({
   extras,
   isShared = false,
   sendsCountry = true,
-}: ContentRow) =>
+}: ContentRequest) =>
   operation<[condition?: object], ContentList<Found>>({
     method: 'get',
     url: ({ apiConfig }) => {
@@ -117,7 +117,7 @@ export const fetchRefundToolTipApiFactory = createContentOperation<RefundToolTip
   sendsCountry: false,
 });
 
-export const cmsDataSourceFactory = group({
+export const cmsDataSourceFactory = combineFactories({
   fetchNavigation: fetchNavigationApiFactory,
   fetchDiscover: fetchDiscoverApiFactory,
   fetchElevatedPlp: fetchElevatedPLPApiFactory,

@@ -1,4 +1,4 @@
-import { group, operation, path, userHeaders } from './operation';
+import { combineFactories, operation, path, userHeaders } from './operation';
 
 type ReturnReply = {
   ReturnOrder?: { messages?: { message?: { severity?: string; description?: string } } };
@@ -16,6 +16,6 @@ const createOrUpdateReturnOrderApiFactory = operation<[orderReference: string, r
   },
 });
 
-export const contactlessReturnDataSourceFactory = group({
+export const contactlessReturnDataSourceFactory = combineFactories({
   createOrUpdateReturnOrder: createOrUpdateReturnOrderApiFactory,
 });

@@ -1,7 +1,7 @@
 import type { ContentCard } from '@/platform/marketing';
 import { splitContentCards } from './contentCards';
 
-const card = (id: string, created: number, extras: ContentCard['extras'], changes?: Partial<ContentCard>) => ({
+const createCard = (id: string, created: number, extras: ContentCard['extras'], changes?: Partial<ContentCard>) => ({
   id,
   type: 'Classic' as const,
   title: id,
@@ -14,11 +14,11 @@ const card = (id: string, created: number, extras: ContentCard['extras'], change
 
 test('a content card appears at its location, and without a location in the inbox', () => {
   const { inbox, discover } = splitContentCards([
-    card('late', 2, {}),
-    card('early', 1, { location: 'inbox', imageURL: 'a.jpg' }, { type: 'Banner' }),
-    card('feed', 3, { location: 'discover', type: 'standardCard' }),
-    card('elsewhere', 4, { location: 'offers' }),
-    card('gone', 5, {}, { dismissed: true }),
+    createCard('late', 2, {}),
+    createCard('early', 1, { location: 'inbox', imageURL: 'a.jpg' }, { type: 'Banner' }),
+    createCard('feed', 3, { location: 'discover', type: 'standardCard' }),
+    createCard('elsewhere', 4, { location: 'offers' }),
+    createCard('gone', 5, {}, { dismissed: true }),
   ]);
   expect(inbox.map(({ id, title, imageURL }) => [id, title, imageURL])).toEqual([
     ['early', '', 'a.jpg'],

@@ -2,7 +2,7 @@ import { isRecord } from '@/core/isRecord';
 import type { FacetRecord, NavigationLink } from '@/records/content';
 
 /** The sales regions to which editors can restrict a content entry. */
-const regions = {
+const countriesByRegion = {
   'United States': 'US',
   'Western Europe': 'AT BE CH DE DK ES FI FR GB IE IT NL NO PL PT RU SE TR',
   Canada: 'CA',
@@ -12,7 +12,7 @@ const regions = {
 };
 
 export const getRegionFromCountry = (country: string) =>
-  Object.entries(regions).find(([, countries]) => countries.split(' ').includes(country))?.[0] ?? 'All';
+  Object.entries(countriesByRegion).find(([, countries]) => countries.split(' ').includes(country))?.[0] ?? 'All';
 
 function isCondition(text: string) {
   try {

@@ -11,7 +11,7 @@ import type {
   PickupDetails,
   ReservationReply,
 } from '@/records/cart';
-import { cartUrl, checkBag, fetchCartOrThrow, skipCartRefresh } from './cart';
+import { cartUrl, createBagCheck, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { command, operation, userHeaders } from './operation';
 import type { NewAddress } from './user';
 
@@ -24,10 +24,10 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
 });
 
 /** The next three functions find out, after a lost answer, whether the change was made. All editions use them. */
-export const isDeliveryModeSet = checkBag(
+export const isDeliveryModeSet = createBagCheck(
   ({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId,
 );
-export const isSavedAddressSet = checkBag(
+export const isSavedAddressSet = createBagCheck(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
 );
 export async function findDeliveryAddress(client: VellsClient, address: NewAddress) {
@@ -69,7 +69,7 @@ export const removeDeliveryAddressApiFactory = command<[]>({
   url: deliveryAddressUrl,
   query: () => ({ refreshCart: true }),
   headers: userHeaders,
-  recoverLostAnswer: checkBag(({ deliveryAddress }) => !deliveryAddress),
+  recoverLostAnswer: createBagCheck(({ deliveryAddress }) => !deliveryAddress),
 });
 
 export type GiftCardContact = Pick<Address, 'email' | 'phone' | 'country'>;
@@ -81,7 +81,7 @@ export const addPersonalInformationApiFactory = command<[contact: GiftCardContac
   query: skipCartRefresh,
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
-  recoverLostAnswer: checkBag(
+  recoverLostAnswer: createBagCheck(
     ({ deliveryAddress: known }, { email, phone }) => known?.email === email && known?.phone === phone,
   ),
   allowedStatuses: [200],
@@ -119,7 +119,7 @@ export const pickupInfoApiFactory = command<[details: PickupDetails]>({
   headers: userHeaders,
   body: (_client, details) => details,
   // The JSON round trip drops undefined fields, which were not sent either.
-  recoverLostAnswer: checkBag(({ pickupInfo = {} }, details) =>
+  recoverLostAnswer: createBagCheck(({ pickupInfo = {} }, details) =>
     isMatch(pickupInfo, JSON.parse(JSON.stringify(details))),
   ),
   allowedStatuses: [200],

@@ -4,23 +4,23 @@ import type { Favourites } from '@/records/favourites';
 import { getCartGuid, singleFlightPerPerson } from './cart';
 import { getGiftCardErrors, isEntryRemoved } from './cartEntries';
 import { createGuestIdStorage } from './guestIdStorage';
-import { command, group, operation, path, userHeaders } from './operation';
+import { combineFactories, command, operation, path, userHeaders } from './operation';
 import { isGuest } from './session';
 
-const guestList = createGuestIdStorage('guest_favorites_uid');
+const guestListId = createGuestIdStorage('guest_favorites_uid');
 
 export const getFavoritesListUid = async (country?: string) => {
-  if (!country) return guestList.get();
-  const { id, copy } = await guestList.activateCopy(country);
+  if (!country) return guestListId.get();
+  const { id, copy } = await guestListId.activateCopy(country);
   return copy ?? id;
 };
 /** Guests have one list of favourites per country. Call this when a guest switches to another country. */
-export const switchFavoritesListUid = guestList.switchCountry;
+export const switchFavoritesListUid = guestListId.switchCountry;
 
 /** The back end finds a guest's list by its id, and a member's list by the access token. */
 const listQuery = async (client: VellsClient) => ({
   refreshCart: false,
-  favoriteId: client.isGuestUser() ? await guestList.get() : false,
+  favoriteId: client.isGuestUser() ? await guestListId.get() : false,
 });
 
 type ListReply = Partial<Pick<Favourites, 'favoriteId'>>;
@@ -34,7 +34,7 @@ async function findFavorite(client: VellsClient, { productCode }: FavoriteProduc
   return hasProduct(list, productCode) && list;
 }
 
-const change = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
+const changeRequest = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
 
 let lastAddition: Promise<unknown> = Promise.resolve();
 
@@ -47,10 +47,10 @@ const queueGuestAdditions =
   (client: VellsClient) => {
     const send = make(client);
     const keep = async (...values: Arguments) => {
-      const known = await guestList.get();
+      const known = await guestListId.get();
       const reply = await send(...values);
       if (reply.favoriteId && reply.favoriteId !== known)
-        await guestList.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
+        await guestListId.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
     return async (...values: Arguments): Promise<ListReply> => {
@@ -62,10 +62,10 @@ const queueGuestAdditions =
   };
 
 const sendFavorite = operation<[product: FavoriteProduct], ListReply>({
-  ...change,
+  ...changeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
   // Members also send the id of their guest list, until it is merged.
-  query: async () => ({ refreshCart: false, favoriteId: await guestList.get() }),
+  query: async () => ({ refreshCart: false, favoriteId: await guestListId.get() }),
   recoverLostAnswer: findFavorite,
 });
 const addFavoriteApiFactory = queueGuestAdditions(sendFavorite);
@@ -73,7 +73,7 @@ const addFavoriteApiFactory = queueGuestAdditions(sendFavorite);
 /** Moves an entry of the cart to the favourites. */
 export const addFavoriteFromCartApiFactory = queueGuestAdditions(
   operation<[entry: FavoriteProduct & { cartEntryNumber: number }], ListReply>({
-    ...change,
+    ...changeRequest,
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
@@ -85,7 +85,7 @@ export const addFavoriteFromCartApiFactory = queueGuestAdditions(
 );
 
 export const addToCartFromFavoritesApiFactory = command<[product: FavoriteProduct]>({
-  ...change,
+  ...changeRequest,
   url: async (client) =>
     `${client.getConsumerBaseUrl()}${path`/carts/${await getCartGuid(client)}`}/favorites/addtoCart`,
   body: (_client, { productCode }) => ({ product: { code: productCode } }),
@@ -93,31 +93,31 @@ export const addToCartFromFavoritesApiFactory = command<[product: FavoriteProduc
 });
 
 const removeFavoriteApiFactory = command<[product: FavoriteProduct]>({
-  ...change,
+  ...changeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
   recoverLostAnswer: async (client, { productCode }) =>
     !hasProduct(await fetchFavoritesApiFactory(client)(), productCode),
 });
 
 const mergeFavorites = command<[listId: string]>({
-  ...change,
+  ...changeRequest,
   url: (client) => `${client.getConsumerBaseUrl()}/favorites/merge`,
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
 });
 
 /** Merges the guest list after a sign-in. If that fails, the list stays, and the next read tries again. */
 const mergeFavoritesHandler = singleFlightPerPerson(async (client) => {
-  const id = await guestList.get();
+  const id = await guestListId.get();
   if (!id) return;
   try {
     await mergeFavorites(client)(id);
-    await guestList.clear(client.getAppCountry());
+    await guestListId.clear(client.getAppCountry());
   } catch {
     // The member's own list can be read even if the merge fails.
   }
 });
 
-const read = {
+const readRequest = {
   method: 'get' as const,
   url: (client: VellsClient) => `${client.getConsumerBaseUrl()}/favorites`,
   headers: userHeaders,
@@ -125,7 +125,7 @@ const read = {
 };
 
 const readFavorites = operation<[], Favourites>({
-  ...read,
+  ...readRequest,
   query: async (client) => ({ ...(await listQuery(client)), includePC9: true, lang: client.getLanguageCode() }),
 });
 
@@ -139,11 +139,11 @@ export const fetchFavoritesApiFactory =
   };
 
 const fetchFavoritesPC9ApiFactory = operation<[], Favourites>({
-  ...read,
+  ...readRequest,
   query: () => ({ refreshCart: false, includePC9: true }),
 });
 
-export const favoritesDataSourceFactory = group({
+export const favoritesDataSourceFactory = combineFactories({
   addFavorite: addFavoriteApiFactory,
   addFavoriteFromCart: addFavoriteFromCartApiFactory,
   addToCartFromFavorites: addToCartFromFavoritesApiFactory,

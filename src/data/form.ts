@@ -5,7 +5,7 @@ export const formHeaders = async (client: VellsClient): Promise<Headers> => ({
   'Content-Type': 'application/x-www-form-urlencoded',
 });
 
-export const form = (fields: Record<string, string>) =>
+export const encodeForm = (fields: Record<string, string>) =>
   Object.entries(fields)
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
     .join('&');

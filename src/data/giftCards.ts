@@ -5,11 +5,11 @@ import type { EGiftCardDetails, GiftMessage } from '@/records/cart';
 import type { GiftCardBalance } from '@/records/giftCard';
 import type { Order } from '@/records/order';
 import type { GiftCardType, Product, SwatchData } from '@/records/product';
-import { cartPath, cartUrl, checkBag, skipCartRefresh } from './cart';
+import { cartPath, cartUrl, createBagCheck, skipCartRefresh } from './cart';
 import { command, operation, orderTimeout, path, userHeaders } from './operation';
 import { withOrderLookup } from './placedOrders';
 
-const payment = {
+const paymentRequest = {
   method: 'post' as const,
   query: () => ({ refreshCart: false, fields: 'FULL' }),
   headers: userHeaders,
@@ -23,10 +23,10 @@ const paymentUrl = async (client: VellsClient, step: string) =>
 export type GiftCardCredentials = { giftCardNumber: string; pin: string };
 
 export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({
-  ...payment,
+  ...paymentRequest,
   url: (client) => paymentUrl(client, '/apply'),
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  recoverLostAnswer: checkBag(({ additionalPaymentInfos }, { giftCardNumber }) => {
+  recoverLostAnswer: createBagCheck(({ additionalPaymentInfos }, { giftCardNumber }) => {
     const lastDigits = giftCardNumber.slice(-4);
     return additionalPaymentInfos?.some(({ number, maskedNumber }) =>
       (maskedNumber ?? number ?? lastDigits).endsWith(lastDigits),
@@ -40,16 +40,16 @@ const emptyJsonBody = {
 };
 
 export const removeGiftCardApiFactory = command<[]>({
-  ...payment,
+  ...paymentRequest,
   ...emptyJsonBody,
   url: (client) => paymentUrl(client, '/remove'),
-  recoverLostAnswer: checkBag(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
+  recoverLostAnswer: createBagCheck(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
 });
 
 /** For orders that the gift card covers in full. */
 export const placeGiftCardOrderApiFactory = withOrderLookup(
   operation<[], Order>({
-    ...payment,
+    ...paymentRequest,
     ...emptyJsonBody,
     url: (client) => paymentUrl(client, '/place-order'),
     timeout: orderTimeout,
@@ -59,7 +59,7 @@ export const placeGiftCardOrderApiFactory = withOrderLookup(
 );
 
 export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentials], GiftCardBalance>({
-  ...payment,
+  ...paymentRequest,
   url: (client) => `${client.getPaymentBaseUrl()}/giftcard/check-balance`,
   query: skipCartRefresh,
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
@@ -69,10 +69,10 @@ export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentia
   read: ({ giftCardBalance = 0, ...reply }) => ({ ...reply, giftCardBalance: Number(giftCardBalance) }),
 });
 
-const product = { method: 'get' as const, headers: userHeaders, allowedStatuses: [200] };
+const productRequest = { method: 'get' as const, headers: userHeaders, allowedStatuses: [200] };
 
 export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }], Product>({
-  ...product,
+  ...productRequest,
   url: (client) => `${client.getHybrisUrl()}/products/getGiftCardDetail`,
   query: (_client, { giftCardType }) => ({ giftCardType, fields: 'ZOZ' }),
   hasKeys: ['code'],
@@ -82,7 +82,7 @@ export const giftCardFactory = operation<[card: { giftCardType: GiftCardType }],
 type Design = { pc_9: string };
 
 export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
-  ...product,
+  ...productRequest,
   url: (client, { pc_9 }) => client.getHybrisUrl() + path`/products/${pc_9}`,
   query: (client) => ({ lang: client.getLanguageCode(), fields: 'ZOZ' }),
   hasKeys: ['code'],
@@ -90,7 +90,7 @@ export const eGiftCardDetailsPc9Factory = operation<[design: Design], Product>({
 
 /** Gift card designs have only English texts, so the URL always asks for English. */
 export const eGiftCardSwatchesFactory = operation<[design: Design], SwatchData>({
-  ...product,
+  ...productRequest,
   url: (client, { pc_9 }) => `${client.getHybrisUrl()}${path`/products/${pc_9}`}/swatchdata?fields=FULL&lang=en_US`,
 });
 
@@ -105,7 +105,7 @@ export const addGiftWrapAndMessageApiFactory = operation<[options: GiftOptions],
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: !hasGiftWrap }),
   headers: userHeaders,
   body: (_client, { fromName, message, toName }) => ({ fromName, message, toName }),
-  recoverLostAnswer: checkBag(
+  recoverLostAnswer: createBagCheck(
     ({ entries, hasGiftWrapEntry }, { hasGiftWrap, ...message }) =>
       hasGiftWrapEntry === hasGiftWrap && isMatch(giftWrapExtraInfo(entries), message),
   ),
@@ -119,7 +119,7 @@ export const updateRemoveGiftWrapAndMessageApiFactory = operation<[options: { ha
   url: giftWrapUrl,
   query: (_client, { hasGiftWrap }) => ({ hasGiftWrap, hasGiftMessageOnly: false }),
   headers: userHeaders,
-  recoverLostAnswer: checkBag(
+  recoverLostAnswer: createBagCheck(
     ({ entries, hasGiftWrapEntry }, { hasGiftWrap }) =>
       hasGiftWrapEntry === hasGiftWrap && !Object.values(giftWrapExtraInfo(entries)).some(Boolean),
   ),
@@ -135,7 +135,7 @@ export const updateGCDetailsInCartApiFactory = command<[greetings: { entries: Gr
   query: () => ({ fields: 'FULL', refreshCart: false, lang: 'en_US' }),
   headers: userHeaders,
   body: (_client, greetings) => greetings,
-  recoverLostAnswer: checkBag((bag, { entries }) =>
+  recoverLostAnswer: createBagCheck((bag, { entries }) =>
     entries.every((greeting) => bag.entries.some((entry) => isMatch(entry, greeting))),
   ),
   allowedStatuses: [200],

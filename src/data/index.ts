@@ -4,7 +4,7 @@ import { type VKADataSource, vkaDataSourceFactory } from './vka';
 export type { VKADataSource } from './vka';
 
 /** Creates the object only when one of its properties is read for the first time. */
-function lazy<Source extends object>(make: () => Source) {
+function createLazily<Source extends object>(make: () => Source) {
   let source: Source | undefined;
   return new Proxy({} as Source, {
     get: (_, name) => {
@@ -15,13 +15,15 @@ function lazy<Source extends object>(make: () => Source) {
 }
 
 /** The operations of each edition, for code that belongs to a single edition. */
-export const vkaDataSource = lazy(vkaDataSourceFactory);
-export const vkeDataSource = lazy(() => (require('./vke') as typeof import('./vke')).vkeDataSourceFactory());
-export const merakDataSource = lazy(() => (require('./merak') as typeof import('./merak')).merakDataSourceFactory());
+export const vkaDataSource = createLazily(vkaDataSourceFactory);
+export const vkeDataSource = createLazily(() => (require('./vke') as typeof import('./vke')).vkeDataSourceFactory());
+export const merakDataSource = createLazily(() =>
+  (require('./merak') as typeof import('./merak')).merakDataSourceFactory(),
+);
 
-const sources: Record<EditionCode, object> = { vka: vkaDataSource, vke: vkeDataSource, merak: merakDataSource };
+const dataSources: Record<EditionCode, object> = { vka: vkaDataSource, vke: vkeDataSource, merak: merakDataSource };
 
 /** The operations of the running edition, for code that several editions share. */
 export const vellsDataSource = new Proxy({} as VKADataSource, {
-  get: (_, name) => Reflect.get(getRegionData(sources, appRegion), name),
+  get: (_, name) => Reflect.get(getRegionData(dataSources, appRegion), name),
 });

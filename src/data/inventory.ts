@@ -1,6 +1,6 @@
 import { env, getRegionSpecificData } from '@/env';
 import type { ChannelInventory } from '@/records/product';
-import { group, operation } from './operation';
+import { combineFactories, operation } from './operation';
 
 /** The only credential that the barcode and inventory services need. */
 export const getApiKeyHeader = () => ({ 'x-api-key': env.app.microservice.apiKey });
@@ -19,4 +19,4 @@ export const fetchInventoryApiFactory = operation<[productId: string], ChannelIn
   reloginOnUnauthorized: false,
 });
 
-export const InventoryDataSourceFactory = group({ fetchInventory: fetchInventoryApiFactory });
+export const InventoryDataSourceFactory = combineFactories({ fetchInventory: fetchInventoryApiFactory });

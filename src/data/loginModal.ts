@@ -3,7 +3,7 @@ import { sendEvent } from '@/core/analytics/send';
 import { createAndLogVellsError, VellsErrorType } from '@/core/errors';
 import { NavigationService, navPush, navShowModal, navShowPopover } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { navigation, type Props } from '@/platform/navigation';
 
 /**
@@ -28,7 +28,7 @@ const createCancelError = () => createAndLogVellsError({ devNote: 'Login modal c
  * The header of the login screen calls the returned function. If that function throws, the screen closes. Otherwise it
  * stays open.
  */
-const onDismiss = (reject: Reject) => async () => {
+const createDismissHandler = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
   if (!isSure) return;
   const cancelled = createCancelError();
@@ -50,8 +50,8 @@ type ModalCallbacks = {
  * Rejects if the shopper cancels. In all other cases it resolves, even without a sign-in: the caller's next request
  * shows whether there is a session.
  */
-function untilModalCloses(show: (ending: ModalCallbacks) => Promise<unknown>) {
-  let dismissals: Sub;
+function untilModalCloses(openModal: (ending: ModalCallbacks) => Promise<unknown>) {
+  let dismissals: Subscription;
   return new Promise<void>((resolve, reject) => {
     dismissals = navigation.on('modalDismissed', ({ componentName }) => {
       if (componentName === 'LoginScreen') resolve();
@@ -60,26 +60,26 @@ function untilModalCloses(show: (ending: ModalCallbacks) => Promise<unknown>) {
       dismissals.remove();
       return () => reject(createCancelError());
     };
-    show({ resolve, reject, switchToRegistration }).catch(reject);
+    openModal({ resolve, reject, switchToRegistration }).catch(reject);
   }).finally(() => dismissals.remove());
 }
 
-let login: Promise<void> | undefined;
+let runningLogin: Promise<void> | undefined;
 
 /** Does nothing on the login screen, because that screen's own requests cannot wait for a sign-in. */
 export async function showLoginModal() {
   if (NavigationService.currentScreen === 'LoginScreen') return;
-  login ??= untilModalCloses(({ resolve, reject }) => {
+  runningLogin ??= untilModalCloses(({ resolve, reject }) => {
     const passProps = {
       isModal: true,
       onLoggedIn: resolve,
-      headerOnDismissOrPop: onDismiss(reject),
+      headerOnDismissOrPop: createDismissHandler(reject),
     };
     return navShowModal({ name: 'LoginScreen', passProps }, 'showActionableModal');
   }).finally(() => {
-    login = undefined;
+    runningLogin = undefined;
   });
-  await login;
+  await runningLogin;
 }
 
 const trackPrompt = (event: string, module_location?: string) => {
@@ -96,7 +96,7 @@ export function showLoginPopoverModal(
   trackPrompt(MODEMESSAGE.LOGIN, moduleLocation);
   return untilModalCloses(({ resolve, reject, switchToRegistration }) => {
     const passProps = {
-      headerOnDismissOrPop: onDismiss(reject),
+      headerOnDismissOrPop: createDismissHandler(reject),
       passCancelToCreateAccount: switchToRegistration,
       onLoggedIn: async () => {
         resolve();
@@ -135,6 +135,6 @@ export function showJoinNowPopoverModal(
 /** Never resolves: the screen reports a sign-in through the callbacks in `props`. */
 export const showLoginScreen = (componentId: string, props: Props) =>
   new Promise<never>((_resolve, reject) => {
-    const passProps = { ...props, headerOnDismissOrPop: onDismiss(reject), isModal: true };
+    const passProps = { ...props, headerOnDismissOrPop: createDismissHandler(reject), isModal: true };
     navPush(componentId, { name: 'LoginScreen', passProps }).catch(reject);
   });

@@ -2,7 +2,7 @@ import type { VellsClient } from '@/core/client';
 import { countryIsoToZone } from '@/core/countries';
 import type { Address, AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
-import { group, operation, path, publicHeaders, userHeaders } from './operation';
+import { combineFactories, operation, path, publicHeaders, userHeaders } from './operation';
 
 /** Screens search `features`, so it must always be a list. */
 export const withFeatureList = (store: BaseStore): BaseStore => ({
@@ -27,8 +27,8 @@ export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: 
   hasKeys: ['regions'],
 });
 
-type Text = 'line1' | 'town' | 'postalCode';
-export type AddressToVerify = Required<Pick<Address, Text>> &
+type RequiredField = 'line1' | 'town' | 'postalCode';
+export type AddressToVerify = Required<Pick<Address, RequiredField>> &
   Pick<Address, 'line2' | 'region' | 'firstName' | 'lastName' | 'phone' | 'defaultAddress'> & {
     id?: string;
     country: { isocode: string };
@@ -71,7 +71,7 @@ export const verifyAddressApiFactory = operation<[address: AddressToVerify], Add
   read: withCountry,
 });
 
-export const miscDataSourceFactory = group({
+export const miscDataSourceFactory = combineFactories({
   fetchBaseStore: fetchBaseStoreApiFactory,
   fetchCountryRegions: fetchCountryRegionsApiFactory,
   verifyAddress: verifyAddressApiFactory,

@@ -1,7 +1,7 @@
 import { findSavedSizeForThisCategory } from '@/commerce/sizes';
 import type { VellsClient } from '@/core/client';
 import type { SavedSize } from '@/records/user';
-import { group, operation, path, userHeaders } from './operation';
+import { combineFactories, operation, path, userHeaders } from './operation';
 import { fetchUserApiFactory } from './user';
 
 export type SizeOptions = { code: 'waist' | 'length' | 'size'; name: string; values: string[] };
@@ -15,7 +15,7 @@ export const fetchSizesApiFactory = operation<[productTypeCode: string], SizeOpt
   allowedStatuses: [200],
 });
 
-const savedSize = async (client: VellsClient, code: string) =>
+const fetchSavedSize = async (client: VellsClient, code: string) =>
   findSavedSizeForThisCategory((await fetchUserApiFactory(client)()).savedSizes, code);
 
 /** `code` is the code of the product type. */
@@ -28,7 +28,7 @@ export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
   headers: userHeaders,
   body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
   recoverLostAnswer: async (client, wanted) => {
-    const saved = await savedSize(client, wanted.code);
+    const saved = await fetchSavedSize(client, wanted.code);
     return (['waist', 'length', 'size'] as const).every((part) => (saved?.[part] || '') === (wanted[part] || ''));
   },
   allowedStatuses: [200],
@@ -40,11 +40,11 @@ export const deleteSizeApiFactory = operation<[mySize: Pick<MySize, 'code'>], un
   url: (client, { code }) => client.getMySizeUserBaseUrl() + path`/savedsize/${code}`,
   headers: userHeaders,
   body: () => ({}),
-  recoverLostAnswer: async (client, { code }) => !(await savedSize(client, code)),
+  recoverLostAnswer: async (client, { code }) => !(await fetchSavedSize(client, code)),
   allowedStatuses: [200],
 });
 
-export const MySizeDataSourceFactory = group({
+export const MySizeDataSourceFactory = combineFactories({
   fetchSizes: fetchSizesApiFactory,
   saveSize: saveSizeApiFactory,
   deleteSize: deleteSizeApiFactory,

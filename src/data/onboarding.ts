@@ -1,11 +1,11 @@
 import type { VellsClient } from '@/core/client';
 import type { PreferenceQuiz } from '@/records/loyalty';
-import { group, operation, path, userHeaders } from './operation';
+import { combineFactories, operation, path, userHeaders } from './operation';
 
 export type QuizAnswers = { id: string; answers: { id: string }[] }[];
 
-const language = (client: VellsClient) => client.getUserLanguage().toLowerCase();
-const locale = (client: VellsClient) => `${language(client)}_${client.getAppCountry()}`;
+const getLanguage = (client: VellsClient) => client.getUserLanguage().toLowerCase();
+const getLocale = (client: VellsClient) => `${getLanguage(client)}_${client.getAppCountry()}`;
 
 /** Drops questions without possible answers, because members could not answer them. */
 export const dropUnanswerableQuestions = (quiz: PreferenceQuiz): PreferenceQuiz => ({
@@ -24,7 +24,8 @@ export const addOnboardingApiFactory = operation<[], PreferenceQuiz>({
 export const fetchOnboardingApiFactory = operation<[hybrisUserId: string], PreferenceQuiz>({
   method: 'get',
   url: (client, hybrisUserId) =>
-    client.getOnboardingBaseUrl() + path`/${locale(client)}/${client.getAppCountry()}/${hybrisUserId}/onboarding_quiz`,
+    client.getOnboardingBaseUrl() +
+    path`/${getLocale(client)}/${client.getAppCountry()}/${hybrisUserId}/onboarding_quiz`,
   query: () => ({ fields: 'full', source: 'VMA' }),
   headers: userHeaders,
   hasKeys: ['questions'],
@@ -39,7 +40,7 @@ export const updateOnboardingApiFactory = operation<[questions: QuizAnswers, hyb
   body: (client, questions, hybris_user_id) => ({
     quiz_id: 'onboarding_quiz',
     country: client.getAppCountry(),
-    language: locale(client),
+    language: getLocale(client),
     hybris_user_id,
     questions,
   }),
@@ -55,13 +56,13 @@ export const OptionalRegUpdateOnboardingApiFactory = operation<[questions: QuizA
   body: (client, questions) => ({
     quiz_id: 'eu_onboarding_quiz',
     country: client.getAppCountry(),
-    language: language(client),
+    language: getLanguage(client),
     questions,
   }),
   allowedStatuses: [200],
 });
 
-export const onboardingDataSourceFactory = group({
+export const onboardingDataSourceFactory = combineFactories({
   addOnboarding: addOnboardingApiFactory,
   fetchOnboarding: fetchOnboardingApiFactory,
   updateOnboarding: updateOnboardingApiFactory,

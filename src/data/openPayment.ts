@@ -33,8 +33,8 @@ import {
  */
 export type FindPaidOrder<Order> = (attempt: PaymentAttempt, record: PaymentRecord) => Promise<Order | undefined>;
 
-const refusals: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
-const isUnpaid = ({ errorType }: VellsException) => refusals.includes(errorType);
+const refusalTypes: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled', 'OutOfStock'];
+const isUnpaid = ({ errorType }: VellsException) => refusalTypes.includes(errorType);
 
 /**
  * Use this when a bank's answer is sent to the shop again: the shop may refuse it only because it is a repetition. So
@@ -212,7 +212,7 @@ export const returnToBankPage = <Order>(
     return failure === leftBankError ? undefined : findOutcome(record, findOrder);
   });
 
-const day = 24 * 60 * 60_000;
+const oneDay = 24 * 60 * 60_000;
 
 /**
  * Looks for the order of an open payment. `linkAnswer` comes from a deep link, so it may belong to another payment.
@@ -228,7 +228,7 @@ export async function findLastOrder<Order>(
   if (linkAnswer && bankPage) await record.update({ said: { ...bankPage.known, ...linkAnswer } });
   const order = await findOutcome(record, withTimeout(findOrder));
   // After a day, the shopper knows the outcome from the bank, so the app forgets the payment.
-  if (!order && begun + day < Date.now()) await record.clear();
+  if (!order && begun + oneDay < Date.now()) await record.clear();
   return order;
 }
 

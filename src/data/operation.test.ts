@@ -8,24 +8,25 @@ import { home, member, withBackEnd } from './testing';
 const { client, next, log, reset } = withBackEnd();
 
 const readAddresses = () => vellsDataSource.user.fetchSavedAddresses();
-const readThree = async () => {
+const readThreeTimes = async () => {
   const results = await Promise.allSettled([readAddresses(), readAddresses(), readAddresses()]);
   return results.map((result) => (result.status === 'fulfilled' ? 'fine' : result.reason.errorType));
 };
-const refuse = (times: number) => next({ route: 'GET */addresses', expiredToken: true, times });
-const refuseRenewal = (answer: object) => next({ route: 'POST *oauth/token', ...answer });
-const statuses = async () => (await log('/addresses')).map(({ status }) => status);
-const grants = async () => (await log('/oauth/token')).map(({ body }) => (body as { grant_type: string }).grant_type);
+const expireToken = (times: number) => next({ route: 'GET */addresses', expiredToken: true, times });
+const setRenewalAnswer = (answer: object) => next({ route: 'POST *oauth/token', ...answer });
+const getAddressStatuses = async () => (await log('/addresses')).map(({ status }) => status);
+const getGrantTypes = async () =>
+  (await log('/oauth/token')).map(({ body }) => (body as { grant_type: string }).grant_type);
 
-type Login = { onLoggedIn: () => Promise<void>; headerOnDismissOrPop: () => Promise<void> };
-type Shown = { stack: { children: { component: { name: string; passProps: Login } }[] } };
+type LoginProps = { onLoggedIn: () => Promise<void>; headerOnDismissOrPop: () => Promise<void> };
+type ModalLayout = { stack: { children: { component: { name: string; passProps: LoginProps } }[] } };
 
 const showModal = jest.spyOn(navigation, 'showModal');
 
 /** Sets what the shopper does as soon as the login screen opens. */
-const atLogin = (act: (screen: Login) => Promise<void>) =>
+const setLoginAction = (act: (screen: LoginProps) => Promise<void>) =>
   showModal.mockImplementation(async (layout) => {
-    const [screen] = (layout as unknown as Shown).stack.children;
+    const [screen] = (layout as unknown as ModalLayout).stack.children;
     if (screen?.component.name === 'LoginScreen') act(screen.component.passProps).catch(() => {});
     return 'Stack1';
   });
@@ -35,41 +36,41 @@ const hardRestart = jest.fn(async () => {});
 beforeEach(async () => {
   await reset();
   jest.clearAllMocks();
-  atLogin(async () => {});
+  setLoginAction(async () => {});
   fillRuntime({ hardRestart, showConfirmPopup: async () => true });
   await vellsDataSource.auth.login(member);
 });
 
 test('concurrent calls with an expired token share one renewal, and each is retried once', async () => {
-  await refuse(3);
-  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
-  expect(await grants()).toEqual(['password', 'refresh_token']);
-  expect(await statuses()).toEqual([401, 401, 401, 200, 200, 200]);
+  await expireToken(3);
+  expect(await readThreeTimes()).toEqual(['fine', 'fine', 'fine']);
+  expect(await getGrantTypes()).toEqual(['password', 'refresh_token']);
+  expect(await getAddressStatuses()).toEqual([401, 401, 401, 200, 200, 200]);
 });
 
 test('a token renewal with a lost connection is retried at once', async () => {
-  await refuse(1);
+  await expireToken(1);
   await next({ route: 'POST *oauth/token', drop: true });
   await expect(readAddresses()).resolves.toHaveProperty('addresses');
 });
 
 test('a late 401 does not start a second renewal', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 300 });
-  await refuse(1);
+  await expireToken(1);
   const slow = readAddresses();
   await readAddresses();
   await slow;
-  expect(await grants()).toEqual(['password', 'refresh_token']);
+  expect(await getGrantTypes()).toEqual(['password', 'refresh_token']);
 });
 
 test('a call that gets a second 401 fails without another renewal', async () => {
-  await refuse(2);
+  await expireToken(2);
   await expect(readAddresses()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
-  expect(await statuses()).toEqual([401, 401]);
+  expect(await getAddressStatuses()).toEqual([401, 401]);
 });
 
 test('every request has a timeout, and a renewal has a shorter one than the calls that wait for it', async () => {
-  await refuse(1);
+  await expireToken(1);
   const limits: unknown[] = [];
   const { request } = client.network.instance.interceptors;
   const interceptor = request.use((settings) => {
@@ -93,9 +94,9 @@ test.each([
   ['a firewall', { status: 403, body: '<html>Access denied</html>' }],
   ['a rate limit', { status: 429, body: {} }],
 ])('%s does not end the session', async (_what, answer) => {
-  await refuse(3);
-  await refuseRenewal({ ...answer, times: 2 });
-  expect(await readThree()).not.toContain('fine');
+  await expireToken(3);
+  await setRenewalAnswer({ ...answer, times: 2 });
+  expect(await readThreeTimes()).not.toContain('fine');
   expect(showModal).not.toHaveBeenCalled();
   expect(await credentialStore.getRefreshToken()).toBeTruthy();
   await expect(readAddresses()).resolves.toHaveProperty('addresses');
@@ -103,26 +104,26 @@ test.each([
 
 test('waiting calls succeed after the member signs in again, even if their 401 arrives later', async () => {
   await next({ route: 'GET */addresses', expiredToken: true, delay: 200 });
-  await refuse(2);
-  await refuseRenewal({ status: 401, body: {}, times: 2 });
-  atLogin(async ({ onLoggedIn }) => {
+  await expireToken(2);
+  await setRenewalAnswer({ status: 401, body: {}, times: 2 });
+  setLoginAction(async ({ onLoggedIn }) => {
     await new Promise((resolve) => setTimeout(resolve, 500));
     await vellsDataSource.auth.login(member);
     await onLoggedIn();
   });
-  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
+  expect(await readThreeTimes()).toEqual(['fine', 'fine', 'fine']);
   expect(showModal).toHaveBeenCalledTimes(1);
 });
 
 test('a request that waits for a sign-in is not sent if another member signs in', async () => {
   await next({ route: 'POST */addresses', expiredToken: true });
-  await refuseRenewal({ status: 401, body: {} });
-  atLogin(async ({ onLoggedIn }) => {
+  await setRenewalAnswer({ status: 401, body: {} });
+  setLoginAction(async ({ onLoggedIn }) => {
     await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
     await onLoggedIn();
   });
   await expect(vellsDataSource.user.addSavedAddress(home)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
-  expect(await statuses()).toEqual([401]);
+  expect(await getAddressStatuses()).toEqual([401]);
 });
 
 test('an answer that arrives after a log-out is dropped', async () => {
@@ -134,10 +135,10 @@ test('an answer that arrives after a log-out is dropped', async () => {
 });
 
 test('declining to sign in logs the member out, restarts the app and fails the waiting calls', async () => {
-  await refuse(3);
-  await refuseRenewal({ status: 401, body: {} });
-  atLogin(({ headerOnDismissOrPop }) => headerOnDismissOrPop());
-  expect(await readThree()).toEqual(Array(3).fill('UserCancelledLogin'));
+  await expireToken(3);
+  await setRenewalAnswer({ status: 401, body: {} });
+  setLoginAction(({ headerOnDismissOrPop }) => headerOnDismissOrPop());
+  expect(await readThreeTimes()).toEqual(Array(3).fill('UserCancelledLogin'));
   expect(client.hasHybrisAuthInfo()).toBe(false);
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
   expect(hardRestart).toHaveBeenCalledTimes(1);
@@ -145,18 +146,18 @@ test('declining to sign in logs the member out, restarts the app and fails the w
 
 test('waiting calls continue if other code closes the login screen', async () => {
   const on = jest.spyOn(navigation, 'on');
-  await refuse(1);
-  await refuseRenewal({ status: 401, body: {} });
-  atLogin(async () => {
+  await expireToken(1);
+  await setRenewalAnswer({ status: 401, body: {} });
+  setLoginAction(async () => {
     const tell = on.mock.calls.find(([event]) => event === 'modalDismissed')?.[1] as (event: object) => void;
     tell({ componentName: 'LoginScreen' });
   });
-  expect(await readThree()).toEqual(['fine', 'fine', 'fine']);
+  expect(await readThreeTimes()).toEqual(['fine', 'fine', 'fine']);
 });
 
 test('a member who logs out during a token renewal stays logged out', async () => {
-  await refuse(1);
-  await refuseRenewal({ delay: 200 });
+  await expireToken(1);
+  await setRenewalAnswer({ delay: 200 });
   const reading = readAddresses().catch(() => {});
   await new Promise((resolve) => setTimeout(resolve, 100));
   await vellsDataSource.auth.logout(false);
@@ -181,8 +182,8 @@ test('after a log-out the app restarts before its screens send new requests', as
 });
 
 test('a guest does not wait for the token renewal of the member who has just logged out', async () => {
-  await refuse(1);
-  await refuseRenewal({ delay: 500 });
+  await expireToken(1);
+  await setRenewalAnswer({ delay: 500 });
   const reading = readAddresses().catch(() => {});
   await new Promise((resolve) => setTimeout(resolve, 100));
   await vellsDataSource.auth.logout(false);
@@ -191,8 +192,8 @@ test('a guest does not wait for the token renewal of the member who has just log
 });
 
 test('a member who signs in before the old session is refused is not asked to sign in again', async () => {
-  await refuse(1);
-  await refuseRenewal({ status: 401, body: {}, delay: 300 });
+  await expireToken(1);
+  await setRenewalAnswer({ status: 401, body: {}, delay: 300 });
   const reading = readAddresses();
   await new Promise((resolve) => setTimeout(resolve, 150));
   await vellsDataSource.auth.login(member);
@@ -201,7 +202,7 @@ test('a member who signs in before the old session is refused is not asked to si
 });
 
 test('a member who logs out stays logged out even if the phone is slow to store a renewed token', async () => {
-  await refuse(1);
+  await expireToken(1);
   const { setRefreshToken } = credentialStore;
   let leaving: Promise<void> | undefined;
   jest.spyOn(credentialStore, 'setRefreshToken').mockImplementationOnce(async (token) => {
@@ -220,10 +221,10 @@ test('a guest gets a new token without being asked to sign in', async () => {
   await vellsDataSource.auth.guestLogin();
   await next({ route: 'GET */promocarousel', expiredToken: true });
   await expect(vellsDataSource.promoCarousel.promoCarousel()).resolves.toHaveProperty('promotions');
-  expect(await grants()).toEqual(['password', 'client_credentials', 'client_credentials']);
+  expect(await getGrantTypes()).toEqual(['password', 'client_credentials', 'client_credentials']);
 
   await next({ route: 'GET */promocarousel', expiredToken: true });
-  await refuseRenewal({ status: 401, body: {} });
+  await setRenewalAnswer({ status: 401, body: {} });
   await expect(vellsDataSource.promoCarousel.promoCarousel()).rejects.toBeDefined();
   expect(showModal).not.toHaveBeenCalled();
 });
@@ -232,8 +233,8 @@ test('no token is renewed before the app is ready', async () => {
   const { getState } = runtime;
   const state = getState();
   fillRuntime({ getState: () => ({ ...state, appGlobal: { ...state.appGlobal, isAppReady: false } }) });
-  await refuse(1);
+  await expireToken(1);
   await expect(readAddresses()).rejects.toMatchObject({ errorType: 'InvalidHybrisTokenRemote' });
-  expect(await grants()).toEqual(['password']);
+  expect(await getGrantTypes()).toEqual(['password']);
   fillRuntime({ getState });
 });

@@ -5,12 +5,13 @@ import { createPersonGuard } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { type LostAnswerRecovery, withLostAnswerRecovery } from './outcome';
 import { getAccessToken, renewToken } from './renewal';
-import { type Request, send } from './request';
+import { type Request, sendRequest } from './request';
 
 export { accountUrl, getErrors, orderTimeout, path, publicHeaders, userHeaders } from './request';
 
 /**
- * Every request to a back end is defined as an operation. The first type lists the arguments, the second one is the reply:
+ * Every request to a back end is defined as an operation. The first type lists the arguments, the second one is the
+ * reply:
  *
  *   export const updatePaymentInfoApiFactory = operation<[change: PaymentChange], PaymentInfo>({
  *     method: 'patch',
@@ -20,24 +21,25 @@ export { accountUrl, getErrors, orderTimeout, path, publicHeaders, userHeaders }
  *     allowedStatuses: [200, 204],
  *   });
  *
- * An operation is a factory: given the client, it returns the function to call. `group` does this for many at once.
- * For several requests in a row, call several operations: a token renewal then repeats only the one that failed.
+ * An operation is a factory: given the client, it returns the function to call. `combineFactories` does this for many
+ * at once. For several requests in a row, call several operations: a token renewal then repeats only the one that
+ * failed.
  */
-type Row<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply> & {
+type OperationDefinition<Arguments extends unknown[], Reply, Result> = Request<Arguments, Reply> & {
   /** Unless this is false, an expired token is renewed and the request is retried once. */
   reloginOnUnauthorized?: boolean;
   /** For requests that change something: finds out after a lost answer whether the change was made. */
   recoverLostAnswer?: LostAnswerRecovery<Arguments, Reply>;
 } & ([Reply] extends [Result]
-    ? { read?: Read<Arguments, Reply, Result> }
+    ? { read?: ReplyConverter<Arguments, Reply, Result> }
     : {
         /**
          * Converts a valid reply to the result. If `read` sends requests, they are not repeated after a token renewal.
          */
-        read: Read<Arguments, Reply, Result>;
+        read: ReplyConverter<Arguments, Reply, Result>;
       });
 
-type Read<Arguments extends unknown[], Reply, Result> = (
+type ReplyConverter<Arguments extends unknown[], Reply, Result> = (
   reply: Reply,
   client: VellsClient,
   ...values: Arguments
@@ -71,28 +73,31 @@ export const withErrorHandler =
     return run(...values);
   };
 
-export const operation = <Arguments extends unknown[], Reply, Result = Reply>(row: Row<Arguments, Reply, Result>) => {
-  const { recoverLostAnswer: find, reloginOnUnauthorized = true } = row;
+export const operation = <Arguments extends unknown[], Reply, Result = Reply>(
+  definition: OperationDefinition<Arguments, Reply, Result>,
+) => {
+  const { recoverLostAnswer: find, reloginOnUnauthorized = true } = definition;
   const settle = find && withLostAnswerRecovery(find);
   return (client: VellsClient) => {
-    const request = withErrorHandler((...values: Arguments) => send(client, row, ...values), client, {
+    const request = withErrorHandler((...values: Arguments) => sendRequest(client, definition, ...values), client, {
       reloginOnUnauthorized,
     });
     return withErrorHandler(async (...values: Arguments): Promise<Result> => {
       const reply = await (settle ? settle(client, request, ...values) : request(...values));
-      return row.read ? row.read(reply, client, ...values) : (reply as unknown as Result);
+      return definition.read ? definition.read(reply, client, ...values) : (reply as unknown as Result);
     }, client);
   };
 };
 
 /** An operation without a result: the body of the answer is ignored. */
-export const command = <Arguments extends unknown[]>(row: Omit<Row<Arguments, unknown, void>, 'expects' | 'read'>) =>
-  operation<Arguments, unknown, void>({ ...row, expects: 'anything', read: ignore });
+export const command = <Arguments extends unknown[]>(
+  definition: Omit<OperationDefinition<Arguments, unknown, void>, 'expects' | 'read'>,
+) => operation<Arguments, unknown, void>({ ...definition, expects: 'anything', read: ignore });
 
 type Factories = Record<string, (client: VellsClient) => unknown>;
 
 /** Creates several named operations, or groups of them, at once. */
-export const group =
+export const combineFactories =
   <Members extends Factories>(members: Members) =>
   (client: VellsClient) =>
     Object.fromEntries(Object.entries(members).map(([name, make]) => [name, make(client)])) as {

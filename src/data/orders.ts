@@ -1,9 +1,9 @@
 import type { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
 import type { CancelReply, Order, OrderDetails, OrderList, StorePurchase, StorePurchaseList } from '@/records/order';
-import { form, formHeaders } from './form';
+import { encodeForm, formHeaders } from './form';
 import { GLOBAL } from './global';
-import { accountUrl, group, operation, path, userHeaders } from './operation';
+import { accountUrl, combineFactories, operation, path, userHeaders } from './operation';
 import { outcomeUnknown } from './outcome';
 
 const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number }], OrderList>({
@@ -35,7 +35,7 @@ const fetchOrderDetailsApiFactory = operation<[order: { email: string; orderNumb
   body: (_client, order) => order,
 });
 
-const storeOrders = {
+const storeOrdersRequest = {
   method: 'post' as const,
   headers: async (client: VellsClient) => ({
     ...(await client.userRequestHeadersForRetailHistory()),
@@ -45,7 +45,7 @@ const storeOrders = {
 
 /** The service answers "not found" for members without store purchases. They get an empty history instead. */
 const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }], StorePurchaseList>({
-  ...storeOrders,
+  ...storeOrdersRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/history`,
   body: (_client, { email }) => ({ email_id: email }),
   hasKeys: ['purchase_history'],
@@ -55,7 +55,7 @@ const fetchRetailOrderHistoryApiFactory = operation<[member: { email: string }],
 });
 
 const fetchRetailOrderDetailsApiFactory = operation<[purchase: { orderId: string }], StorePurchase>({
-  ...storeOrders,
+  ...storeOrdersRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/storeorder/v1/details`,
   body: (_client, { orderId }) => ({ unique_transaction_id: orderId }),
 });
@@ -70,12 +70,12 @@ export const cancelOrderApi = operation<[cancellation: Cancellation], CancelRepl
     ...(await formHeaders(client)),
     Authorization: `Bearer ${client.getHybrisAccessToken()}`,
   }),
-  body: (_client, { cancelReason, cancelReasonOther = '' }) => form({ cancelReason, cancelReasonOther }),
+  body: (_client, { cancelReason, cancelReasonOther = '' }) => encodeForm({ cancelReason, cancelReasonOther }),
   hasKeys: ['canceled'],
   recoverLostAnswer: outcomeUnknown,
 });
 
-export const orderDataSourceFactory = group({
+export const orderDataSourceFactory = combineFactories({
   fetchOrderHistory: fetchOrderHistoryApiFactory,
   fetchOrder: fetchOrderApi,
   fetchRetailOrder: fetchOrderApi,

@@ -3,7 +3,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { withCart } from './cartTesting';
-import { outcomeCase, testOutcomes } from './outcomeTesting';
+import { lostAnswerCase, testLostAnswers } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, reset } = withBackEnd();
@@ -17,14 +17,14 @@ const greeting = { fromName: 'Sam', toName: 'Ann', message: 'Happy birthday', re
 
 async function readBag() {
   const bag = await cart.fetchCart();
-  if (bag) runtime.keepCart(bag);
+  if (bag) runtime.setCart(bag);
   return bag;
 }
-const units = async () => (await readBag())?.entries.map(({ quantity }) => quantity);
-const lines = async () => (await user.fetchSavedAddresses()).addresses.map(({ line1 }) => line1);
-const cards = async () =>
+const fetchQuantities = async () => (await readBag())?.entries.map(({ quantity }) => quantity);
+const fetchAddressLines = async () => (await user.fetchSavedAddresses()).addresses.map(({ line1 }) => line1);
+const fetchDefaultFlags = async () =>
   (await user.fetchPaymentInfos()).payments.map(({ defaultPayment }) => Boolean(defaultPayment));
-const sizes = async () => (await user.fetchUser()).savedSizes;
+const fetchSavedSizes = async () => (await user.fetchUser()).savedSizes;
 
 beforeEach(async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
@@ -38,133 +38,133 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const changes = [
-  outcomeCase('an address is added', {
+  lostAnswerCase('an address is added', {
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
-    read: lines,
+    read: fetchAddressLines,
   }),
-  outcomeCase('an address is changed', {
+  lostAnswerCase('an address is changed', {
     route: 'PATCH *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0] ?? { id: '' },
     run: (address) => user.updateSavedAddress({ ...address, line1: '1 Mill Road' }),
-    read: lines,
+    read: fetchAddressLines,
   }),
-  outcomeCase('an address is removed', {
+  lostAnswerCase('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (id) => user.removeSavedAddress({ id }),
-    read: lines,
+    read: fetchAddressLines,
   }),
-  outcomeCase('another card becomes the default', {
+  lostAnswerCase('another card becomes the default', {
     route: 'PATCH *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments.find((card) => !card.defaultPayment)?.id ?? '',
     run: (paymentInfoId) => user.updatePaymentInfo({ paymentInfoId, paymentDetails: { defaultPayment: true } }),
-    read: cards,
+    read: fetchDefaultFlags,
   }),
-  outcomeCase('a card is removed', {
+  lostAnswerCase('a card is removed', {
     route: 'DELETE *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
-    read: cards,
+    read: fetchDefaultFlags,
   }),
-  outcomeCase('a size is saved', {
+  lostAnswerCase('a size is saved', {
     route: 'POST *savedsize',
     run: () => mySize.saveSize({ code: 'women_top_vka', size: 'XXS' }),
-    read: sizes,
+    read: fetchSavedSizes,
   }),
-  outcomeCase('a size is deleted', {
+  lostAnswerCase('a size is deleted', {
     route: 'DELETE *savedsize/*',
     prepare: async () => (await user.fetchUser()).savedSizes[0]?.productType.code ?? '',
     run: (code) => mySize.deleteSize({ code }),
-    read: sizes,
+    read: fetchSavedSizes,
   }),
-  outcomeCase('a member subscribes to e-mails', {
+  lostAnswerCase('a member subscribes to e-mails', {
     route: 'POST *optinemail',
     prepare: async () => !(await user.getUserEmailSettingsOptInStatus()),
     run: (optinvalue) => user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue }),
     read: () => user.getUserEmailSettingsOptInStatus(),
   }),
-  outcomeCase('a phone number is saved', {
+  lostAnswerCase('a phone number is saved', {
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '4155550199' }),
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
-  outcomeCase('a quantity is changed', {
+  lostAnswerCase('a quantity is changed', {
     route: 'PATCH *entries/*',
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
-    read: units,
+    read: fetchQuantities,
   }),
-  outcomeCase('an entry is removed', {
+  lostAnswerCase('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
-    read: units,
+    read: fetchQuantities,
   }),
-  outcomeCase('a gift card is applied', {
+  lostAnswerCase('a gift card is applied', {
     route: 'POST *giftcard/apply',
     run: () => cart.applyGiftCard(giftCard),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  outcomeCase('a gift card is removed', {
+  lostAnswerCase('a gift card is removed', {
     route: 'POST *giftcard/remove',
     prepare: () => cart.applyGiftCard(giftCard),
     run: () => cart.removeGiftCard(),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  outcomeCase('a voucher is applied', {
+  lostAnswerCase('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  outcomeCase('a voucher is removed', {
+  lostAnswerCase('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  outcomeCase('an entry is switched to pickup', {
+  lostAnswerCase('an entry is switched to pickup', {
     route: 'PUT *entries/*',
     run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
     read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
   }),
-  outcomeCase('a one-time delivery address is set', {
+  lostAnswerCase('a one-time delivery address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.addAndSetShippingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  outcomeCase('a saved delivery address is set', {
+  lostAnswerCase('a saved delivery address is set', {
     route: 'PUT *addresses/delivery',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (addressId) => cart.setShippingAddress({ addressId }),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  outcomeCase('the delivery address is removed', {
+  lostAnswerCase('the delivery address is removed', {
     route: 'DELETE *addresses/delivery',
     prepare: () => cart.addAndSetShippingAddress(home),
     run: () => cart.removeDeliveryAddress(),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  outcomeCase('the delivery mode is changed', {
+  lostAnswerCase('the delivery mode is changed', {
     route: 'PUT *deliverymode',
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
-  outcomeCase('the pickup person is set', {
+  lostAnswerCase('the pickup person is set', {
     route: 'POST *pickup-info',
     run: () => cart.pickupInfo({ pickupPerson }),
     read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,
   }),
-  outcomeCase('gift wrap with a message is added', {
+  lostAnswerCase('gift wrap with a message is added', {
     route: 'POST *update-giftwrap',
     run: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  outcomeCase('gift wrap is removed', {
+  lostAnswerCase('gift wrap is removed', {
     route: 'PUT *update-giftwrap',
     prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  outcomeCase('a gift card greeting is changed', {
+  lostAnswerCase('a gift card greeting is changed', {
     route: 'POST *updateCart',
     prepare: async () => {
       const { variantOptions = [] } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
@@ -174,39 +174,39 @@ const changes = [
     run: () => cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo: greeting }] }),
     read: async () => (await readBag())?.entries[1]?.egiftCardExtraInfo?.message,
   }),
-  outcomeCase('the buyer of a gift card is set', {
+  lostAnswerCase('the buyer of a gift card is set', {
     route: 'POST *giftCardDelivery',
     run: () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: home.country }),
     read: async () => (await readBag())?.deliveryAddress?.email,
   }),
-  outcomeCase('a saved card is chosen', {
+  lostAnswerCase('a saved card is chosen', {
     route: 'PUT *paymentdetails',
     prepare: async () => (await user.fetchPaymentInfos()).payments[1]?.id ?? '',
     run: (paymentInfoId) => cart.setSavedPaymentInfo({ paymentInfoId }),
     read: async () => (await readBag())?.paymentInfo?.id,
   }),
-  outcomeCase('a back-in-stock e-mail is requested', {
+  lostAnswerCase('a back-in-stock e-mail is requested', {
     route: 'PUT *notify/*',
     run: () => product.saveProductInStockNotification({ productId: jeans, email: member.username }),
     read: async () => (await product.fetchAllProductInStock({ email: member.username })).length,
   }),
-  outcomeCase('a favourite is added', {
+  lostAnswerCase('a favourite is added', {
     route: 'POST *favorites/add/*',
     run: () => favorites.addFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  outcomeCase('a favourite is removed', {
+  lostAnswerCase('a favourite is removed', {
     route: 'POST *favorites/remove/*',
     prepare: () => favorites.addFavorite({ productCode: jeans }),
     run: () => favorites.removeFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  outcomeCase('a preferred store is set', {
+  lostAnswerCase('a preferred store is set', {
     route: 'PATCH *preferredStore/*',
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
   }),
-  outcomeCase('the preferred store is removed', {
+  lostAnswerCase('the preferred store is removed', {
     route: 'DELETE *preferredStore/*',
     prepare: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     run: () => shopTheStore.deleteShopTheStorePreferredStore({ storeId: '1101' }),
@@ -214,7 +214,7 @@ const changes = [
   }),
 ];
 
-testOutcomes(next, changes);
+testLostAnswers(next, changes);
 
 test('after a lost cancellation request the next attempt cancels the order', async () => {
   await cart.addAndSetShippingAddress(home);
@@ -228,7 +228,7 @@ test('after a lost cancellation request the next attempt cancels the order', asy
 });
 
 test('an unknown outcome is reported, and after a repetition the change was made only once', async () => {
-  const before = await lines();
+  const before = await fetchAddressLines();
   const add = () => user.addSavedAddress(home);
   await next([
     { route: 'POST *addresses', loseAnswer: true },
@@ -236,7 +236,7 @@ test('an unknown outcome is reported, and after a repetition the change was made
   ]);
   for (const _press of [1, 2]) await expect(add()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   await add();
-  expect(await lines()).toEqual([...before, home.line1]);
+  expect(await fetchAddressLines()).toEqual([...before, home.line1]);
 });
 
 test('a change with an unknown outcome is not repeated for the next member', async () => {

@@ -10,15 +10,15 @@ import { createPersonChangedError, rememberPerson } from '@/core/person';
 export type LostAnswerRecovery<Arguments extends unknown[], Reply> = (
   client: VellsClient,
   ...values: Arguments
-) => Promise<Reply | undefined | false> | undefined | false | typeof unknownOutcome;
+) => Promise<Reply | undefined | false> | undefined | false | typeof unrecoverable;
 
-const unknownOutcome = 'untold' as const;
+const unrecoverable = 'untold' as const;
 
 /**
  * For changes that cannot be checked: a new password could only be tested with a sign-in, and failed sign-ins lock the
  * account. If the shopper tries again, the request is sent again, and the shop refuses what it has already done.
  */
-export const outcomeUnknown = (): typeof unknownOutcome => unknownOutcome;
+export const outcomeUnknown = (): typeof unrecoverable => unrecoverable;
 
 /**
  * Makes a change safe to repeat: after a lost answer it asks the shop for the outcome before it sends the same change
@@ -43,8 +43,8 @@ export function withLostAnswerRecovery<Arguments extends unknown[], Reply>(find:
       const ask = async () => isSamePerson() && find(client, ...values);
       const found = await ask().catch(() => 'unknown' as const);
       if (!isSamePerson()) throw createPersonChangedError();
-      if (found === unknownOutcome) uncertainChange = undefined;
-      if (found === unknownOutcome || found === 'unknown')
+      if (found === unrecoverable) uncertainChange = undefined;
+      if (found === unrecoverable || found === 'unknown')
         throw createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' });
       if (found) uncertainChange = undefined;
       return found;

@@ -5,14 +5,17 @@ type Change<Prepared> = {
   /** Fetches the data that the change affects. */
   read: (prepared: Prepared) => Promise<unknown>;
 };
-export const outcomeCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
+export const lostAnswerCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
   [name, change as unknown as Change<unknown>] as const;
 
 /**
  * Checks that each change is made once and reported as done even if its answer is lost. For test files that run the
  * back end.
  */
-export const testOutcomes = (next: (script: object) => Promise<unknown>, changes: ReturnType<typeof outcomeCase>[]) =>
+export const testLostAnswers = (
+  next: (script: object) => Promise<unknown>,
+  changes: ReturnType<typeof lostAnswerCase>[],
+) =>
   test.each(changes)('the answer is lost: %s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();
     const before = await read(prepared);

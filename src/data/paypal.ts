@@ -4,7 +4,7 @@ import { env, isVka } from '@/env';
 import type { Order, PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import { cartUrl, skipCartRefresh } from './cart';
-import { group, operation, orderTimeout, userHeaders } from './operation';
+import { combineFactories, operation, orderTimeout, userHeaders } from './operation';
 import { readPlacedOrder, withOrderLookup } from './placedOrders';
 
 const paypalUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/cybersource/paypal${step}`);
@@ -76,7 +76,7 @@ const placePaypalOrderApiFactory = withOrderLookup(
   (order) => order,
 );
 
-export const paypalDataSourceFactory = group({
+export const paypalDataSourceFactory = combineFactories({
   startPaypalFlow: startPaypalFlowApiFactory,
   handlePaypalResponse: handlePaypalResponseApiFactory,
   cancelPaypalFlow: cancelPaypalFlowApiFactory,

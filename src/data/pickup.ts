@@ -2,10 +2,10 @@ import isMatch from 'lodash/isMatch';
 import pick from 'lodash/pick';
 import type { VellsClient } from '@/core/client';
 import type { PickupLocation, PickupLocations } from '@/records/store';
-import { cartPath, checkBag } from './cart';
-import { group, operation, userHeaders } from './operation';
+import { cartPath, createBagCheck } from './cart';
+import { combineFactories, operation, userHeaders } from './operation';
 
-const scanSite = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
+const getScanServiceUrl = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
 
 /** Fetches the parcel shops near a place. */
 export const fetchPickUpLocationApiFactory = operation<
@@ -14,29 +14,29 @@ export const fetchPickUpLocationApiFactory = operation<
   PickupLocation[]
 >({
   method: 'get',
-  url: (client) => `${scanSite(client)}/pickuplocation`,
+  url: (client) => `${getScanServiceUrl(client)}/pickuplocation`,
   query: (_client, search) => search,
   headers: userHeaders,
   allowedStatuses: [200],
   read: ({ cncLocatorData = [] }) => cncLocatorData,
 });
 
-export const cncDataSourceFactory = group({ fetchPickUpLocation: fetchPickUpLocationApiFactory });
+export const cncDataSourceFactory = combineFactories({ fetchPickUpLocation: fetchPickUpLocationApiFactory });
 
 /** Sets a parcel shop as the delivery address. */
 export const postPickUpLocationApiFactory = operation<[contact: object], unknown>({
   method: 'post',
   expects: 'anything',
-  url: async (client) => `${scanSite(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
+  url: async (client) => `${getScanServiceUrl(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
   headers: async (client) => ({
     ...(await userHeaders(client)),
     Authorization: `Bearer ${client.getHybrisAccessToken()}`,
   }),
   body: (_client, contact) => contact,
-  recoverLostAnswer: checkBag(({ deliveryAddress = {} }, contact) =>
+  recoverLostAnswer: createBagCheck(({ deliveryAddress = {} }, contact) =>
     isMatch(deliveryAddress, pick(contact, ['storeId', 'firstName', 'lastName', 'phone', 'email'])),
   ),
   allowedStatuses: [200],
 });
 
-export const pickupContactInfoSourceFactory = group({ PostPickUpLocation: postPickUpLocationApiFactory });
+export const pickupContactInfoSourceFactory = combineFactories({ PostPickUpLocation: postPickUpLocationApiFactory });

@@ -46,12 +46,15 @@ type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (.
 
 /**
  * For operations that pay and place the order in one request. After a lost answer, this looks for the order, and
- * `answer` converts the order to the reply that was lost.
+ * `toReply` converts the order to the reply that was lost.
  */
 export const withOrderLookup =
-  <Arguments extends unknown[], Reply>(make: Operation<Arguments, Reply>, answer: (order: Order) => Reply) =>
+  <Arguments extends unknown[], Reply>(
+    createOperation: Operation<Arguments, Reply>,
+    toReply: (order: Order) => Reply,
+  ) =>
   (client: VellsClient) => {
-    const place = make(client);
+    const place = createOperation(client);
     return async (...values: Arguments): Promise<Reply> => {
       const guid = await getCartGuid(client);
       const { allocatedOrderNumber: code = '' } = runtime.getState().cart.data;
@@ -60,7 +63,7 @@ export const withOrderLookup =
         () => place(...values),
         async (attempt) => {
           const order = await findOrder(client, attempt);
-          return order && answer(order);
+          return order && toReply(order);
         },
       );
       await forgetOrderedCart(client, guid);

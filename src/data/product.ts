@@ -9,7 +9,7 @@ import {
 } from './backInStock';
 import { GLOBAL } from './global';
 import { getApiKeyHeader } from './inventory';
-import { group, operation, path, publicHeaders, userHeaders, withErrorHandler } from './operation';
+import { combineFactories, operation, path, publicHeaders, userHeaders, withErrorHandler } from './operation';
 
 export type ProductListQuery = {
   categoryId?: string;
@@ -72,10 +72,10 @@ const getColourCode = (productId: string) => productId.slice(0, 9);
 
 const detailsQuery = (client: VellsClient) => ({ fields: 'FULL', lang: client.getLanguageCode() });
 
-type Sizes = Pick<Product, 'variantOptions' | 'variantSize' | 'variantWaist' | 'variantLength'>;
+type VariantFields = Pick<Product, 'variantOptions' | 'variantSize' | 'variantWaist' | 'variantLength'>;
 
 /** Drops variants without a code, which can be neither shown nor bought, and converts numeric sizes to strings. */
-export const normaliseVariants = <Found extends Sizes>(product: Found): Found => ({
+export const normaliseVariants = <Found extends VariantFields>(product: Found): Found => ({
   ...product,
   variantSize: product.variantSize?.map(String),
   variantWaist: product.variantWaist?.map(String),
@@ -217,7 +217,7 @@ export const fetchProductByUPCApiFactory = operation<[scan: { upcCode: string }]
       : undefined,
 });
 
-export const productDataSourceFactory = group({
+export const productDataSourceFactory = combineFactories({
   fetchProductList: fetchProductListApiFactory,
   fetchProductDetails: fetchProductDetailsApiFactory,
   fetchProductReviews: fetchProductReviewsApiFactory,

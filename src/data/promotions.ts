@@ -1,5 +1,5 @@
 import type { Promotion } from '@/records/cart';
-import { accountUrl, group, operation, userHeaders } from './operation';
+import { accountUrl, combineFactories, operation, userHeaders } from './operation';
 
 export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescription?: string };
 
@@ -17,4 +17,4 @@ const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarou
   read: readPromoCarousel,
 });
 
-export const promoCarouselDataSourceFactory = group({ promoCarousel: promoCarouselApiFactory });
+export const promoCarouselDataSourceFactory = combineFactories({ promoCarousel: promoCarouselApiFactory });

@@ -10,11 +10,11 @@ import type {
   CartRecommendations,
   SimilarProducts,
 } from '@/records/recommendation';
-import { group, operation, userHeaders } from './operation';
+import { combineFactories, operation, userHeaders } from './operation';
 
 const allowedStatuses = [200, 206];
 
-const recommended = `{
+const recommendationFields = `{
   pc9 rank predictionSource
   productDetail {
     brand closure color colorGroup colorName distress featuresApparel fit fitName gender graphic hardMarkPrice imageLink
@@ -25,18 +25,18 @@ const recommended = `{
 }`;
 
 const homeQuery = `query GetRecommendations($requestObj: PredictionInput!) {
-  getRecommendations(requestObj: $requestObj) ${recommended}
+  getRecommendations(requestObj: $requestObj) ${recommendationFields}
 }`;
 
 const similarQuery = `query Query($pc9s: [String!]!, $modelOverride: String) {
-  getSimilarRecos(pc9s: $pc9s, modelOverride: $modelOverride) ${recommended}
+  getSimilarRecos(pc9s: $pc9s, modelOverride: $modelOverride) ${recommendationFields}
 }`;
 
 const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $modelOverride: String) {
-  getSimilarRecos(pc9s: $pc9s, size: $size, modelOverride: $modelOverride) ${recommended}
+  getSimilarRecos(pc9s: $pc9s, size: $size, modelOverride: $modelOverride) ${recommendationFields}
 }`;
 
-export const timeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
+export const createTimeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
@@ -73,21 +73,21 @@ export const fetchSimilarInStockProductsAPIFactory = operation<
 
 export type BagToMatch = { cartProducts: { pc_9: string; regular_price: number }[]; exclude_pc9s: string[] };
 
-const country = (client: VellsClient) => ({
+const getCountryFields = (client: VellsClient) => ({
   country: client.getAppCountry(),
   brand: 'Vell',
   locale: client.getLanguageCode(),
 });
 
-function bagRequest(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMatch) {
+function createBagBody(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMatch) {
   const priced = { cart_value: 0, free_shipping_threshold: 150, cartProducts, exclude_pc9s };
   if (!isVka) {
     const { recommendationModelSim, recommendationModelComp } = env.app.vells;
     const models = { model_sim: recommendationModelSim, model_comp: recommendationModelComp };
-    return { ...priced, ...country(client), ...models };
+    return { ...priced, ...getCountryFields(client), ...models };
   }
   if (client.getAppCountry() !== 'CA') return priced;
-  return { pc_9s: cartProducts.map(({ pc_9 }) => pc_9), exclude_pc9s, ...country(client) };
+  return { pc_9s: cartProducts.map(({ pc_9 }) => pc_9), exclude_pc9s, ...getCountryFields(client) };
 }
 
 /** Fetches products that go well with those in the bag, from the older recommendation service. */
@@ -101,13 +101,13 @@ export const getOldPDPRecommendationAPIFactory = operation<
     isVka
       ? `${client.getRecommendationUrl(Regions.VKA)}/cartpdp`
       : `${client.getRecommendationUrl(Regions.VKE)}/productrecos`,
-  headers: async (client) => ({ ...(await userHeaders(client)), ...timeToken() }),
-  body: bagRequest,
+  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeToken() }),
+  body: createBagBody,
   allowedStatuses,
   read: ({ cartProducts, recommendedProducts = [] }) => ({ cartProducts: cartProducts ?? recommendedProducts }),
 });
 
-export const recommendationDataSourceFactory = group({
+export const recommendationDataSourceFactory = combineFactories({
   fetchPDPRecommendation: getPDPRecommendationAPIFactory,
   fetchOldPDPRecommendation: getOldPDPRecommendationAPIFactory,
   fetchSimilarInStockProducts: fetchSimilarInStockProductsAPIFactory,
@@ -126,14 +126,14 @@ export const getHomeRecommendationAPIFactory = operation<[], AmericanHomeProduct
   hasKeys: ['final_recos'],
 });
 
-export const recommendationHomepageDataSourceFactory = group({
+export const recommendationHomepageDataSourceFactory = combineFactories({
   fetchHomepageRecommendations: getHomeRecommendationAPIFactory,
 });
 
 export const getCAHomeRecommendationAPIFactory = operation<[], CanadianHomeProducts>({
   method: 'post',
   url: (client) => client.getHompageRecommendationUrl(),
-  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...timeToken() }),
+  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...createTimeToken() }),
   body: () => {
     const userId = runtime.getState().user.data.uid ?? '';
     const requestObj = {
@@ -153,6 +153,6 @@ export const getCAHomeRecommendationAPIFactory = operation<[], CanadianHomeProdu
   hasKeys: ['data'],
 });
 
-export const recommendationCAHomepageDataSourceFactory = group({
+export const recommendationCAHomepageDataSourceFactory = combineFactories({
   fetchCAHomepageRecommendations: getCAHomeRecommendationAPIFactory,
 });

@@ -48,16 +48,16 @@ const isSessionRefused = (error: VellsException) =>
   error.errorType === 'InvalidHybrisTokenLocal' ||
   (!isAnswerLost(error) && [200, 400, 401].includes(error.responseStatus ?? 0));
 
-let renewal: Promise<void> | undefined;
+let runningRenewal: Promise<void> | undefined;
 // The next person must not wait for the previous person's token renewal.
 onPersonChanged(() => {
-  renewal = undefined;
+  runningRenewal = undefined;
 });
 
 /** Concurrent calls share one renewal. It fails if the shopper cancels the sign-in. */
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = getAccessToken(client);
-  renewal ??= requestToken(client)
+  runningRenewal ??= requestToken(client)
     // Retried at once: a refresh token may be valid only once. After a lost answer, the token service accepts it again
     // only for a moment.
     .catch((error) => {
@@ -66,7 +66,7 @@ export function renewToken(client: VellsClient): Promise<void> {
     })
     // Reset before the login modal opens, so that requests from the modal can renew their token too.
     .finally(() => {
-      renewal = undefined;
+      runningRenewal = undefined;
     })
     .catch(async (error) => {
       if (!isSessionRefused(error)) throw error;
@@ -75,5 +75,5 @@ export function renewToken(client: VellsClient): Promise<void> {
       if (await mayShopAsGuest(client)) throw error;
       return askToSignIn(client);
     });
-  return renewal;
+  return runningRenewal;
 }

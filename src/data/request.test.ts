@@ -24,13 +24,13 @@ test.each([
   expect(getErrors(body)).toEqual(codes);
 });
 
-const reply = (status: number, data: unknown) => ({ status, data }) as HttpResponse;
+const createReply = (status: number, data: unknown) => ({ status, data }) as HttpResponse;
 
 test.each([
-  [reply(201, { uid: 1 }), { allowedStatuses: [200], hasKeys: ['uid'] }, 'status not allowed'],
-  [reply(200, { ErrorCode: 7 }), { hasErrors: [7], hasKeys: ['uid'] }, 'has error codes in response'],
-  [reply(200, {}), { hasKeys: ['uid'] }, 'key missing'],
-  [reply(204, ''), { allowedStatuses: [204], hasKeys: ['uid'] }, 'key missing'],
+  [createReply(201, { uid: 1 }), { allowedStatuses: [200], hasKeys: ['uid'] }, 'status not allowed'],
+  [createReply(200, { ErrorCode: 7 }), { hasErrors: [7], hasKeys: ['uid'] }, 'has error codes in response'],
+  [createReply(200, {}), { hasKeys: ['uid'] }, 'key missing'],
+  [createReply(204, ''), { allowedStatuses: [204], hasKeys: ['uid'] }, 'key missing'],
 ])('the response %j breaks the rules %j', async (response, rules, reason) => {
   await expect(validateResponse(response, rules)).rejects.toMatchObject({
     devNote: `Validate Response - ${reason}`,

@@ -6,7 +6,7 @@ import { createPersonGuard } from '@/core/person';
 import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 
 type MaybePromise<T> = T | Promise<T>;
-type Reader<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
+type ValueGetter<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
 
 const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
@@ -48,23 +48,23 @@ function normaliseReply(body: unknown): void {
 }
 
 /** Requests can omit `expects` only if the reply is a record. */
-type Shape<Reply> = [Reply] extends [readonly unknown[]]
+type ExpectedBody<Reply> = [Reply] extends [readonly unknown[]]
   ? { expects: 'list' }
   : [Reply] extends [object]
     ? { expects?: 'record' }
     : { expects: [Reply] extends [string] ? 'text' : 'anything' };
 
 /** Describes a request to a back end, and which replies are valid. */
-export type Request<Arguments extends unknown[], Reply> = Shape<Reply> & {
+export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
   /** Values from outside the app must be encoded with `path`. */
-  url: Reader<Arguments, MaybePromise<string>>;
+  url: ValueGetter<Arguments, MaybePromise<string>>;
   /** Undefined values are not sent. */
-  query?: Reader<Arguments, MaybePromise<Record<string, unknown>>>;
-  headers: Reader<Arguments, Promise<Headers>>;
+  query?: ValueGetter<Arguments, MaybePromise<Record<string, unknown>>>;
+  headers: ValueGetter<Arguments, Promise<Headers>>;
   /** A record is sent as JSON, a string as it is. */
-  body?: Reader<Arguments, unknown>;
-  cancelToken?: Reader<Arguments, CancelToken | undefined>;
+  body?: ValueGetter<Arguments, unknown>;
+  cancelToken?: ValueGetter<Arguments, CancelToken | undefined>;
   /** In milliseconds. Without it, the client's default timeout applies. */
   timeout?: number;
   /** Without a list, every 2xx status is accepted. */
@@ -137,7 +137,7 @@ export async function validateResponse<Reply>(
 const hasUserToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
 
 /** Sends a request, and converts every failure to the app's own error type. */
-export async function send<Arguments extends unknown[], Reply>(
+export async function sendRequest<Arguments extends unknown[], Reply>(
   client: VellsClient,
   request: Request<Arguments, Reply>,
   ...values: Arguments

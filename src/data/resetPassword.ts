@@ -4,7 +4,7 @@ import { User } from '@/core/user';
 import { env, isMerak, webAddress } from '@/env';
 import type { TokenReply } from '@/records/token';
 import { ResponsysAuthApiFactory } from './mailing';
-import { getErrors, group, operation, publicHeaders } from './operation';
+import { combineFactories, getErrors, operation, publicHeaders } from './operation';
 import { outcomeUnknown } from './outcome';
 import { mayShopAsGuest } from './renewal';
 import { clientCredentials } from './session';
@@ -32,7 +32,7 @@ async function createHeaders(client: VellsClient, user_token: string) {
 const getPasswordUrl = (client: VellsClient) => `${isMerak ? client.getAmaUrl() : client.getHybrisUrl()}/login/pw`;
 
 /** The link in the reset e-mail. It opens the app, or the web shop if the app is not installed. */
-function resetLink(client: VellsClient) {
+function createResetLink(client: VellsClient) {
   const { mainSite } = env.app.webPages;
   const page = `${mainSite}/${client.getAppCountry()}/${client.getLanguageCode()}/?resetPassword=true`;
   return `${webAddress(client.apiConfig.branchioLink)}/?$desktop_url=${page}&$deeplink_path=vell://app/pwreset`;
@@ -44,7 +44,7 @@ const requestResetEmail = operation<[email: string, accessToken: string], unknow
   url: (client) => `${getPasswordUrl(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
   headers: (client, _email, accessToken) => createHeaders(client, accessToken),
-  body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: resetLink(client) }),
+  body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: createResetLink(client) }),
   allowedStatuses: [200],
   hasErrors: getErrors,
 });
@@ -110,7 +110,7 @@ export const changePasswordApiFactory = operation<[change: TemporaryCode], unkno
   hasErrors: getErrors,
 });
 
-export const resetPasswordDataSourceFactory = group({
+export const resetPasswordDataSourceFactory = combineFactories({
   fetchTemporaryCode: resetPasswordApiFactory,
   changePassword: changePasswordApiFactory,
   resetUserPassword: resetUserPasswordApiFactory,

@@ -10,12 +10,12 @@ import type {
 } from '@/records/review';
 
 type Author = Pick<ReviewRecord, 'UserLocation' | 'UserNickname'>;
-const user = ({ UserLocation, UserNickname }: Author) => ({
+const toUser = ({ UserLocation, UserNickname }: Author) => ({
   location: UserLocation || undefined,
   name: UserNickname,
 });
 
-const photo = ({ Id, Caption, Sizes }: Partial<Photo>) => {
+const toPhoto = ({ Id, Caption, Sizes }: Partial<Photo>) => {
   const source = (size: keyof Photo['Sizes']) => ({ uri: Sizes?.[size]?.Url || '' });
   return {
     id: Id || '',
@@ -26,7 +26,7 @@ const photo = ({ Id, Caption, Sizes }: Partial<Photo>) => {
   };
 };
 
-const dimension = ({ Id, Label, MinLabel, MaxLabel }: Pick<Dimension, 'Id' | 'Label' | 'MinLabel' | 'MaxLabel'>) => ({
+const toDimension = ({ Id, Label, MinLabel, MaxLabel }: Pick<Dimension, 'Id' | 'Label' | 'MinLabel' | 'MaxLabel'>) => ({
   id: Id,
   label: Label,
   minLabel: MinLabel,
@@ -38,7 +38,7 @@ export const toReview = (record: ReviewRecord) => ({
   title: record.Title,
   text: record.ReviewText,
   rating: record.Rating,
-  user: user(record),
+  user: toUser(record),
   isRecommended: record.IsRecommended,
   isSyndicated: record.IsSyndicated,
   syndicationSource: record.SyndicationSource,
@@ -55,11 +55,11 @@ export const toReview = (record: ReviewRecord) => ({
     valueLabel: ValueLabel,
   })),
   dimensions: Object.values(record.SecondaryRatings).map((rating) => ({
-    ...dimension(rating),
+    ...toDimension(rating),
     value: rating.Value,
     valueLabel: rating.ValueLabel,
   })),
-  photos: record.Photos.map(photo),
+  photos: record.Photos.map(toPhoto),
 });
 
 export const toStatistics = (id: string, record: StatisticsRecord) => {
@@ -79,17 +79,17 @@ export const toStatistics = (id: string, record: StatisticsRecord) => {
       values: Values.map(({ Value, Count }) => ({ value: Value, count: Count })),
     })),
     dimensionAverages: Object.values(record.SecondaryRatingsAverages).map((average) => ({
-      ...dimension(average),
+      ...toDimension(average),
       averageRating: average.AverageRating,
     })),
   };
 };
 
 export type Review = ReturnType<typeof toReview>;
-export type ReviewPhoto = ReturnType<typeof photo>;
+export type ReviewPhoto = ReturnType<typeof toPhoto>;
 export type ReviewStatistics = ReturnType<typeof toStatistics>;
 
-const feedback = (record: Question | GivenAnswer) => ({
+const toFeedback = (record: Question | GivenAnswer) => ({
   total: record.TotalFeedbackCount,
   positive: record.TotalPositiveFeedbackCount,
   negative: record.TotalNegativeFeedbackCount,
@@ -97,19 +97,19 @@ const feedback = (record: Question | GivenAnswer) => ({
 
 const toAnswer = (record: GivenAnswer) => ({
   id: record.Id,
-  user: user(record),
+  user: toUser(record),
   text: record.AnswerText,
-  feedback: feedback(record),
+  feedback: toFeedback(record),
   created: record.SubmissionTime,
 });
 
 export const toQuestion = (record: Question, answers: QuestionList['Includes']['Answers']) => ({
   id: record.Id,
-  user: user(record),
+  user: toUser(record),
   text: record.QuestionDetails,
   summary: record.QuestionSummary,
   answers: record.AnswerIds.map((id) => toAnswer(answers[id] as GivenAnswer)),
-  feedback: feedback(record),
+  feedback: toFeedback(record),
   created: record.SubmissionTime,
 });
 

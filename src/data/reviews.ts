@@ -60,14 +60,17 @@ function getNetwork() {
   return network;
 }
 
-async function read<Reply>(request: Promise<HttpResponse<Reply>>, hasKeys?: (keyof Reply & string)[]): Promise<Reply> {
+async function readReply<Reply>(
+  request: Promise<HttpResponse<Reply>>,
+  hasKeys?: (keyof Reply & string)[],
+): Promise<Reply> {
   const response = await request;
   return validateResponse(response, { isAnswer: isRecord(response.data), hasKeys });
 }
 
 const get = <Reply extends { Results: unknown }>(path: string, params: Params) =>
-  read(getNetwork().get<Reply>(path, { params }), ['Results']);
-const post = <Reply>(path: string, params: Params) => read(getNetwork().post<Reply>(path, undefined, { params }));
+  readReply(getNetwork().get<Reply>(path, { params }), ['Results']);
+const post = <Reply>(path: string, params: Params) => readReply(getNetwork().post<Reply>(path, undefined, { params }));
 
 const firstOf = (ids: Ids) => [ids].flat()[0] ?? '';
 
@@ -102,7 +105,7 @@ export const bazaarvoice = {
       Offset: page ? Limit * (page - 1) : undefined,
       FilteredStats: filteredStats,
     };
-    const data = await read(
+    const data = await readReply(
       getNetwork().get<ReviewList>('/data/reviews.json', { params, paramsSerializer: { serialize } }),
       ['Results'],
     );
@@ -174,7 +177,7 @@ export const bazaarvoice = {
     const form = new FormData();
     form.append('photo', await photos.fileOf(uri));
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
-    const { Photo } = await read(getNetwork().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
+    const { Photo } = await readReply(getNetwork().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
     // Without a URL, the service has refused the file, because it is too large or no image.
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });

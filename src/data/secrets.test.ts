@@ -16,10 +16,10 @@ initializeStoryboard();
 afterEach(() => jest.restoreAllMocks());
 
 const passwords = { oldPassword: member.password, newPassword: 'MARK-new', confirmedNewPassword: 'MARK-new' };
-const card = { giftCardNumber: 'MARK-card', pin: 'MARK-pin' };
+const giftCard = { giftCardNumber: 'MARK-card', pin: 'MARK-pin' };
 
 /** Each row has a name, the call, its route, the secrets that it sends, and the answer for a successful call. */
-const deeds: [string, () => Promise<unknown>, route: string, sent: object, answer: object | undefined][] = [
+const callsWithSecrets: [string, () => Promise<unknown>, route: string, sent: object, answer: object | undefined][] = [
   ['signing in', () => auth.login(member), 'POST *oauth/token', member, undefined],
   [
     'changing the password',
@@ -35,10 +35,16 @@ const deeds: [string, () => Promise<unknown>, route: string, sent: object, answe
     { cvNumber: 'MARK-code' },
     { allocatedOrderNumber: '1' },
   ],
-  ['checking a gift card', () => cart.checkGiftCardBalance(card), 'POST *check-balance', card, { giftCardBalance: 5 }],
+  [
+    'checking a gift card',
+    () => cart.checkGiftCardBalance(giftCard),
+    'POST *check-balance',
+    giftCard,
+    { giftCardBalance: 5 },
+  ],
 ];
 
-test.each(deeds)('%s: no secret reaches logs or analytics', async (_, run, route, sent, answer) => {
+test.each(callsWithSecrets)('%s: no secret reaches logs or analytics', async (_, run, route, sent, answer) => {
   await reset();
   await auth.login(member);
   await cart.fetchCart();

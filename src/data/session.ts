@@ -7,7 +7,7 @@ import { runtime } from '@/core/runtime';
 import { createQueue } from '@/core/waiting';
 import { edition } from '@/env';
 import type { TokenReply } from '@/records/token';
-import { getErrors, publicHeaders, type Request, send } from './request';
+import { getErrors, publicHeaders, type Request, sendRequest } from './request';
 
 export const clientCredentials = ({ apiConfig }: VellsClient) => ({
   client_id: apiConfig.authTokenClientId,
@@ -84,7 +84,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
     const devNote = 'No refresh token while trying to renew access token';
     throw createAndLogVellsError({ devNote, errorType: 'InvalidHybrisTokenLocal' });
   }
-  const { access_token, refresh_token } = await send(client, refreshGrant, refreshToken);
+  const { access_token, refresh_token } = await sendRequest(client, refreshGrant, refreshToken);
   await changeSession(async () => {
     // If the member has signed in again or logged out in the meantime, this token is outdated.
     if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
@@ -96,7 +96,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
 /** Keeps a stored refresh token: it may belong to a member who comes back later. */
 export const guestLoginApiFactory = (client: VellsClient) => async () => {
   const wasGuest = client.isGuestUser();
-  const reply = await send(client, guestGrant);
+  const reply = await sendRequest(client, guestGrant);
   const hasSignedIn = wasGuest && !client.isGuestUser();
   if (!hasSignedIn) await client.setHybrisAuthInfo({ accessToken: reply.access_token, guestMode: true });
   return reply;

@@ -1,19 +1,19 @@
 import type { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
 import type { Store } from '@/records/store';
-import { checkBag, getCartGuid } from './cart';
-import { command, group, operation, path, userHeaders } from './operation';
+import { createBagCheck, getCartGuid } from './cart';
+import { combineFactories, command, operation, path, userHeaders } from './operation';
 
 type StoreId = { storeId: string };
 
-const preferredStore = (client: VellsClient) =>
+const getPreferredStoreUrl = (client: VellsClient) =>
   `${client.apiConfig.shopTheStoreBaseUrl}/${client.getUserRequestPath()}/preferredStore`;
 
 /** Without a preferred store, the reply is an empty record or has no body. */
 export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, Store>({
   method: 'get',
   expects: 'anything',
-  url: preferredStore,
+  url: getPreferredStoreUrl,
   headers: userHeaders,
   allowedStatuses: [200],
   read: (store) => (isRecord(store) ? store : {}) as Store,
@@ -21,7 +21,7 @@ export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, 
 
 export const updateShopTheStorePreferresStoreApiFactory = command<[store: StoreId]>({
   method: 'patch',
-  url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  url: (client, { storeId }) => getPreferredStoreUrl(client) + path`/${storeId}`,
   recoverLostAnswer: async (client, { storeId }) =>
     (await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId === storeId,
   headers: userHeaders,
@@ -31,7 +31,7 @@ export const updateShopTheStorePreferresStoreApiFactory = command<[store: StoreI
 export const deleteShopTheStorePreferredStoreApiFactory = operation<[store: StoreId], unknown>({
   method: 'delete',
   expects: 'anything',
-  url: (client, { storeId }) => preferredStore(client) + path`/${storeId}`,
+  url: (client, { storeId }) => getPreferredStoreUrl(client) + path`/${storeId}`,
   recoverLostAnswer: async (client) => !(await fetchShopTheStorePreferredStoreApiFactory(client)()).storeId,
   headers: userHeaders,
   allowedStatuses: [200],
@@ -44,14 +44,14 @@ export const updateCartStoreShopTheStoreApiFactory = operation<[store: StoreId],
   url: async (client, { storeId }) =>
     client.apiConfig.shopTheStoreCartBaseUrl +
     path`/${client.getUserRequestPath()}/carts/${await getCartGuid(client)}/preferedStore/${storeId}`,
-  recoverLostAnswer: checkBag(({ entries }, { storeId }) =>
+  recoverLostAnswer: createBagCheck(({ entries }, { storeId }) =>
     entries.every(({ deliveryPointOfService: store }) => !store || store.name === storeId),
   ),
   headers: userHeaders,
   allowedStatuses: [200],
 });
 
-export const shopTheStoreDataSourceFactory = group({
+export const shopTheStoreDataSourceFactory = combineFactories({
   fetchShopTheStorePreferredStore: fetchShopTheStorePreferredStoreApiFactory,
   updateShopTheStorePreferredStore: updateShopTheStorePreferresStoreApiFactory,
   deleteShopTheStorePreferredStore: deleteShopTheStorePreferredStoreApiFactory,

@@ -2,7 +2,7 @@ import type { Coordinates } from '@/platform/geofencing';
 import type { StoreShelf } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
 import { getApiKeyHeader } from './inventory';
-import { group, operation, path, userHeaders } from './operation';
+import { combineFactories, operation, path, userHeaders } from './operation';
 
 const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields: string }], Store>({
   method: 'get',
@@ -74,7 +74,7 @@ export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], 
   reloginOnUnauthorized: false,
 });
 
-export const storeInfoDataSourceFactory = group({
+export const storeInfoDataSourceFactory = combineFactories({
   fetchStoreDetails: fetchStoreDetailsApiFactory,
   fetchStoreInventory: fetchStoreInventoryApiFactory,
   fetchNearByStoresWithInventory: fetchNearByStoresWithInventoryApiFactory,

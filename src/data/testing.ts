@@ -9,7 +9,7 @@ import { openPaymentRecord } from './paymentRecord';
 type BackEnd = { origin: string; close(): Promise<void> };
 /** One request that the back end has answered. */
 export type LoggedRequest = { method: string; path: string; query: string; body: unknown; status: number };
-type Letter = { to: string; link?: string };
+type SentEmail = { to: string; link?: string };
 
 export const member = { username: 'sam@example.com', password: 'Cotton-2026' };
 
@@ -50,7 +50,8 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
   let backEnd: BackEnd;
 
   const control = async (call: object) =>
-    (await client.network.post<{ log: LoggedRequest[]; letters: Letter[] }>(`${backEnd.origin}/_control`, call)).data;
+    (await client.network.post<{ log: LoggedRequest[]; letters: SentEmail[] }>(`${backEnd.origin}/_control`, call))
+      .data;
 
   beforeAll(async () => {
     backEnd = await startBackEnd();
@@ -60,7 +61,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     const store: Store = await vellsDataSource.misc.fetchBaseStore({ isoCode: env.app.vells.countryCode });
     BaseStore.setBaseStore(store);
     fillRuntime({
-      keepCart: () => {},
+      setCart: () => {},
       getState: () => ({
         ...state,
         appGlobal: { ...state.appGlobal, isAppReady: true },

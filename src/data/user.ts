@@ -20,9 +20,9 @@ import {
   ResponsysAuthApiFactory,
   setUserEmailSettingsOptInStatusApiFactory,
 } from './mailing';
-import { accountUrl, command, group, operation, path, userHeaders } from './operation';
+import { accountUrl, combineFactories, command, operation, path, userHeaders } from './operation';
 import { outcomeUnknown } from './outcome';
-import { type Request, send } from './request';
+import { type Request, sendRequest } from './request';
 
 export const fetchUserApiFactory = operation<[], Member>({
   method: 'get',
@@ -48,12 +48,12 @@ const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? 
 /**
  * Returns functions that find out, after a lost answer, whether the address book was changed. All editions use them.
  */
-export const savedAddresses = (reading: Promise<AddressList>) => ({
+export const savedAddresses = (addressList: Promise<AddressList>) => ({
   find: async (address: NewAddress) =>
-    (await reading).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),
-  isGone: async (id: string) => (await reading).addresses.every((known) => known.id !== id),
+    (await addressList).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),
+  isGone: async (id: string) => (await addressList).addresses.every((known) => known.id !== id),
   isChanged: async (address: Address) =>
-    (await reading).addresses.some(
+    (await addressList).addresses.some(
       (known) =>
         known.id === address.id &&
         isSameAddress(known, address) &&
@@ -230,7 +230,7 @@ export const entrySweepstakesApiFactory = operation({
    * Entries are free.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {
-    const reply = await send(client, sweepstakesEntry, sweepstakeId);
+    const reply = await sendRequest(client, sweepstakesEntry, sweepstakeId);
     return isRecord(reply) && reply.status === 'failed' ? { status: 'success' } : reply;
   },
 });
@@ -267,7 +267,7 @@ export const fetchBrazeProfileApiFactory = operation<[externalUserId: string], M
   hasKeys: ['brazeId'],
 });
 
-export const userDataSourceFactory = group({
+export const userDataSourceFactory = combineFactories({
   fetchUser: fetchUserApiFactory,
   addSavedAddress: addSavedAddressApiFactory,
   fetchSavedAddresses: fetchSavedAddressesApiFactory,

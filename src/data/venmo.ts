@@ -3,7 +3,7 @@ import { env } from '@/env';
 import type { Order } from '@/records/order';
 import type { VenmoClientToken } from '@/records/payment';
 import { cartPath } from './cart';
-import { group, operation, orderTimeout, path, publicHeaders, userHeaders } from './operation';
+import { combineFactories, operation, orderTimeout, path, publicHeaders, userHeaders } from './operation';
 import { withOrderLookup } from './placedOrders';
 
 /** The token that starts the payment SDK. */
@@ -42,4 +42,4 @@ export const placeVenmoOrderApiFactory = withOrderLookup(
   (order) => order,
 );
 
-export const venmoDataSourceFactory = group({ fetchVenmoClientToken: fetchVenmoClientTokenApiFactory });
+export const venmoDataSourceFactory = combineFactories({ fetchVenmoClientToken: fetchVenmoClientTokenApiFactory });

@@ -9,7 +9,7 @@ import { InventoryDataSourceFactory } from './inventory';
 import { miscDataSourceFactory } from './misc';
 import { MySizeDataSourceFactory } from './mySize';
 import { onboardingDataSourceFactory } from './onboarding';
-import { group } from './operation';
+import { combineFactories } from './operation';
 import { orderDataSourceFactory } from './orders';
 import { paypalDataSourceFactory } from './paypal';
 import { cncDataSourceFactory, pickupContactInfoSourceFactory } from './pickup';
@@ -26,7 +26,7 @@ import { storeInfoDataSourceFactory } from './storeInfo';
 import { userDataSourceFactory } from './user';
 import { venmoDataSourceFactory } from './venmo';
 
-const groups = group({
+const createOperations = combineFactories({
   abandonment: AbandonmentDataSourceFactory,
   auth: authDataSourceFactory,
   cart: cartDataSourceFactory,
@@ -53,6 +53,6 @@ const groups = group({
   venmo: venmoDataSourceFactory,
 });
 
-export const vkaDataSourceFactory = () => groups(VellsClient.getInstance());
+export const vkaDataSourceFactory = () => createOperations(VellsClient.getInstance());
 
 export type VKADataSource = ReturnType<typeof vkaDataSourceFactory>;

@@ -4,7 +4,7 @@ import { env } from '@/env';
 import type { PlacedOrder } from '@/records/order';
 import type { ApplePaySheet, GooglePaySheet, WalletAuthorisation } from '@/records/payment';
 import { cartPath, cartUrl, skipCartRefresh } from './cart';
-import { form, formHeaders } from './form';
+import { encodeForm, formHeaders } from './form';
 import { operation, orderTimeout, path, userHeaders } from './operation';
 import { readPlacedOrder, withOrderLookup } from './placedOrders';
 
@@ -59,7 +59,7 @@ const applePayValidateMerchantApiFactory = operation<[], unknown>({
   query: skipCartRefresh,
   headers: formHeaders,
   body: () =>
-    form({
+    encodeForm({
       url: `${env.app.applePay.sessionGateway}/paymentservices/startSession`,
       domainName: env.app.applePay.merchantDomain,
     }),
@@ -73,7 +73,7 @@ export const applePayAuthorisation = {
   method: 'post' as const,
   timeout: orderTimeout,
   headers: formHeaders,
-  body: (_client: VellsClient, { paymentObject }: ApplePayment) => form({ paymentObject }),
+  body: (_client: VellsClient, { paymentObject }: ApplePayment) => encodeForm({ paymentObject }),
   hasErrors: createRefusalCheck('out of stock', 'ReservationFailed', 'Applepay reservation error.'),
 };
 

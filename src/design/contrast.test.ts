@@ -6,7 +6,7 @@ import { color, themeButtonModes, themeColorVariants } from './lapis';
 import { getRgbChannels } from './lapis/theme/colorMath';
 import { type PaletteColor, palette } from './theme';
 
-const brightness = (text: string) => {
+const getBrightness = (text: string) => {
   const [red, green, blue] = getRgbChannels(text).map((channel) => {
     const part = channel / 255;
     return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
@@ -14,22 +14,22 @@ const brightness = (text: string) => {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 };
 
-function contrast(one: string, other: string) {
-  const [light, dark] = [brightness(one), brightness(other)].sort((a, b) => b - a) as [number, number];
+function getContrast(one: string, other: string) {
+  const [light, dark] = [getBrightness(one), getBrightness(other)].sort((a, b) => b - a) as [number, number];
   return (light + 0.05) / (dark + 0.05);
 }
 
-type Pairs = Record<string, [text: string, ground: string]>;
+type ColorPairs = Record<string, [text: string, ground: string]>;
 
-const tooWeak = (pairs: Pairs) =>
+const getWeakContrasts = (pairs: ColorPairs) =>
   Object.entries(pairs)
-    .map(([name, pair]) => ({ name, ratio: contrast(...pair) }))
+    .map(([name, pair]) => ({ name, ratio: getContrast(...pair) }))
     .filter(({ ratio }) => ratio < 4.5)
     .map(({ name, ratio }) => `${name} ${ratio.toFixed(1)}`);
 
 test('black on white has the highest contrast, a colour on itself none', () => {
-  expect(contrast('#000000', '#FFFFFF')).toBeCloseTo(21);
-  expect(contrast('#777', '#777')).toBe(1);
+  expect(getContrast('#000000', '#FFFFFF')).toBeCloseTo(21);
+  expect(getContrast('#777', '#777')).toBe(1);
 });
 
 // The expected lists contain colours from the design that have too little contrast for text. No other colour may be
@@ -40,7 +40,7 @@ test('text colours have enough contrast on white, except the known ones', () => 
     'accessibleGrey black blue blueLight darkBlue darkGreen darkMediumGrey darkRed darkerGreen denim giftCardRed green ' +
     'grey lightBlue primaryBlack recommendedBlue red textGrey';
   const inks = pick(palette, names.split(' ') as PaletteColor[]);
-  expect(tooWeak(mapValues(inks, (ink): [string, string] => [ink, palette.white]))).toEqual([
+  expect(getWeakContrasts(mapValues(inks, (ink): [string, string] => [ink, palette.white]))).toEqual([
     'accessibleGrey 2.7',
     'darkerGreen 4.2',
     'green 2.0',
@@ -69,7 +69,7 @@ test.each([
         return [`${look} ${variant}`, [fg, bg]];
       }),
     );
-    expect(tooWeak(Object.fromEntries(looks))).toEqual(expected);
+    expect(getWeakContrasts(Object.fromEntries(looks))).toEqual(expected);
   },
 );
 
@@ -102,7 +102,7 @@ test.each([
     const weak = mapValues(color[mode], ({ card, form }) => {
       const { bg, fg, muted, accent, link } = card.active;
       const { active, invalid } = form;
-      return tooWeak({
+      return getWeakContrasts({
         text: [fg, bg],
         muted: [muted.fg, bg],
         accent: [accent.fg, bg],
@@ -124,6 +124,6 @@ test('text on buttons of the framework has enough contrast', () => {
     error: [framework.onError, error],
     background: [framework.onBackground, background],
     surface: [framework.onSurface, surface],
-  } satisfies Pairs;
-  expect(tooWeak(pairs)).toEqual([]);
+  } satisfies ColorPairs;
+  expect(getWeakContrasts(pairs)).toEqual([]);
 });

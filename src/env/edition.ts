@@ -12,7 +12,7 @@ export function getRegionData<T>(table: Readonly<Partial<Record<EditionCode, T>>
   return table[region];
 }
 
-const flagged = (flag: boolean) => flag;
+const followFlag = (flag: boolean) => flag;
 const always = () => true;
 
 /** The differences between the editions. `choose` takes the values for the Americas, Europe and India. */
@@ -23,8 +23,8 @@ export function getEditionTraits(region: EditionCode) {
     commerceSupported: choose(true, false, true),
     /** If false, the edition has its own bottom tabs. */
     commonBottomTabs: choose(true, false, true),
-    showFavoritesInBottomTab: choose(flagged, flagged, always),
-    showBagInBottomTab: choose(flagged, flagged, always),
+    showFavoritesInBottomTab: choose(followFlag, followFlag, always),
+    showBagInBottomTab: choose(followFlag, followFlag, always),
     getDefaultCountry: choose('US', 'GB', 'IN'),
     /** If false, the app can fetch the base store before it has an access token. */
     isTokenRequired: choose(false, false, true),

@@ -13,14 +13,14 @@ import {
   webAddress,
 } from '.';
 
-const named = (name: string) => ({ app: { name } }) as Environment;
+const createEnvironment = (name: string) => ({ app: { name } }) as Environment;
 
 test.each([
-  ['the one that is named', { a: named('a'), b: named('b') }, 'b', 'b'],
-  ['"prod" for an unknown name', { a: named('a'), prod: named('prod') }, 'b', 'prod'],
-  ['"prod" for no name', { a: named('a'), prod: named('prod') }, undefined, 'prod'],
-  ['the first one where there is no "prod"', { a: named('a'), b: named('b') }, 'c', 'a'],
-  ['none of the names that every record inherits', { a: named('a') }, 'constructor', 'a'],
+  ['the one that is named', { a: createEnvironment('a'), b: createEnvironment('b') }, 'b', 'b'],
+  ['"prod" for an unknown name', { a: createEnvironment('a'), prod: createEnvironment('prod') }, 'b', 'prod'],
+  ['"prod" for no name', { a: createEnvironment('a'), prod: createEnvironment('prod') }, undefined, 'prod'],
+  ['the first one where there is no "prod"', { a: createEnvironment('a'), b: createEnvironment('b') }, 'c', 'a'],
+  ['none of the names that every record inherits', { a: createEnvironment('a') }, 'constructor', 'a'],
 ])('chooses the environment: %s', (_, index, name, chosen) => {
   expect(chooseEnvironment(index, name).app.name).toBe(chosen);
 });

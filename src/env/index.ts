@@ -11,12 +11,12 @@ export type EnvironmentIndex = Readonly<Record<string, Environment>>;
 
 // Store builds must not contain the local environments. The bundler can only remove them if the whole condition is
 // written here.
-const local: EnvironmentIndex =
+const localEnvironments: EnvironmentIndex =
   __DEV__ || process.env.EXPO_PUBLIC_STAGE === '1' || process.env.EXPO_OS === 'web'
     ? (require('./local') as typeof import('./local')).localEnvironments
     : {};
 
-export const environments: EnvironmentIndex = { ...local, merak_store: merakStore };
+export const environments: EnvironmentIndex = { ...localEnvironments, merak_store: merakStore };
 
 /**
  * Returns the environment with this name, or a default one. The name may be unknown, because it may come from the

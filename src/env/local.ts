@@ -5,21 +5,24 @@ import { webAddress } from './webAddress';
 
 // In a built app, the back end serves the page, so both have the same host. During development, they have different
 // ports.
-const backEnd = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
-const port = backEnd.replace(/^.*:/, '');
+const backEndHost = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
+const port = backEndHost.replace(/^.*:/, '');
 
 // The local back end simulates all services. Each one has its own host name, because the app recognises services,
 // payment pages and shop pages by their hosts. Browsers resolve "anything.localhost" to this machine.
-const host = (name: string) => `${name}.localhost:${port}`;
-const site = (name: string) => webAddress(host(name));
+const getHost = (name: string) => `${name}.localhost:${port}`;
+const getSiteUrl = (name: string) => webAddress(getHost(name));
 
-type Differences = {
+type EditionSettings = {
   vells: Pick<CommerceSettings, 'apiPathPrefix' | 'baseSiteIdTemplate' | 'countryCode'>;
   helpCentre: string;
   privacyForm: string;
 };
 
-const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyForm }: Differences): Environment => ({
+const createLocalEnvironment = (
+  regionCode: EditionCode,
+  { vells, helpCentre, privacyForm }: EditionSettings,
+): Environment => ({
   app: {
     ...common,
     regionCode,
@@ -29,15 +32,15 @@ const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyF
     vells: {
       ...commonCommerce,
       ...vells,
-      apiDomain: backEnd,
-      merakCmsApiDomain: host('cms'),
-      merakReturnsReturnDomain: host('orders'),
+      apiDomain: backEndHost,
+      merakCmsApiDomain: getHost('cms'),
+      merakReturnsReturnDomain: getHost('orders'),
       merakDeliveryCheckToken: '10ca1'.repeat(8),
       clientId: 'localcommerceclient0',
       clientSecret: 'local-commerce-secret-'.padEnd(40, '0'),
       anonymousVellId: '00000000-0000-4000-8000-000000000001',
       target: '',
-      recommendationsDomain: host('recommendations'),
+      recommendationsDomain: getHost('recommendations'),
       recosClientId: 'localrecommendations',
       recosClientSecret: 'localrecommendationssecret'.padEnd(40, '0'),
     },
@@ -46,70 +49,70 @@ const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyF
       clientKey: 'test_'.padEnd(37, '0'),
       environment: 'test',
       merchantAccount: 'VellKessor_Merchant_Local',
-      baseUrl: site('payments'),
+      baseUrl: getSiteUrl('payments'),
     },
     applePay: {
       canadaMerchantId: 'merchant.local.vell.ca',
       usMerchantId: 'merchant.local.vell.us',
       vkeMerchantId: 'merchant.local.vell.eu',
-      sessionGateway: site('payments'),
-      merchantDomain: host('shop'),
+      sessionGateway: getSiteUrl('payments'),
+      merchantDomain: getHost('shop'),
     },
-    afterPay: { portal: site('afterpay'), sandboxPortal: site('afterpay') },
+    afterPay: { portal: getSiteUrl('afterpay'), sandboxPortal: getSiteUrl('afterpay') },
     googlePayEnvironment: 'TEST',
-    paypal: { supported: true, checkoutUrl: site('paypal') },
+    paypal: { supported: true, checkoutUrl: getSiteUrl('paypal') },
     venmo: { merchantAccountId: 'localvenmo000000' },
-    cybersourceFlexUrl: `${site('cards')}/cybersource/flex/v1/tokens`,
+    cybersourceFlexUrl: `${getSiteUrl('cards')}/cybersource/flex/v1/tokens`,
 
-    narVarReturnDomain: host('returns'),
-    happyReturnsDomain: host('drop-off'),
+    narVarReturnDomain: getHost('returns'),
+    happyReturnsDomain: getHost('drop-off'),
 
-    helpURL: `${site(helpCentre)}/hc`,
+    helpURL: `${getSiteUrl(helpCentre)}/hc`,
     webPages: {
-      mainSite: site('shop'),
-      indiaSite: site('india'),
-      countrySite: site('{{country}}.country'),
-      knowledgeBase: site(helpCentre),
-      webChat: site('chat'),
-      feedbackForm: `${site('forms')}/feedback`,
-      giftCardHelp: `${site(helpCentre)}/gift-cards`,
-      trustedHosts: [host('shop'), host('india'), host(helpCentre), host('returns')],
+      mainSite: getSiteUrl('shop'),
+      indiaSite: getSiteUrl('india'),
+      countrySite: getSiteUrl('{{country}}.country'),
+      knowledgeBase: getSiteUrl(helpCentre),
+      webChat: getSiteUrl('chat'),
+      feedbackForm: `${getSiteUrl('forms')}/feedback`,
+      giftCardHelp: `${getSiteUrl(helpCentre)}/gift-cards`,
+      trustedHosts: [getHost('shop'), getHost('india'), getHost(helpCentre), getHost('returns')],
       signingKey: '00000000-0000-4000-8000-000000000002',
     },
     privacyForm: {
-      site: site('forms'),
+      site: getSiteUrl('forms'),
       organisationId: '00000000-0000-4000-8000-000000000003',
       formId: privacyForm,
     },
     contactUs: {
-      whatsappDeepLink: `${site('chat')}/whatsapp`,
+      whatsappDeepLink: `${getSiteUrl('chat')}/whatsapp`,
       hubtypeEnvironment: 'local',
       servicePhone: '1-800-555-0100',
       grievanceEmail: 'grievance@vells.example',
       grievanceAddress: "Grievance Officer, Vell's, 1 Residency Road, Bengaluru 560001, India",
     },
-    storeFront: { apiDomain: host('store-front') },
+    storeFront: { apiDomain: getHost('store-front') },
     storeLinks: {
-      appStore: `${site('apps')}/app/id1000000001`,
-      playStore: `${site('apps')}/store/apps/details?id=${common.bundleIds.android}`,
+      appStore: `${getSiteUrl('apps')}/app/id1000000001`,
+      playStore: `${getSiteUrl('apps')}/store/apps/details?id=${common.bundleIds.android}`,
     },
 
-    branchio: { linkDomain: host('links') },
-    bazaarVoice: { endpoint: site('reviews'), passkey: 'localreviews'.padEnd(45, '0') },
-    loqate: { apiKey: 'LO01-CA01-KE01-YY01', endpoint: `${site('addresses')}/Capture/Interactive` },
+    branchio: { linkDomain: getHost('links') },
+    bazaarVoice: { endpoint: getSiteUrl('reviews'), passkey: 'localreviews'.padEnd(45, '0') },
+    loqate: { apiKey: 'LO01-CA01-KE01-YY01', endpoint: `${getSiteUrl('addresses')}/Capture/Interactive` },
     smartyStreets: {
       devId: '00000000-0000-4000-8000-000000000004',
       devToken: 'localaddresses000000',
-      endpoint: `${site('addresses')}/lookup`,
+      endpoint: `${getSiteUrl('addresses')}/lookup`,
     },
     microservice: { apiKey: 'localmicroservices'.padEnd(40, '0') },
     segment: { key: 'localanalytics'.padEnd(32, '0') },
     storyboard: {
-      reportUrl: `${site('replay')}/report`,
+      reportUrl: `${getSiteUrl('replay')}/report`,
       isHybridMode: true,
       isInternalPolicy: false,
       appId: '00000000-0000-4000-8000-000000000005',
-      jsDetectorScript: `${site('replay')}/detector.js`,
+      jsDetectorScript: `${getSiteUrl('replay')}/detector.js`,
     },
     newRelic: { ios: 'local-ios', android: 'local-android' },
     qualtrics: {
@@ -117,35 +120,39 @@ const localEnvironment = (regionCode: EditionCode, { vells, helpCentre, privacyF
       projectId: 'ZN_local0000000000',
       interceptIds: { appFeedBack: 'SI_local0000000000' },
     },
-    appleMusic: { url: `${site('music')}/redeem`, secretKey: 'local-music-key', campaignId: 'local-campaign' },
+    appleMusic: { url: `${getSiteUrl('music')}/redeem`, secretKey: 'local-music-key', campaignId: 'local-campaign' },
     responsys: {
-      endpointUrl: site('mail'),
+      endpointUrl: getSiteUrl('mail'),
       authorization: 'localmail'.padEnd(60, '0'),
       responsys_user_vells: 'U2FsdGVkX18BAgMEBQYHCMdVJt3QokP2mwEtfLBzD14=',
       responsys_password_vells: 'U2FsdGVkX18BAgMEBQYHCO/zgRsjt3wJPERmIHxECzBCQ9bbtEZE192H2DEm6wW3',
       cryptoKeyValue: 'local-cipher-key',
     },
     codepush: {
-      apiUrl: site('updates'),
+      apiUrl: getSiteUrl('updates'),
       ios: { name: 'vells-ios', deploymentKey: 'local-ios' },
       android: { name: 'vells-android', deploymentKey: 'local-android' },
     },
-    keelServices: { contentProduction: site('keel'), contentDevelopment: site('keel'), feedback: site('keel') },
+    keelServices: {
+      contentProduction: getSiteUrl('keel'),
+      contentDevelopment: getSiteUrl('keel'),
+      feedback: getSiteUrl('keel'),
+    },
   },
 });
 
 export const localEnvironments = {
-  vka_local: localEnvironment('vka', {
+  vka_local: createLocalEnvironment('vka', {
     vells: { apiPathPrefix: '/vma/commerce/v1', baseSiteIdTemplate: 'vell{countryCode}Site', countryCode: 'US' },
     helpCentre: 'help',
     privacyForm: '00000000-0000-4000-8000-000000000011',
   }),
-  vke_local: localEnvironment('vke', {
+  vke_local: createLocalEnvironment('vke', {
     vells: { apiPathPrefix: '/vma/commerce/v1', baseSiteIdTemplate: 'vell{countryCode}Site', countryCode: 'GB' },
     helpCentre: 'help',
     privacyForm: '00000000-0000-4000-8000-000000000012',
   }),
-  merak_local: localEnvironment('merak', {
+  merak_local: createLocalEnvironment('merak', {
     vells: merakCommerce,
     helpCentre: 'help-in',
     privacyForm: '00000000-0000-4000-8000-000000000013',

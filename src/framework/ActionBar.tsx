@@ -2,7 +2,7 @@ import { Children, cloneElement, Fragment, isValidElement, type ReactElement, ty
 import { type StyleProp, View, type ViewStyle } from '@/platform/ui';
 
 type Props = { children?: ReactNode; style?: StyleProp<ViewStyle>; separatorWidth?: number };
-type Styled = ReactElement<{ style?: StyleProp<ViewStyle> }>;
+type StyledElement = ReactElement<{ style?: StyleProp<ViewStyle> }>;
 
 /** Lays out its children in a row, with equal widths. */
 export const ActionBar = ({ children, style, separatorWidth }: Props) => (
@@ -12,7 +12,7 @@ export const ActionBar = ({ children, style, separatorWidth }: Props) => (
       <Fragment key={at}>
         {at > 0 && <View style={{ width: separatorWidth || 15 }} />}
         {isValidElement(child)
-          ? cloneElement(child as Styled, { style: [{ flex: 1 }, (child as Styled).props.style] })
+          ? cloneElement(child as StyledElement, { style: [{ flex: 1 }, (child as StyledElement).props.style] })
           : child}
       </Fragment>
     ))}

@@ -6,8 +6,8 @@ import { SelectableRow, type SelectableRowProps } from './SelectableRow';
 import {
   type FilterItem,
   type FilterValue,
+  getSelectedTitles,
   type Selection,
-  selectedTitles,
   selectValue,
   useSelection,
 } from './selection';
@@ -47,7 +47,7 @@ export function FilterList({ items, singleFilterIds, onApply, onReset, ...props 
       <View style={[styles.item, props.itemStyle]}>
         <Text style={[styles.name, props.itemTextStyle]}>{item.title}</Text>
         <Text numberOfLines={1} ellipsizeMode="tail" style={styles.chosen}>
-          {selectedTitles(item, selection).join(', ')}
+          {getSelectedTitles(item, selection).join(', ')}
         </Text>
       </View>
     );

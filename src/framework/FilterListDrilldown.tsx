@@ -18,14 +18,14 @@ import { SelectableRow, type SelectableRowProps } from './SelectableRow';
 import {
   type FilterItem,
   type FilterValue,
+  getSelectedTitles,
   type Selection,
-  selectedTitles,
   selectValue,
   useSelection,
 } from './selection';
 import { TextButton } from './TextButton';
 
-type ByButton = { isButtonPress: true };
+type ButtonPressOptions = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
 /**
  * Passed to the caller's renderer, which calls it with `isBuiltIn` to get the standard look. Without `isBuiltIn`, it
@@ -40,8 +40,8 @@ type Props = {
   singleFilterIds?: string[];
   /** Calls `onApply` after every selection, and not only when the shopper presses the apply button. */
   applyOnSelect?: boolean;
-  onApply: (selection: Selection, options?: ByButton) => void;
-  onReset: (options: ByButton) => void;
+  onApply: (selection: Selection, options?: ButtonPressOptions) => void;
+  onReset: (options: ButtonPressOptions) => void;
   onClose?: () => void;
   renderFilterItem?: (
     item: FilterItem,
@@ -91,8 +91,8 @@ type Props = {
 };
 
 const texts = translationKeys.keel.filterListDefaults;
-const refine = translationKeys.keel.sort.actions.refine.actionBtn;
-const byButton: ByButton = { isButtonPress: true };
+const refineTitle = translationKeys.keel.sort.actions.refine.actionBtn;
+const buttonPressOptions: ButtonPressOptions = { isButtonPress: true };
 
 /** Lists the filters. Pressing a filter opens a second level with its values. */
 export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreActiveStyleIds = [], ...props }: Props) {
@@ -111,7 +111,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
       text={props.resetText}
       onPress={() => {
         setSelection({});
-        onReset(byButton);
+        onReset(buttonPressOptions);
       }}
       style={[style, props.resetButtonStyle]}
       textStyle={[textStyle, props.resetButtonTextStyle]}
@@ -121,7 +121,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
     <TextButton
       label={label}
       text={props.applyText}
-      onPress={() => onApply(selection, byButton)}
+      onPress={() => onApply(selection, buttonPressOptions)}
       style={[style, props.applyButtonStyle]}
       textStyle={[textStyle, props.applyButtonTextStyle]}
     />
@@ -143,7 +143,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
     const open = () => setOpenId(item.id);
     if (props.renderFilterItem && !isBuiltIn)
       return props.renderFilterItem(item, index, selection[item.id] ?? [], open, drawItem);
-    const titles = selectedTitles(item, selection);
+    const titles = getSelectedTitles(item, selection);
     const isActive = titles.length > 0;
     const isMarked = !ignoreActiveStyleIds.includes(item.id);
     return (
@@ -224,7 +224,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
       <View style={[styles.level, openItem && styles.hidden]}>
         <View style={[styles.header, props.filterHeader]}>
           {!props.floatingReset && hasSelection && reset(styles.left)}
-          <Text style={[styles.title, props.filterTitleStyle]}>{props.refineText || tr.string(refine)}</Text>
+          <Text style={[styles.title, props.filterTitleStyle]}>{props.refineText || tr.string(refineTitle)}</Text>
           {onClose ? close() : apply(tr.string(texts.done), styles.right)}
         </View>
         <FlatList
@@ -244,8 +244,8 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
   );
 }
 
-const beside = { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' } as const;
-const floating = { position: 'absolute', left: 20, right: 20, alignItems: 'center' } as const;
+const headerButtonStyle = { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' } as const;
+const floatingButtonStyle = { position: 'absolute', left: 20, right: 20, alignItems: 'center' } as const;
 const styles = StyleSheet.create({
   level: { flex: 1 },
   hidden: { display: 'none' },
@@ -259,8 +259,8 @@ const styles = StyleSheet.create({
   secondHeader: { paddingHorizontal: 10 },
   title: { fontSize: 20 },
   secondTitle: { fontWeight: 'bold' },
-  left: { ...beside, left: 15 },
-  right: { ...beside, right: 15 },
+  left: { ...headerButtonStyle, left: 15 },
+  right: { ...headerButtonStyle, right: 15 },
   closeIcon: { width: 16, height: 16 },
   item: {
     flexDirection: 'row',
@@ -277,8 +277,14 @@ const styles = StyleSheet.create({
   forward: { transform: [{ rotate: '-135deg' }] },
   backward: { position: 'absolute', left: 15, transform: [{ rotate: '45deg' }] },
   footer: { height: 100 },
-  floatingApply: { ...floating, bottom: 15, paddingVertical: 17, backgroundColor: '#333132' },
+  floatingApply: { ...floatingButtonStyle, bottom: 15, paddingVertical: 17, backgroundColor: '#333132' },
   floatingApplyText: { color: 'white' },
-  floatingReset: { ...floating, paddingVertical: 16, borderWidth: 1, borderColor: '#565555', backgroundColor: 'white' },
+  floatingReset: {
+    ...floatingButtonStyle,
+    paddingVertical: 16,
+    borderWidth: 1,
+    borderColor: '#565555',
+    backgroundColor: 'white',
+  },
   floatingResetText: { color: '#333132' },
 });

@@ -15,7 +15,7 @@ import {
 
 type ListProps = ComponentProps<typeof FlatList<unknown[]>>;
 type Separators = ListRenderItemInfo<unknown>['separators'];
-type Part = ComponentType | ReactElement;
+type ListPart = ComponentType | ReactElement;
 
 type CellProps<Item> = {
   columns?: number;
@@ -40,9 +40,9 @@ type BackToTopProps = {
 export type GridProps<Item> = CellProps<Item> &
   BackToTopProps & {
     data?: readonly Item[];
-    renderHeader?: Part;
-    renderFooter?: Part;
-    renderEmpty?: Part;
+    renderHeader?: ListPart;
+    renderFooter?: ListPart;
+    renderEmpty?: ListPart;
     style?: StyleProp<ViewStyle>;
     gridContainerStyle?: StyleProp<ViewStyle>;
     /** Props for the `FlatList`. They override those that the grid sets. */
@@ -52,31 +52,31 @@ export type GridProps<Item> = CellProps<Item> &
     backToTopShowAtHeight?: number;
   };
 
-const nothing: never[] = [];
+const noItems: never[] = [];
 
-const keyOf = (item: unknown) => {
+const getItemKey = (item: unknown) => {
   const { key, id } = (item ?? {}) as { key?: string | number; id?: string | number };
   return key ?? id;
 };
 
-const rowKey = (row: readonly unknown[], at: number) =>
+const getRowKey = (row: readonly unknown[], at: number) =>
   row
-    .map(keyOf)
+    .map(getItemKey)
     .filter((key) => key !== undefined)
     .join(',') || String(at);
 
 /**
  * Splits the items into rows. Unchanged rows are returned as the same arrays, so that only changed rows are redrawn.
  */
-function splitIntoRows<Item>(items: readonly Item[], columns: number, earlier: readonly Item[][] = []): Item[][] {
+function splitIntoRows<Item>(items: readonly Item[], columns: number, previousRows: readonly Item[][] = []): Item[][] {
   return chunk(items, columns).map((row, at) => {
-    const before = earlier[at];
+    const before = previousRows[at];
     return before?.length === row.length && row.every((item, place) => item === before[place]) ? before : row;
   });
 }
 
 /** Shows items in columns. Only rows near the visible area are drawn. */
-export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false, ...props }: GridProps<Item>) {
+export function Grid<Item>({ data = noItems, columns = 2, showBackToTop = false, ...props }: GridProps<Item>) {
   const [list, setList] = useState<{ scrollToOffset: (to: { offset: number }) => void } | null>(null);
   const [isFarDown, setIsFarDown] = useState(false);
   const [opacity] = useState(() => new Animated.Value(0));
@@ -103,7 +103,7 @@ export function Grid<Item>({ data = nothing, columns = 2, showBackToTop = false,
       <FlatList<Item[]>
         ref={setList}
         data={cut.rows}
-        keyExtractor={rowKey}
+        keyExtractor={getRowKey}
         ListHeaderComponent={props.renderHeader}
         ListFooterComponent={props.renderFooter}
         ListEmptyComponent={props.renderEmpty}
@@ -156,7 +156,7 @@ function Row<Item>({
     <>
       <View style={styles.row}>
         {row.map((item, index) => (
-          <View key={keyOf(item) ?? index} style={[styles.item, { width }]}>
+          <View key={getItemKey(item) ?? index} style={[styles.item, { width }]}>
             <View style={styles.itemRow}>
               {renderItem?.({ item, index, separators })}
               {showRowSeparators && <View testID="row-line" style={[styles.rowSeparator, rowSeparatorStyle]} />}

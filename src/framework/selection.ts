@@ -15,13 +15,13 @@ export function selectValue(selection: Selection, id: string, value: string, sin
   return { ...selection, [id]: isChosen ? chosen.filter((each) => each !== value) : [...chosen, value] };
 }
 
-export const selectedTitles = ({ id, values = [] }: FilterItem, selection: Selection) =>
+export const getSelectedTitles = ({ id, values = [] }: FilterItem, selection: Selection) =>
   values.filter(({ value }) => selection[id]?.includes(value)).map(({ title }) => title);
 
-const nothing: Selection = {};
+const emptySelection: Selection = {};
 
 /** Keeps a selection in state until the caller passes a different one. */
-export function useSelection(given: Selection = nothing) {
+export function useSelection(given: Selection = emptySelection) {
   const [adopted, setAdopted] = useState(given);
   const [selection, setSelection] = useState(given);
   if (adopted !== given) {

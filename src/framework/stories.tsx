@@ -27,22 +27,22 @@ const filters = [
   { id: 'size', title: 'Size', values: sizes },
   { id: 'fit', title: 'Fit', values: ['Slim', 'Straight', 'Loose'].map((title) => ({ title, value: title })) },
 ];
-const selected = { size: ['Small', 'Large'] };
-const text = <Text style={{ paddingBottom: 16 }}>Sits at the waist. Straight through hip and thigh.</Text>;
+const selectedFilters = { size: ['Small', 'Large'] };
+const sampleText = <Text style={{ paddingBottom: 16 }}>Sits at the waist. Straight through hip and thigh.</Text>;
 
 /** These components have no dark mode, so they always need a white background. */
-const onWhiteBackground = (stories: Record<string, () => ReactNode>) =>
+const addWhiteBackground = (stories: Record<string, () => ReactNode>) =>
   mapValues(stories, (draw) => () => <View style={{ flex: 1, backgroundColor: '#ffffff' }}>{draw()}</View>);
 
 export const frameworkStories = [
   {
     title: 'Framework',
-    stories: onWhiteBackground({
+    stories: addWhiteBackground({
       Accordion: () => (
         <ScrollView>
-          <Accordion title="Fit" state="open" content={text} />
-          <Accordion title="Care" iconFormat="arrow" content={text} />
-          <Accordion title="Origin" content={text} />
+          <Accordion title="Fit" state="open" content={sampleText} />
+          <Accordion title="Care" iconFormat="arrow" content={sampleText} />
+          <Accordion title="Origin" content={sampleText} />
         </ScrollView>
       ),
       Buttons: () => (
@@ -75,7 +75,7 @@ export const frameworkStories = [
       'Filter list': () => (
         <FilterList
           items={filters}
-          selectedItems={selected}
+          selectedItems={selectedFilters}
           onApply={ignore}
           onReset={ignore}
           accordionProps={{ state: 'open' }}
@@ -84,7 +84,7 @@ export const frameworkStories = [
       'Filter list on two levels': () => (
         <FilterListDrilldown
           items={filters}
-          selectedItems={selected}
+          selectedItems={selectedFilters}
           onApply={ignore}
           onReset={ignore}
           onClose={ignore}
@@ -114,9 +114,9 @@ export const frameworkStories = [
       ),
     }),
   },
-  { title: 'Framework: forms', stories: onWhiteBackground(formStories) },
-  { title: 'Framework: steppers', stories: onWhiteBackground(stepperStories) },
-  { title: 'Framework: shop', stories: onWhiteBackground(shopStories) },
-  { title: 'Framework: content', stories: onWhiteBackground(contentStories) },
-  { title: 'Framework: controls', stories: onWhiteBackground(controlStories) },
+  { title: 'Framework: forms', stories: addWhiteBackground(formStories) },
+  { title: 'Framework: steppers', stories: addWhiteBackground(stepperStories) },
+  { title: 'Framework: shop', stories: addWhiteBackground(shopStories) },
+  { title: 'Framework: content', stories: addWhiteBackground(contentStories) },
+  { title: 'Framework: controls', stories: addWhiteBackground(controlStories) },
 ];

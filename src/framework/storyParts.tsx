@@ -8,7 +8,7 @@ export const Page = ({ children }: { children: ReactNode }) => (
 );
 
 /** Shows one variant of a component below a heading. */
-export const Part = ({ title, children }: { title: string; children: ReactNode }) => (
+export const StorySection = ({ title, children }: { title: string; children: ReactNode }) => (
   <View style={{ gap: 12 }}>
     <Text role="heading" style={{ fontSize: 14, fontWeight: 'bold' }}>
       {title}

@@ -4,13 +4,16 @@ import { type EditionCode, type Environment, env, setEnvironment } from '@/env';
 import { Text } from '@/platform/ui';
 import { tr, trKeys, useTr } from '.';
 
-const started = env;
+const initialEnvironment = env;
 afterEach(async () => {
-  setEnvironment(started);
+  setEnvironment(initialEnvironment);
   await act(() => tr.setLocale('en'));
 });
 
-const inEdition = (regionCode: EditionCode): Environment => ({ ...started, app: { ...started.app, regionCode } });
+const createEnvironment = (regionCode: EditionCode): Environment => ({
+  ...initialEnvironment,
+  app: { ...initialEnvironment.app, regionCode },
+});
 
 test('no two texts have the same key', () => {
   const keys = Object.values(trKeys).flatMap((section) => Object.values(section));
@@ -24,7 +27,7 @@ test('only the Americas edition uses the Canadian texts', () => {
   expect(texts('en-CA')).toBe('Promo is invalid');
   expect(texts('fr-CA')).toBe('La promotion n’est pas valide');
   expect(texts('en-US')).toBe(' is not valid.  Check your entry and try again.');
-  setEnvironment(inEdition('vke'));
+  setEnvironment(createEnvironment('vke'));
   expect(texts('fr-FR')).not.toBe('La promotion n’est pas valide');
 });
 
@@ -40,7 +43,7 @@ test('links in texts lead to the sites of this build', () => {
 });
 
 test.each(['sv', 'pl', 'da'])('return and help links open the European pages in %s', (locale) => {
-  setEnvironment(inEdition('vke'));
+  setEnvironment(createEnvironment('vke'));
   const addresses = [trKeys.Links.RETURNS_LINK, trKeys.Links.LEARN_MORE_LINK].map((key) =>
     tr.string(key, { locale, country: 'SE', language: 'sv' }),
   );

@@ -14,7 +14,7 @@ const toPublicDomain = (site: string) =>
   site.replace(/^https?:\/\/(www\.)?/, '').replace(/\.localhost(:\d+)?$/, '.vells.example');
 
 /** Placeholders that any text may contain, with their values from the build's settings. */
-function settings() {
+function getSharedPlaceholders() {
   const { contactUs, happyReturnsDomain, helpURL, narVarReturnDomain, webPages } = env.app;
   return {
     mainSite: webPages.mainSite,
@@ -39,18 +39,18 @@ function settings() {
  * For code that looks up texts each time it runs. Components must call `useTr`. Otherwise they keep the old language
  * after a change.
  */
-export const tr = createTranslator(settings);
+export const tr = createTranslator(getSharedPlaceholders);
 
-const english = new Map([['en', () => enUS]]);
-const frameworkEnglish = new Map([['en', () => translationAssets.en.keys]]);
-tr.addTranslations(() => frameworkEnglish);
-tr.addTranslations(() => english);
+const englishTables = new Map([['en', () => enUS]]);
+const frameworkTables = new Map([['en', () => translationAssets.en.keys]]);
+tr.addTranslations(() => frameworkTables);
+tr.addTranslations(() => englishTables);
 tr.addTranslations(() => getRegionData(translations, appRegion));
 
 export const trKeys = createTextKeys(enUS);
 export const translationKeys = createTextKeys(translationAssets.en.keys);
 
-function subscribe(listener: () => void) {
+function subscribeToLocale(listener: () => void) {
   tr.addLocaleListener(listener);
   return () => tr.removeLocaleListener(listener);
 }
@@ -60,4 +60,4 @@ function subscribe(listener: () => void) {
  * Compiler caches what a component reads from the imported `tr`, so functions that are called during rendering must get
  * the texts as an argument.
  */
-export const useTr = () => useSyncExternalStore(subscribe, tr.current, tr.current);
+export const useTr = () => useSyncExternalStore(subscribeToLocale, tr.current, tr.current);

@@ -19,7 +19,7 @@ import { svSE } from './svSE';
 import { textsByKey } from './testing';
 
 type Texts = ReadonlyMap<string, string>;
-const read = (...tables: Table[]): Texts =>
+const readTexts = (...tables: Table[]): Texts =>
   new Map(tables.flatMap((table) => [...(textsByKey(table) as Map<string, string>)]));
 
 type Language = {
@@ -29,37 +29,44 @@ type Language = {
   /** True for the English of another country. It is not a translation, so it may contain English words. */
   isEnglish?: boolean;
   /** Words that must not appear: the wrong form of address, such as "Sie" in place of "du", or rejected terms. */
-  avoid?: RegExp;
+  forbiddenWords?: RegExp;
 };
 
-const european = [enUK];
+const europeanEnglish = [enUK];
 const languages: Readonly<Record<string, Language>> = {
   enCA: { table: enCA, isEnglish: true },
   enIN: { table: enIN, isEnglish: true },
   enUK: { table: enUK, isEnglish: true },
-  frCA: { table: frCA, avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})|cueill(?!ette)|Loop ?MC|adhérer maintenant/iu },
-  czCZ: { table: czCZ, english: european },
-  daDK: { table: daDK, english: european, avoid: /(?<!\p{L})(De|Dem|Deres)(?!\p{L})/u },
-  deDE: { table: deDE, english: european, avoid: /(?<!\p{L})(Sie|Ihre?[mnrs]?|Münzen?)(?!\p{L})/u },
-  esES: { table: esES, english: european, avoid: /(?<!\p{L})(ustedes|usted|carrito|bolsa|monedas?)(?!\p{L})/iu },
-  frFR: { table: frFR, english: european, avoid: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})/iu },
-  itIT: { table: itIT, english: european, avoid: /(?<!\p{L})(Lei|Suoi?|Sua|monete?)(?!\p{L})/u },
-  nlNL: { table: nlNL, english: european, avoid: /(?<!\p{L})(u|uw)(?!\p{L})/iu },
-  plPL: { table: plPL, english: european, avoid: /(?<!\p{L})(Pani?|Twój|Twoj[ae]|Twoich)(?!\p{L})/u },
-  svSE: { table: svSE, english: european, avoid: /(?<!\p{L})(ni|er|ert|era)(?!\p{L})/iu },
+  frCA: {
+    table: frCA,
+    forbiddenWords: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})|cueill(?!ette)|Loop ?MC|adhérer maintenant/iu,
+  },
+  czCZ: { table: czCZ, english: europeanEnglish },
+  daDK: { table: daDK, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(De|Dem|Deres)(?!\p{L})/u },
+  deDE: { table: deDE, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(Sie|Ihre?[mnrs]?|Münzen?)(?!\p{L})/u },
+  esES: {
+    table: esES,
+    english: europeanEnglish,
+    forbiddenWords: /(?<!\p{L})(ustedes|usted|carrito|bolsa|monedas?)(?!\p{L})/iu,
+  },
+  frFR: { table: frFR, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(tu|ton|ta|tes|toi)(?!\p{L})/iu },
+  itIT: { table: itIT, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(Lei|Suoi?|Sua|monete?)(?!\p{L})/u },
+  nlNL: { table: nlNL, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(u|uw)(?!\p{L})/iu },
+  plPL: { table: plPL, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(Pani?|Twój|Twoj[ae]|Twoich)(?!\p{L})/u },
+  svSE: { table: svSE, english: europeanEnglish, forbiddenWords: /(?<!\p{L})(ni|er|ert|era)(?!\p{L})/iu },
 };
 
-const placeholder = /\{\{\w+\}\}|\$\{\w+\}/g;
-const sorted = (text: string, pattern: RegExp) => String(text.match(pattern)?.sort() ?? []);
-const removePlaceholders = (text: string) => text.replace(placeholder, '');
+const placeholderPattern = /\{\{\w+\}\}|\$\{\w+\}/g;
+const getSortedMatches = (text: string, pattern: RegExp) => String(text.match(pattern)?.sort() ?? []);
+const removePlaceholders = (text: string) => text.replace(placeholderPattern, '');
 const normalise = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
-const isCapital = (text: string) => removePlaceholders(text) === removePlaceholders(text).toUpperCase();
+const isUpperCase = (text: string) => removePlaceholders(text) === removePlaceholders(text).toUpperCase();
 /** Texts of up to three letters may be abbreviations, so their capitals are not checked. */
 const isPhrase = (text: string) => (removePlaceholders(text).match(/\p{L}/gu)?.length ?? 0) > 3;
 const getOuterBlanks = (text: string) => [/^\s/.test(text), /\s$/.test(text)].join();
 
 /** Names that are the same in every language. */
-const names = new Set([
+const untranslatedNames = new Set([
   'Facebook',
   'Apple ID',
   'Allday',
@@ -101,16 +108,16 @@ const names = new Set([
 
 // Translations leave out texts that have no words to translate: names, numbers, web addresses and contact details.
 const hasWords = (text: string) =>
-  /\p{L}/u.test(removePlaceholders(text)) && !names.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
+  /\p{L}/u.test(removePlaceholders(text)) && !untranslatedNames.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
 /** The longest title, in characters, that fits on the screen of a small phone. */
-const titleLength = 22;
-const source = join(__dirname, '..');
-const titles = new Set(
-  readdirSync(source, { recursive: true, encoding: 'utf8' })
+const maxTitleLength = 22;
+const sourceFolder = join(__dirname, '..');
+const titleKeys = new Set(
+  readdirSync(sourceFolder, { recursive: true, encoding: 'utf8' })
     .filter((name) => /\.tsx?$/.test(name))
     .flatMap((name) => [
-      ...readFileSync(join(source, name), 'utf8').matchAll(/headerTitleScreen: (?:trKeys\.)?([\w.]+)/g),
+      ...readFileSync(join(sourceFolder, name), 'utf8').matchAll(/headerTitleScreen: (?:trKeys\.)?([\w.]+)/g),
     ])
     .map(([, key]) => key),
 );
@@ -118,25 +125,28 @@ const titles = new Set(
 /** Returns true if the translation of a text is wrong. */
 type Check = (text: string, english: string, key: string, language: Language) => boolean;
 
-const checks: Readonly<Record<string, Check>> = {
+const textChecks: Readonly<Record<string, Check>> = {
   empty: (text) => text === '',
-  placeholders: (text, english) => sorted(text, placeholder) !== sorted(english, placeholder),
-  figures: (text, english) => sorted(removePlaceholders(text), /\d+/g) !== sorted(removePlaceholders(english), /\d+/g),
+  placeholders: (text, english) =>
+    getSortedMatches(text, placeholderPattern) !== getSortedMatches(english, placeholderPattern),
+  figures: (text, english) =>
+    getSortedMatches(removePlaceholders(text), /\d+/g) !== getSortedMatches(removePlaceholders(english), /\d+/g),
   'blanks at the ends': (text, english) => getOuterBlanks(text) !== getOuterBlanks(english),
-  capitals: (text, english) => isPhrase(english) && isCapital(text) !== isCapital(english),
+  capitals: (text, english) => isPhrase(english) && isUpperCase(text) !== isUpperCase(english),
   'English words': (text, _english, _key, { isEnglish }) =>
     !isEnglish && /\b(the|your|and|please|with|this)\b/i.test(removePlaceholders(text)),
-  'words to avoid': (text, _english, _key, { avoid }) => / {2}|\.\.\./.test(text) || (avoid?.test(text) ?? false),
+  'words to avoid': (text, _english, _key, { forbiddenWords }) =>
+    / {2}|\.\.\./.test(text) || (forbiddenWords?.test(text) ?? false),
   'long titles': (text, english, key) =>
-    titles.has(key) &&
-    removePlaceholders(text).length > titleLength &&
+    titleKeys.has(key) &&
+    removePlaceholders(text).length > maxTitleLength &&
     removePlaceholders(text).length > removePlaceholders(english).length,
 };
 
 /** Keys of texts that are correct although a check reports them, by check and section. */
 type Exceptions = { [check: string]: { [section: string]: string[] } };
 
-function exceptionsOf(language: string) {
+function readExceptions(language: string) {
   const exceptions: Exceptions = JSON.parse(readFileSync(join(__dirname, 'exceptions', `${language}.json`), 'utf8'));
   return (check: string) =>
     Object.entries(exceptions[check] ?? {})
@@ -145,15 +155,15 @@ function exceptionsOf(language: string) {
 }
 
 describe.each(Object.entries(languages))('%s', (name, language) => {
-  const meant = exceptionsOf(name);
-  const catalogue = read(enUS, ...(language.english ?? []));
-  const texts = read(language.table);
+  const meant = readExceptions(name);
+  const catalogue = readTexts(enUS, ...(language.english ?? []));
+  const texts = readTexts(language.table);
 
   test('has no keys that are missing in English', () => {
     expect([...texts.keys()].filter((key) => !catalogue.has(key))).toEqual([]);
   });
 
-  test.each(Object.entries(checks))('%s', (check, isWrong) => {
+  test.each(Object.entries(textChecks))('%s', (check, isWrong) => {
     const wrong = [...texts].filter(
       ([key, text]) => (text !== '' || check === 'empty') && isWrong(text, catalogue.get(key) ?? '', key, language),
     );

@@ -9,7 +9,7 @@ const canadian = { Bag: { ADD: 'ADD, eh' } };
 const french = { Bag: { ADD: 'AJOUTER', ITEMS: '{{quantity}} articles', PREFIX: '' } };
 const keys = createTextKeys(english);
 
-function translator() {
+function createTestTranslator() {
   const tr = createTranslator(() => ({ site: 'https://{{country}}.shop.example' }));
   tr.addTranslations(() => new Map<string, () => Table>([['en', () => english]]));
   tr.addTranslations(
@@ -33,14 +33,14 @@ test.each([
   ['ja', 'ADD'],
   ['', 'ADD'],
 ])('the language code "%s" selects the text "%s"', (code, text) => {
-  const tr = translator();
+  const tr = createTestTranslator();
   expect(tr.string(keys.Bag.ADD, { locale: code })).toBe(text);
   tr.setLocale(code);
   expect(tr.string(keys.Bag.ADD)).toBe(text);
 });
 
 test('a text that the table lacks is shown in English, and an empty text stays empty', () => {
-  const tr = translator();
+  const tr = createTestTranslator();
   tr.setLocale('fr');
   expect(tr.string(keys.reviews.helpful.count, { count: 1 })).toBe('One person');
   expect(tr.string(keys.Bag.PREFIX)).toBe('');
@@ -51,11 +51,11 @@ test.each([
   [1, 'One person'],
   [7, '7 people'],
 ])('chooses the plural form for %d', (count, text) => {
-  expect(translator().string(keys.reviews.helpful.count, { count })).toBe(text);
+  expect(createTestTranslator().string(keys.reviews.helpful.count, { count })).toBe(text);
 });
 
 test('only French has a blank before a colon', () => {
-  const tr = translator();
+  const tr = createTestTranslator();
   const written = ['de-DE', 'fr-CA'].map((locale) => {
     tr.setLocale(locale);
     return tr.withColon('Taille');
@@ -64,14 +64,14 @@ test('only French has a blank before a colon', () => {
 });
 
 test('fills the placeholders of the text, but not those inside a caller’s values', () => {
-  const tr = translator();
+  const tr = createTestTranslator();
   expect(tr.string(keys.Bag.ITEMS)).toBe('{{quantity}} items');
   expect(tr.string(keys.Bag.ITEMS, { quantity: '{{site}} $&', other: 1 })).toBe('{{site}} $& items');
   expect(tr.string(keys.Bag.SITE, { country: 'de' })).toBe('https://de.shop.example/help');
 });
 
 test('calls each listener when the language changes, until it is removed', () => {
-  const tr = translator();
+  const tr = createTestTranslator();
   const heard: string[] = [];
   const once = (code: string) => {
     heard.push(`once ${code}`);
@@ -85,7 +85,7 @@ test('calls each listener when the language changes, until it is removed', () =>
 });
 
 test('formats money and numbers for the language', () => {
-  const tr = translator();
+  const tr = createTestTranslator();
   const exact = { toString: () => '1234.5' };
   expect(tr.currency({ value: exact, currencyCode: 'USD' })).toBe('$1,234.50');
   expect(tr.number(4.56, { maximumFractionDigits: 1 })).toBe('4.6');

@@ -33,7 +33,7 @@ export type Tables = ReadonlyMap<string, () => Table>;
 
 type LocaleListener = (locale: string) => void;
 
-const fill = (text: string, parameters: TextOptions) =>
+const fillPlaceholders = (text: string, parameters: TextOptions) =>
   text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => String(parameters[name] ?? placeholder));
 
 function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
@@ -69,7 +69,7 @@ export function createTranslator(settings: () => TextOptions) {
       const text = typeof entry === 'string' ? entry : pluralForm(entry, options.count);
       // The settings are filled in first, because their values may contain placeholders for `options`. Placeholders
       // inside the values of `options` stay as they are.
-      return text.includes('{{') ? fill(fill(text, settings()), options) : text;
+      return text.includes('{{') ? fillPlaceholders(fillPlaceholders(text, settings()), options) : text;
     },
     number: (value, options) => numbers.format(value, displayed(), options),
     decimal: (value, places) =>

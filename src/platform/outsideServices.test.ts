@@ -1,10 +1,10 @@
 import type { ContentCards } from '@/platform/marketing';
 import type { VenmoEvent } from '@/platform/payments';
 
-type Services = ReturnType<typeof load>;
+type Services = ReturnType<typeof loadServices>;
 
 /** Loads all services as in a build with or without the stage. */
-function load(hasStage: boolean) {
+function loadServices(hasStage: boolean) {
   jest.resetModules();
   Object.assign(globalThis, { __DEV__: hasStage });
   const services = {
@@ -22,20 +22,20 @@ function load(hasStage: boolean) {
   return services;
 }
 
-const sheet = { id: '1', displayItems: [], total: { label: 'Vell’s', amount: { currency: 'USD', value: 40 } } };
+const sheetDetails = { id: '1', displayItems: [], total: { label: 'Vell’s', amount: { currency: 'USD', value: 40 } } };
 const amount = { currencyCode: 'EUR', value: 200, countryCode: 'DE' };
 const nowhere = { latitude: 0, longitude: 0 };
 const settings = { writeKey: '', trackAppLifecycleEvents: true, trackDeepLinks: true, debug: false };
-const fails = (message: string) => new Error(message);
-const given = expect.stringMatching(/./);
+const errorWith = (message: string) => new Error(message);
+const anyText = expect.stringMatching(/./);
 
 // The result of each call if no answer is scripted: first in a build with the stage, then in a build without it.
 test.each<[string, (services: Services) => unknown, withStage: unknown, without: unknown]>([
   [
     'a payment sheet',
-    ({ PaymentRequest }) => new PaymentRequest([{ supportedMethods: 'apple-pay', data: {} }], sheet).show(),
-    fails('AbortError'),
-    fails('NotSupportedError'),
+    ({ PaymentRequest }) => new PaymentRequest([{ supportedMethods: 'apple-pay', data: {} }], sheetDetails).show(),
+    errorWith('AbortError'),
+    errorWith('NotSupportedError'),
   ],
   ['payment with the wallet', ({ wallet }) => wallet.canMakePayments?.(), true, undefined],
   ['a card in the wallet', ({ ApplePay }) => new ApplePay('merchant').hasActiveCard(), true, false],
@@ -44,19 +44,19 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     'card data',
     ({ cards }) => cards.encrypt('key', { securityCode: '737' }),
     { encryptedSecurityCode: expect.not.stringContaining('737') },
-    fails('This build has no card payments.'),
+    errorWith('This build has no card payments.'),
   ],
   [
     'a card form',
     ({ cards }) => cards.handleComponent('key', 'test', { type: 'scheme' }, amount),
-    fails('Transaction Cancelled'),
-    fails('This build has no card payments.'),
+    errorWith('Transaction Cancelled'),
+    errorWith('This build has no card payments.'),
   ],
   [
     'a question from the bank',
     ({ cards }) => cards.handleAction('key', 'test', { type: 'redirect' }),
-    fails('Transaction Cancelled'),
-    fails('This build has no card payments.'),
+    errorWith('Transaction Cancelled'),
+    errorWith('This build has no card payments.'),
   ],
   [
     'device data for Venmo',
@@ -70,8 +70,8 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   [
     'the position without permission',
     ({ position }) => position.get(),
-    fails('Location is not allowed'),
-    fails('Location is not allowed'),
+    errorWith('Location is not allowed'),
+    errorWith('Location is not allowed'),
   ],
   ['the location without permission', ({ geofencing }) => geofencing.location(), {}, {}],
   [
@@ -104,7 +104,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     'a place',
     ({ places }) => places.lookUpPlaceByID('US-78758'),
     expect.objectContaining({ location: { latitude: 30.4019, longitude: -97.7253 } }),
-    fails('There is no place US-78758'),
+    errorWith('There is no place US-78758'),
   ],
   [
     'personalised content without an offer',
@@ -133,9 +133,9 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
         marketing.setCustomAttribute('drop', true, (error, result) => (error ? fail(error) : done(result))),
       ),
     true,
-    fails('This build has no marketing service.'),
+    errorWith('This build has no marketing service.'),
   ],
-  ['the marketing id', ({ marketing }) => new Promise((done) => marketing.installId((_, id) => done(id))), given, ''],
+  ['the marketing id', ({ marketing }) => new Promise((done) => marketing.installId((_, id) => done(id))), anyText, ''],
   [
     'a survey',
     ({ survey }) => new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done))),
@@ -143,18 +143,18 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
     { passed: false, surveyUrl: '' },
   ],
   ['an event', ({ analytics }) => analytics.create(settings).track('Opened'), undefined, undefined],
-  ['the crash session', ({ crash }) => crash.sessionId(), given, ''],
+  ['the crash session', ({ crash }) => crash.sessionId(), anyText, ''],
   ['a replay session before its start', ({ replay }) => replay.sessionId(), '', ''],
-  ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), given, given],
+  ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), anyText, anyText],
   ['the badge', ({ badge }) => badge.get(), 0, 0],
   ['updates over the air', ({ updates }) => updates, undefined, undefined],
 ])('%s: without a script, the caller gets the default result', async (_, call, withStage, without) => {
   const outcome = async (hasStage: boolean) => {
-    const services = load(hasStage);
+    const services = loadServices(hasStage);
     try {
       return { outcome: await call(services), calls: services.stage.calls().length > 0 };
     } catch (error) {
-      return { outcome: fails((error as Error).message), calls: services.stage.calls().length > 0 };
+      return { outcome: errorWith((error as Error).message), calls: services.stage.calls().length > 0 };
     }
   };
   expect((await outcome(true)).outcome).toEqual(withStage);
@@ -169,7 +169,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'retrieve',
     ({ target }) =>
       new Promise((done) => target.retrieve([target.request('Here', {}, 'default', (...answer) => done(answer))], {})),
-    [fails('Down'), 'default'],
+    [errorWith('Down'), 'default'],
   ],
   [
     'marketing cards',
@@ -187,7 +187,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'survey',
     'init',
     ({ survey, stage }) => {
-      stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example' });
+      stage.scriptAnswer('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example' });
       return new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done)));
     },
     { passed: false, surveyUrl: '' },
@@ -211,7 +211,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     undefined,
   ],
 ])('%s: the caller gets a result even if the service fails', async (_, kind, op, call, expected) => {
-  const services = load(true);
-  services.stage.on(kind, op, fails('Down'));
+  const services = loadServices(true);
+  services.stage.scriptAnswer(kind, op, errorWith('Down'));
   expect(await call(services)).toEqual(expected);
 });

@@ -6,18 +6,31 @@ const { dispatch, next, log } = withStore();
 
 const shirt = { code: '10037000602830' };
 const eGiftCard = { code: 'card', giftCardType: 'ELECTRONIC_GIFTCARD' };
-const held = (quantity: number, maxOrderQuantity?: number) => [{ quantity, product: { ...shirt, maxOrderQuantity } }];
-const add = (entries: ReturnType<typeof held> | undefined, product: object = shirt, quantity = 1, marker?: string) =>
-  AddToBagUseCase.execute(entries, product, quantity, dispatch, marker);
+const createEntries = (quantity: number, maxOrderQuantity?: number) => [
+  { quantity, product: { ...shirt, maxOrderQuantity } },
+];
+const add = (
+  entries: ReturnType<typeof createEntries> | undefined,
+  product: object = shirt,
+  quantity = 1,
+  marker?: string,
+) => AddToBagUseCase.execute(entries, product, quantity, dispatch, marker);
 
 test.each([
-  ['the limit is six', held(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
-  ['a product may have a lower limit', held(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
-  ['a higher limit is ignored', held(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
-  ['a bag takes only one e-gift card', held(1), eGiftCard, 'EGIFTCARD_ONLY', GiftCardFailure, 'only 1 eGift Card'],
+  ['the limit is six', createEntries(6), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  ['a product may have a lower limit', createEntries(2, 2), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 2'],
+  ['a higher limit is ignored', createEntries(6, 10), shirt, undefined, AddToBagOverMaxQuantityFailure, 'only 6'],
+  [
+    'a bag takes only one e-gift card',
+    createEntries(1),
+    eGiftCard,
+    'EGIFTCARD_ONLY',
+    GiftCardFailure,
+    'only 1 eGift Card',
+  ],
   [
     'no product can be added to an e-gift card',
-    held(1),
+    createEntries(1),
     shirt,
     'EGIFTCARD_ONLY',
     GiftCardFailure,
@@ -25,7 +38,7 @@ test.each([
   ],
   [
     'no e-gift card can be added to other products',
-    held(1),
+    createEntries(1),
     eGiftCard,
     undefined,
     GiftCardFailure,

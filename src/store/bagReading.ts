@@ -1,7 +1,7 @@
 import { createRaceGuard } from '@/core/waiting';
 import { getState } from './state';
 
-const readings = createRaceGuard();
+const registerReading = createRaceGuard();
 
 /**
  * Avoids a race between concurrent reads of the bag. Call this before the request: the returned function says whether
@@ -9,7 +9,7 @@ const readings = createRaceGuard();
  * A mini cart, which lacks most fields, counts only if no other read has started since.
  */
 export function startBagReading({ isSmall = false } = {}): () => boolean {
-  const { acceptAnswer, isLatest } = readings();
+  const { acceptAnswer, isLatest } = registerReading();
   const { guid } = getState().cart.data;
   const isOrdered = () => guid !== undefined && getState().cart.data.guid === undefined;
   return () => !isOrdered() && (isSmall ? isLatest() : acceptAnswer());

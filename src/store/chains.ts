@@ -10,12 +10,13 @@ type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ?
  * Has the keys of all tables. If a flow has different types in the tables, callers must pass arguments that fit all of
  * them.
  */
-type AnyOf<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
+type MergedTable<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 
-const missing = (..._values: unknown[]): Promise<never> => Promise.reject(new Error('action create not available'));
+const rejectMissingFlow = (..._values: unknown[]): Promise<never> =>
+  Promise.reject(new Error('action create not available'));
 
 type Edition = typeof vkaFlows | typeof vkeFlows | typeof merakFlows;
-export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: AnyOf<ValueOf<Edition, Slice>> };
+export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: MergedTable<ValueOf<Edition, Slice>> };
 
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
@@ -28,14 +29,14 @@ export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   for (const flows of Object.values(editions))
     for (const [slice, own] of Object.entries(flows)) all[slice] = { ...all[slice], ...own };
   return mapValues(editions, (own) =>
-    mapValues(all, (flows, slice) => mapValues(flows, (_flow, name) => own[slice]?.[name] ?? missing)),
+    mapValues(all, (flows, slice) => mapValues(flows, (_flow, name) => own[slice]?.[name] ?? rejectMissingFlow)),
   );
 }
 
-const registries = completeFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
+const flowsByEdition = completeFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
 
 /**
  * The flows of the running edition, by slice and name, for screens that several editions share. Code for a single
  * edition uses `vkaFlows`, `vkeFlows` or `merakFlows`, so that the compiler knows which flows exist.
  */
-export const chainActionCreators = () => getRegionData(registries, appRegion) as ChainActionCreators;
+export const chainActionCreators = () => getRegionData(flowsByEdition, appRegion) as ChainActionCreators;

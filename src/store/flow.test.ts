@@ -5,19 +5,19 @@ import { apiHashRequestActionCreators } from './scheme/keyed';
 import { apiRequestActionCreators } from './scheme/requests';
 
 type Data = { name?: string };
-const names = { fetchBag: 'FETCH_BAG' } as const;
-const { fetchBag: request, init } = apiRequestActionCreators<Data, typeof names>('BAG', names);
+const requestNames = { fetchBag: 'FETCH_BAG' } as const;
+const { fetchBag: request, init } = apiRequestActionCreators<Data, typeof requestNames>('BAG', requestNames);
 
-let sent: UnknownAction[];
-const dispatch = (action: UnknownAction) => sent.push(action);
-const types = () => sent.map(({ type }) => type.replace('BAG__', '').replace('__FETCH_BAG', ''));
+let sentActions: UnknownAction[];
+const dispatch = (action: UnknownAction) => sentActions.push(action);
+const getSentTypes = () => sentActions.map(({ type }) => type.replace('BAG__', '').replace('__FETCH_BAG', ''));
 const call = async (name: string) => name;
-const refuse = async () => {
+const rejectCall = async () => {
   throw 'refused';
 };
 
 beforeEach(() => {
-  sent = [];
+  sentActions = [];
 });
 
 test('a flow stores its data once `result` has finished, and resolves to the result', async () => {
@@ -25,7 +25,7 @@ test('a flow stores its data once `result` has finished, and resolves to the res
     request,
     call,
     result: async (reply) => {
-      expect(types()).toEqual(['REQUEST_START']);
+      expect(getSentTypes()).toEqual(['REQUEST_START']);
       return reply.length;
     },
     data: (length, name) => ({ name: name + length }),
@@ -33,14 +33,14 @@ test('a flow stores its data once `result` has finished, and resolves to the res
     after: (_length, send, [name]) => send({ type: `after ${name}` }),
   });
   const running = run(dispatch, 'abc');
-  expect(types()).toEqual(['REQUEST_START']);
+  expect(getSentTypes()).toEqual(['REQUEST_START']);
   await expect(running).resolves.toBe(3);
-  expect(types()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'after abc']);
-  expect(sent[1]).toMatchObject({ data: { name: 'abc3' }, options: { fullUpdate: true } });
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'after abc']);
+  expect(sentActions[1]).toMatchObject({ data: { name: 'abc3' }, options: { fullUpdate: true } });
 });
 
 test.each([
-  ['the call', flow({ request, call: refuse }), ['REQUEST_START', 'REQUEST_FAIL']],
+  ['the call', flow({ request, call: rejectCall }), ['REQUEST_START', 'REQUEST_FAIL']],
   [
     'the call synchronously',
     flow({
@@ -51,41 +51,41 @@ test.each([
     }),
     ['REQUEST_START', 'REQUEST_FAIL'],
   ],
-  ['`result`', flow({ request, call: () => '', result: refuse }), ['REQUEST_START', 'REQUEST_FAIL']],
+  ['`result`', flow({ request, call: () => '', result: rejectCall }), ['REQUEST_START', 'REQUEST_FAIL']],
   [
     '`result` after "done"',
-    flow({ request, call: () => '', doneFirst: true, result: refuse }),
+    flow({ request, call: () => '', doneFirst: true, result: rejectCall }),
     ['REQUEST_START', 'REQUEST_DONE', 'REQUEST_FAIL'],
   ],
 ])('if %s fails, the request is marked as failed and the flow rejects', async (_what, run, expected) => {
   await expect(run(dispatch)).rejects.toBe('refused');
-  expect(types()).toEqual(expected);
-  expect(sent.at(-1)).toMatchObject({ error: 'refused' });
+  expect(getSentTypes()).toEqual(expected);
+  expect(sentActions.at(-1)).toMatchObject({ error: 'refused' });
 });
 
 test('`recover` keeps a flow from rejecting, and `done` replaces its last action', async () => {
-  await expect(flow({ request, call: refuse, recover: () => 'nothing' })(dispatch)).resolves.toBe('nothing');
-  expect(types()).toEqual(['REQUEST_START', 'REQUEST_FAIL']);
-  sent = [];
+  await expect(flow({ request, call: rejectCall, recover: () => 'nothing' })(dispatch)).resolves.toBe('nothing');
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_FAIL']);
+  sentActions = [];
   await expect(flow({ request, call, done: init })(dispatch, 'order')).resolves.toBe('order');
-  expect(types()).toEqual(['REQUEST_START', 'INIT']);
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'INIT']);
 });
 
 test('a keyed flow updates only its own entry', async () => {
-  const { fetchBag } = apiHashRequestActionCreators<Data, typeof names>('BAG', names);
+  const { fetchBag } = apiHashRequestActionCreators<Data, typeof requestNames>('BAG', requestNames);
   await keyedFlow({ request: fetchBag, call, data: (name) => ({ name }) })(dispatch, 'screen', 'abc');
-  expect(sent).toMatchObject([{ hashId: 'screen' }, { hashId: 'screen', data: { name: 'abc' } }]);
+  expect(sentActions).toMatchObject([{ hashId: 'screen' }, { hashId: 'screen', data: { name: 'abc' } }]);
 });
 
 /** Creates calls that the test can resolve or reject in any sequence. */
-function openCalls() {
+function createOpenCalls() {
   const calls: { resolve: (name: string) => void; reject: (reason: unknown) => void }[] = [];
   const call = (_language: string) => new Promise<string>((resolve, reject) => calls.push({ resolve, reject }));
   return { calls, call };
 }
 
 test('the slice keeps the newest answer, and ignores a late failure of an older call', async () => {
-  const { calls, call } = openCalls();
+  const { calls, call } = createOpenCalls();
   const after = jest.fn();
   const read = flow({ request, call, data: (name) => ({ name }), after });
   const older = [read(dispatch, 'de'), read(dispatch, 'fr')];
@@ -95,21 +95,21 @@ test('the slice keeps the newest answer, and ignores a late failure of an older 
   calls[0]?.resolve('Hemden');
   calls[1]?.reject('lost');
   await expect(Promise.allSettled(older)).resolves.toMatchObject([{ value: 'Hemden' }, { reason: 'lost' }]);
-  expect(types()).toEqual(['REQUEST_START', 'REQUEST_START', 'REQUEST_START', 'REQUEST_DONE']);
-  expect(sent.at(-1)).toMatchObject({ data: { name: 'shirts' } });
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_START', 'REQUEST_START', 'REQUEST_DONE']);
+  expect(sentActions.at(-1)).toMatchObject({ data: { name: 'shirts' } });
   expect(after).toHaveBeenCalledTimes(1);
 });
 
 test.each(['resolve', 'reject'] as const)('a flow stops if another member has signed in (%s)', async (end) => {
   setCurrentMember('sam@example.com');
-  const { calls, call } = openCalls();
+  const { calls, call } = createOpenCalls();
   const result = jest.fn();
   const running = flow({ request, call, result, recover: () => 'nothing' })(dispatch, 'en');
   setCurrentMember('nina@example.com');
   calls[0]?.[end]('late');
   await expect(running).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(result).not.toHaveBeenCalled();
-  expect(types()).toEqual(['REQUEST_START', 'REQUEST_INIT']);
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_INIT']);
 });
 
 test('a flow that logs the member out continues', async () => {
@@ -121,5 +121,5 @@ test('a flow that logs the member out continues', async () => {
     after: (_none, send) => send({ type: 'left' }),
   });
   await leave(dispatch);
-  expect(types()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'left']);
+  expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'left']);
 });

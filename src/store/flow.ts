@@ -6,8 +6,8 @@ import type { Dispatch } from './scheme/record';
 import type { RequestActions } from './scheme/requests';
 
 /**
- * Screens call the back end through flows. A flow marks its request as started, sends it, runs the follow-up steps, marks
- * the request as done or failed, and passes the result or the error to the caller.
+ * Screens call the back end through flows. A flow marks its request as started, sends it, runs the follow-up steps,
+ * marks the request as done or failed, and passes the result or the error to the caller.
  *
  *   export const addCartItemChainActionCreator = flow({
  *     request: cartActionCreators.addCartItem,
@@ -25,7 +25,7 @@ import type { RequestActions } from './scheme/requests';
  * If another member signs in before a flow has finished, the later steps do not run, and the flow rejects as if the
  * shopper had cancelled. If the same request runs several times at once, the slice keeps the newest answer.
  */
-type Steps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
+type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
   call: (...values: Values) => Reply | Promise<Reply>;
   /**
    * Called when the flow starts. Before the flow stores `data`, it asks the returned function whether the answer is
@@ -55,8 +55,8 @@ type Steps<Values extends unknown[], Reply, Result, Data extends object, Recover
   recover?: (error: unknown) => Recovered;
 };
 
-async function run<Values extends unknown[], Reply, Result, Data extends object, Recovered>(
-  steps: Steps<Values, Reply, Result, Data, Recovered>,
+async function runFlow<Values extends unknown[], Reply, Result, Data extends object, Recovered>(
+  steps: FlowSteps<Values, Reply, Result, Data, Recovered>,
   request: RequestActions<Data>,
   { acceptAnswer, isLatest }: GuardedRequest,
   dispatch: Dispatch,
@@ -96,16 +96,16 @@ async function run<Values extends unknown[], Reply, Result, Data extends object,
 }
 
 export const flow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
-  steps: { request: RequestActions<Data> } & Steps<Values, Reply, Result, Data, Recovered>,
+  steps: { request: RequestActions<Data> } & FlowSteps<Values, Reply, Result, Data, Recovered>,
 ) => {
   const runs = createRaceGuard();
   return (dispatch: Dispatch, ...values: Values): Promise<Result | Recovered> =>
-    run(steps, steps.request, runs(), dispatch, values);
+    runFlow(steps, steps.request, runs(), dispatch, values);
 };
 
 /** Like `flow`, but for one entry of a keyed slice: `fetchProduct(dispatch, hashId, productId)`. */
 export const keyedFlow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
-  steps: { request: KeyedRequestActions<Data> } & Steps<Values, Reply, Result, Data, Recovered>,
+  steps: { request: KeyedRequestActions<Data> } & FlowSteps<Values, Reply, Result, Data, Recovered>,
 ) => {
   const runs = createRaceGuard();
   return (dispatch: Dispatch, hashId: string, ...values: Values): Promise<Result | Recovered> => {
@@ -116,6 +116,6 @@ export const keyedFlow = <Data extends object, Values extends unknown[], Reply, 
       done: (send, data, options) => done(send, hashId, data, options),
       fail: (send, error) => fail(send, hashId, error),
     };
-    return run(steps, request, runs(hashId), dispatch, values);
+    return runFlow(steps, request, runs(hashId), dispatch, values);
   };
 };

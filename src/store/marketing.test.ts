@@ -15,8 +15,8 @@ import { withStore } from './testing';
 
 const { dispatch, getState, client } = withStore();
 
-const told = (op: string) => stage.calls('marketing', op).map(({ args }) => args.slice(0, 2));
-const background = () => new Promise((resolve) => setTimeout(resolve, 100));
+const getCalls = (op: string) => stage.calls('marketing', op).map(({ args }) => args.slice(0, 2));
+const waitForBackground = () => new Promise((resolve) => setTimeout(resolve, 100));
 
 async function signIn() {
   await vellsDataSource.auth.login(member);
@@ -28,8 +28,8 @@ afterEach(() => jest.restoreAllMocks());
 
 test('the marketing service gets only new data of a member, and none of a guest', async () => {
   await identifyBrazeUser();
-  await background();
-  expect([told('set'), told('setCustomAttribute')]).toEqual([[], [['isAnonymous', true]]]);
+  await waitForBackground();
+  expect([getCalls('set'), getCalls('setCustomAttribute')]).toEqual([[], [['isAnonymous', true]]]);
 
   const user = await signIn();
   stage.reset();
@@ -38,8 +38,8 @@ test('the marketing service gets only new data of a member, and none of a guest'
   // The member record keeps the language of the registration, but the marketing service must get the current one.
   jest.spyOn(client, 'getUserLanguage').mockReturnValue('FR');
   await identifyBrazeUser({ ...user, language: { isocode: 'en_US' } });
-  await background();
-  expect(told('set')).toEqual(
+  await waitForBackground();
+  expect(getCalls('set')).toEqual(
     expect.arrayContaining([
       ['language', 'fr'],
       ['email', member.username],
@@ -47,8 +47,8 @@ test('the marketing service gets only new data of a member, and none of a guest'
       ['country', 'US'],
     ]),
   );
-  expect(told('set')).not.toContainEqual(['firstName', user.firstName]);
-  expect(told('setCustomAttribute')).toContainEqual(['isAnonymous', false]);
+  expect(getCalls('set')).not.toContainEqual(['firstName', user.firstName]);
+  expect(getCalls('setCustomAttribute')).toContainEqual(['isAnonymous', false]);
 });
 
 test('a member’s data is not assigned to the next person', async () => {
@@ -63,29 +63,29 @@ test('a member’s data is not assigned to the next person', async () => {
   await identifyBrazeUser(user);
   await identifyBrazeUser();
   answer({});
-  await background();
-  expect(told('set')).toEqual([]);
+  await waitForBackground();
+  expect(getCalls('set')).toEqual([]);
 });
 
 test('an attribute is stored only after the service has accepted it', async () => {
   await setBrazeCustomAttribute('drop', 'a');
-  stage.on('marketing', 'setCustomAttribute', new Error('away'));
+  stage.scriptAnswer('marketing', 'setCustomAttribute', new Error('away'));
   await expect(setBrazeCustomAttribute('drop', 'b')).rejects.toThrow('away');
   expect(getState().user.data.brazeProfile?.customattributes).toEqual({ drop: 'a' });
 });
 
 test('refreshing the content cards ends even if the service cannot be reached', async () => {
   startBrazeContentCardListener(dispatch);
-  stage.on('marketing', 'refresh', new Error('away'));
+  stage.scriptAnswer('marketing', 'refresh', new Error('away'));
   requestContentCardsRefresh(dispatch);
   expect(getState().braze.hasPendingRequest).toBe(true);
-  await background();
+  await waitForBackground();
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
 
 test('refreshing the content cards ends after a timeout', () => {
   jest.useFakeTimers();
-  stage.on('marketing', 'refresh', () => new Promise(() => {}));
+  stage.scriptAnswer('marketing', 'refresh', () => new Promise(() => {}));
   requestContentCardsRefresh(dispatch);
   jest.advanceTimersByTime(10_000);
   expect(getState().braze.hasPendingRequest).toBe(false);
@@ -102,8 +102,8 @@ test('messages to a member who has logged out are dropped, even if they arrive l
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
   expect(letters()).toEqual(['Dear Sam']);
 
-  stage.on('marketing', 'refresh', async () => {
-    await background();
+  stage.scriptAnswer('marketing', 'refresh', async () => {
+    await waitForBackground();
     return [card];
   });
   requestContentCardsRefresh(dispatch);
@@ -111,8 +111,8 @@ test('messages to a member who has logged out are dropped, even if they arrive l
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card] });
   expect(letters()).toEqual([]);
   await identifyBrazeUser();
-  await background();
-  await background();
+  await waitForBackground();
+  await waitForBackground();
   expect(letters()).toEqual([]);
   expect(getState().braze.hasPendingRequest).toBe(false);
 });
@@ -123,7 +123,7 @@ test('a log-out is reported with the member’s properties', async () => {
   fillRuntime({ hardRestart });
   await setEGiftCardFormData({ recipientEmail: 'a@example.com' });
   stage.reset();
-  stage.once('analytics', 'identify', new Error('The analytics service cannot be reached.'));
+  stage.scriptNextAnswer('analytics', 'identify', new Error('The analytics service cannot be reached.'));
   await handleLogout(member.username, false);
   expect(client.isGuestUser()).toBe(true);
   expect(hardRestart).toHaveBeenCalledTimes(1);

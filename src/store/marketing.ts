@@ -1,4 +1,4 @@
-import { hashedId } from '@/core/analytics';
+import { hashMemberId } from '@/core/analytics';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { rememberPerson } from '@/core/person';
@@ -47,7 +47,7 @@ export const getBrazeInstallId = () =>
 /** The gender is in the preferences or in the loyalty profile, depending on the edition. */
 type Member = User & { preferences: { clothing_type?: string }; loyaltyProfile: { Gender?: string } };
 
-const genders: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
+const genderCodes: Readonly<Record<string, string>> = { MEN: 'm', WOMEN: 'f', H: 'm', F: 'f', NR: 'p' };
 
 function getAttributes(member: Member): Partial<Record<Attribute, string>> {
   const [, languageCountry] = member.language?.isocode.split('_') ?? [];
@@ -59,7 +59,7 @@ function getAttributes(member: Member): Partial<Record<Attribute, string>> {
     email: member.uid,
     firstName: member.firstName,
     lastName: member.lastName,
-    gender: gender && (genders[gender] ?? 'u'),
+    gender: gender && (genderCodes[gender] ?? 'u'),
     language: VellsClient.getInstance().getUserLanguage().toLowerCase(),
     phoneNumber: member.phoneNumber,
     country: getRegionSpecificData(languageCountry, country, country),
@@ -91,14 +91,14 @@ function updateProfile(member: Member, { customattributes = {}, ...profile }: Pr
   if (member.student && !customattributes.isStudent) marketing.setCustomAttribute('isStudent', true, ignore);
 }
 
-let identified = '';
+let identifiedUserId = '';
 let newestIdentification = {};
 
 async function sendProfile(externalUserId: string, member?: Member) {
   if (member) {
     const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
     // If another person has been identified in the meantime, the data would be assigned to that person.
-    if (identified !== externalUserId) return;
+    if (identifiedUserId !== externalUserId) return;
     updateProfile(member, profile);
   }
   marketing.setCustomAttribute('isAnonymous', !member, ignore);
@@ -111,10 +111,10 @@ export async function identifyBrazeUser(member?: User) {
   const identification = {};
   newestIdentification = identification;
   const isSamePerson = rememberPerson();
-  const externalUserId = hashedId(member?.uid || (await getBrazeInstallId()));
+  const externalUserId = hashMemberId(member?.uid || (await getBrazeInstallId()));
   // A guest may have signed in while the install id was being read.
   if (newestIdentification !== identification) return;
-  identified = externalUserId;
+  identifiedUserId = externalUserId;
   isCardOwnerHere = isSamePerson;
   marketing.changeUser(externalUserId);
   sendProfile(externalUserId, member).catch(ignore);

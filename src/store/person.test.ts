@@ -24,10 +24,10 @@ beforeEach(async () => {
   await addresses.fetchSavedAddresses(dispatch);
 });
 
-const leftOf = (name: RegExp) => JSON.stringify(getState()).match(name);
+const findInState = (name: RegExp) => JSON.stringify(getState()).match(name);
 
 test('after a log-out no data of the member remains, not even from late answers', async () => {
-  expect(leftOf(/sam@example|Juniper/)).not.toBeNull();
+  expect(findInState(/sam@example|Juniper/)).not.toBeNull();
   identifyRadarUser({ uid: member.username });
   await next({ route: 'GET */addresses', delay: 200 });
   const cards = jest.spyOn(marketing, 'cards').mockImplementation(async () => {
@@ -39,7 +39,7 @@ test('after a log-out no data of the member remains, not even from late answers'
   await vellsDataSource.auth.logout(false);
   await late;
   cards.mockRestore();
-  expect(leftOf(/sam@example|Juniper/)).toBeNull();
+  expect(findInState(/sam@example|Juniper/)).toBeNull();
   expect(stage.calls('geofencing', 'setUserId').map(({ args }) => args[0])).toEqual([expect.any(String), '']);
   expect(getState().addresses.hasErrorRequest).toBe(false);
   expect(getState().baseStore.data.country).toBeDefined();
@@ -53,7 +53,7 @@ test('the app restarts for another member, but not for the same one', async () =
   await cnc.fetchPickUpLocation(dispatch, { searchCriteria: '12 Juniper Road' });
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   expect(hardRestart).toHaveBeenCalledTimes(1);
-  expect(leftOf(/sam@example|Juniper/)).toBeNull();
+  expect(findInState(/sam@example|Juniper/)).toBeNull();
 });
 
 test('a session that ended in an earlier run of the app leaves no data for another member', async () => {

@@ -44,7 +44,7 @@ type Offer<Data> = {
   > & { success: boolean };
 };
 
-function report({ metadata }: Offer<unknown>, location: TargetLocation) {
+function reportOffer({ metadata }: Offer<unknown>, location: TargetLocation) {
   const params = {
     RecipeName: metadata.experienceName,
     RecipeId: metadata.experienceId,
@@ -72,7 +72,7 @@ export const getTargetLocationContent = <Data extends object>(
       try {
         if (error) throw error;
         const offer = JSON.parse(text) as Offer<Data>;
-        if (offer.metadata.success === true) report(offer, location);
+        if (offer.metadata.success === true) reportOffer(offer, location);
         resolve(offer.data);
       } catch (failure) {
         createAndLogVellsError({ devNote: 'Adobe Target Error', error: failure });

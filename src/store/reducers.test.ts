@@ -7,13 +7,13 @@ import { configureStore, setGlobalData } from './store';
 
 const { cart, category, devTools, notify, user } = actionCreators;
 
-const open = (edition: keyof typeof reducers) => {
+const createTestStore = (edition: keyof typeof reducers) => {
   const { dispatch, getState } = configureStore({}, reducers[edition]);
   return { dispatch: dispatch as (action: UnknownAction) => unknown, getState: getState as () => RootState };
 };
 
 test('each edition stores the fields of its own checkout until the cart is reset', () => {
-  const [america, europe, india] = [open('vka'), open('vke'), open('merak')];
+  const [america, europe, india] = [createTestStore('vka'), createTestStore('vke'), createTestStore('merak')];
   expect([america, europe, india].map(({ getState }) => getState().cart.paymentMode)).toEqual([
     'express',
     undefined,
@@ -33,7 +33,7 @@ test('each edition stores the fields of its own checkout until the cart is reset
 });
 
 test("India's cart has no status for placing an order, and its address book is part of the member's record", () => {
-  const { dispatch, getState } = open('merak');
+  const { dispatch, getState } = createTestStore('merak');
   const { cart: bag, addresses } = getState();
   cart.createOrder.start(dispatch);
   actionCreators.addresses.fetchSavedAddresses.done(dispatch, { addresses: [] });
@@ -44,7 +44,7 @@ test("India's cart has no status for placing an order, and its address book is p
 });
 
 test('the actions for filters have the prefix of product lists, but change the `category` slice', () => {
-  const { dispatch, getState } = open('vka');
+  const { dispatch, getState } = createTestStore('vka');
   const { productListHash } = getState();
   category.setOutOfStockStoreSelected(dispatch, true);
   expect(getState().category.selectedOutOfStockStoreSelected).toBe(true);
@@ -52,7 +52,7 @@ test('the actions for filters have the prefix of product lists, but change the `
 });
 
 test('a new back-in-stock request is added to the list, even before the list was fetched', () => {
-  const { dispatch, getState } = open('vka');
+  const { dispatch, getState } = createTestStore('vka');
   notify.addNotifyInStockToList(dispatch, ['a']);
   notify.fetchNotifyInStock.done(dispatch, { notifyList: ['a', 'b'] });
   notify.addNotifyInStockToList(dispatch, ['c']);
@@ -60,7 +60,7 @@ test('a new back-in-stock request is added to the list, even before the list was
 });
 
 test('setting a marketing attribute keeps the others', () => {
-  const { dispatch, getState } = open('vka');
+  const { dispatch, getState } = createTestStore('vka');
   user.fetchUser.done(dispatch, { uid: 'sam@example.com' });
   user.setBrazeCustomAttribute(dispatch, { attributeName: 'a', attributeValue: 1 });
   user.setBrazeCustomAttribute(dispatch, { attributeName: 'b', attributeValue: true });
@@ -71,7 +71,7 @@ test('setting a marketing attribute keeps the others', () => {
 });
 
 test('removing a flag override removes all overrides of that flag', () => {
-  const { dispatch, getState } = open('vka');
+  const { dispatch, getState } = createTestStore('vka');
   const override = { feature: 'Favorites', enabled: true };
   devTools.addFeatureFlagOverride(dispatch, override);
   devTools.addFeatureFlagOverride(dispatch, { ...override, enabled: false });
@@ -81,7 +81,7 @@ test('removing a flag override removes all overrides of that flag', () => {
 });
 
 test('requests of a slice that the edition lacks are undefined', () => {
-  const { getState } = open('vke');
+  const { getState } = createTestStore('vke');
   expect(requestResult(getState(), 'shopTheStore', 'fetchPreferredStore')).toBeUndefined();
   expect(isSpecificRequestPending(getState(), 'shopTheStore', 'fetchPreferredStore')).toBe(false);
 });

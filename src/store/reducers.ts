@@ -39,7 +39,7 @@ import {
   storeInfoReducer,
 } from './slices/stores';
 
-const shared = {
+const sharedReducers = {
   abandonment: abandonmentReducer,
   addresses: addressesReducer,
   appGlobal: globalReducer,
@@ -66,20 +66,20 @@ const shared = {
   user: userReducer,
 };
 
-const bag = { multiAvailability: [], applePayScreen: false, paypalExpress: false };
+const initialCartFields = { multiAvailability: [], applePayScreen: false, paypalExpress: false };
 
 export const reducers = {
   vka: {
-    ...shared,
+    ...sharedReducers,
     shopTheStore: shopTheStoreReducer,
     cart: cartReducerFactory({
       requestNames: cartRequestNames,
-      fields: { ...bag, paymentMode: 'express' },
+      fields: { ...initialCartFields, paymentMode: 'express' },
       customs: { ...sharedCustoms, ...americanCustoms },
     }),
   },
   vke: {
-    ...shared,
+    ...sharedReducers,
     countries: countriesReducer,
     loyalty: loyaltyReducer,
     memberDetails: memberDetailsReducer,
@@ -91,14 +91,14 @@ export const reducers = {
     }),
   },
   merak: {
-    ...shared,
+    ...sharedReducers,
     addresses: indianAddressesReducer,
     adyen: adyenReducer,
     pinCode: pinCodeReducer,
     shopTheStore: shopTheStoreReducer,
     cart: cartReducerFactory({
       requestNames: cartRequestNames,
-      fields: { ...bag, paymentMode: '' },
+      fields: { ...initialCartFields, paymentMode: '' },
       customs: { ...sharedCustoms, ...americanCustoms, ...adyenCustoms },
     }),
   },

@@ -2,7 +2,7 @@ import type { ReducersMapObject, Store } from 'redux';
 import { onPersonChanged } from '@/core/person';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { appRegion, getRegionData } from '@/env';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { chainActionCreators } from './chains';
 import { deleteMemberData } from './clear';
 import { reducers } from './reducers';
@@ -10,7 +10,7 @@ import { cartActionCreators } from './slices/cart';
 import type { RootState } from './state';
 import { configureStore } from './store';
 
-let personSubscription: Sub | undefined;
+let personSubscription: Subscription | undefined;
 
 /** Creates the Redux store of the running edition, and gives the lower layers access to it through `runtime`. */
 export function openStore(initialState?: object): Store<RootState> {
@@ -20,7 +20,7 @@ export function openStore(initialState?: object): Store<RootState> {
     getState: store.getState as () => RootState,
     dispatch,
     mergeCart: (carts) => chainActionCreators().cart.mergeCart(dispatch, carts),
-    keepCart: (cart) => {
+    setCart: (cart) => {
       cartActionCreators.forceUpdate(dispatch, cart, { fullUpdate: true });
       cartActionCreators.setMiniCart(dispatch, cart.entries?.length);
     },

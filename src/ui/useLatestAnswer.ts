@@ -2,11 +2,11 @@ import { useState } from 'react';
 import type { VellsException } from '@/core/errors';
 import { createRaceGuard } from '@/core/waiting';
 
-type State<Answer> = { answer?: Answer; error?: VellsException; isPending: boolean };
+type RequestState<Answer> = { answer?: Answer; error?: VellsException; isPending: boolean };
 
 /** Holds the result of the latest request that was passed to `ask`. A late result of an earlier request is ignored. */
-export function useLatestAnswer<Answer>(given?: Answer) {
-  const [state, setState] = useState<State<Answer>>({ answer: given, isPending: false });
+export function useLatestAnswer<Answer>(initialAnswer?: Answer) {
+  const [state, setState] = useState<RequestState<Answer>>({ answer: initialAnswer, isPending: false });
   const [begin] = useState(createRaceGuard);
 
   async function ask(question: Promise<Answer>) {

@@ -1,8 +1,8 @@
-type Card = { eyebrow: string; headline: string; link: string };
+type CardTexts = { eyebrow: string; headline: string; link: string };
 type Heading = [headline: string, copy: string];
 
 /** `copy` is HTML with the few elements that stories support. */
-export type StoryTexts = Card & {
+export type StoryTexts = CardTexts & {
   copy: string[];
   /** Descriptions of the story's two pictures, for shoppers who cannot see them. */
   cover: string;
@@ -16,9 +16,9 @@ export type Texts = {
   all: string;
   menu: { allOf(name: string): string; everythingFor(name: string): string };
   carousels: Record<'men' | 'women' | 'dresses' | 'shirts', string>;
-  cards: Record<'denim' | 'coast' | 'road' | 'flannel' | 'kids' | 'nextDrop', Card>;
+  cards: Record<'denim' | 'coast' | 'road' | 'flannel' | 'kids' | 'nextDrop', CardTexts>;
   stories: Record<'trucker' | 'tailor' | 'selvedge' | 'indigo' | 'members', StoryTexts>;
-  fits: Card & Record<'wide' | 'straight' | 'relaxed', Card>;
+  fits: CardTexts & Record<'wide' | 'straight' | 'relaxed', CardTexts>;
   sweepstakes: { rulesLink: string; rules: string } & Record<'enter' | 'full' | 'success' | 'error', Heading>;
   drops: { title: string; shop: string } & Record<'live' | 'coming' | 'past', Heading> &
     Record<'indigo' | 'wide' | 'flannel' | 'dark' | 'patched', Heading>;

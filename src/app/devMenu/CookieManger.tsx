@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { secureStore } from '@/core/credentialStore';
+import { secureStorageNames } from '@/core/credentialStore';
 import { device } from '@/platform/device';
 import { alert } from '@/platform/dialogs';
 import { mask } from '@/platform/stage';
-import { cookies, kv, secure } from '@/platform/storage';
+import { cookies, keyValueStore, secure } from '@/platform/storage';
 import { Modal, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { TouchableRow } from '../frame/TouchableRow';
 import { formatJson, MenuButton, menuStyles } from './kit';
 
-const hidden = '***';
+const maskedValue = '***';
 
 async function clearCookies() {
   try {
@@ -21,7 +21,7 @@ async function clearCookies() {
 
 async function clearStore() {
   try {
-    await kv.clear();
+    await keyValueStore.clear();
     alert('Key-value store cleared.');
   } catch (error) {
     alert(`Key-value store clear failed. Error: ${error}`);
@@ -29,17 +29,17 @@ async function clearStore() {
 }
 
 async function clearSensitive() {
-  const [items = []] = await secure.all(secureStore);
+  const [items = []] = await secure.all(secureStorageNames);
   if (!items.length) {
     alert('Nothing to be cleared.');
     return;
   }
-  await Promise.all(items.map(({ key }) => secure.remove(key, secureStore)));
+  await Promise.all(items.map(({ key }) => secure.remove(key, secureStorageNames)));
   alert(`Cleared: ${items.map(({ key }) => key).join(',')}`);
 }
 
 /** Hides the value of each cookie, because a session cookie gives access to an account, like a password. */
-const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? hidden : value), 2);
+const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? maskedValue : value), 2);
 
 /** Shows and clears the data that the phone stores for the app. */
 export function CookieManger() {
@@ -56,10 +56,10 @@ export function CookieManger() {
       alert(`Cookie View failed. Error: ${error}`);
     }
   }
-  const viewStore = async () => setData(formatJson(mask(await kv.many(await kv.keys()))));
+  const viewStore = async () => setData(formatJson(mask(await keyValueStore.getMany(await keyValueStore.keys()))));
   async function viewSensitive() {
-    const items = (await secure.all(secureStore)).flat();
-    setData(formatJson(items.map(({ key }) => ({ key, value: hidden }))));
+    const items = (await secure.all(secureStorageNames)).flat();
+    setData(formatJson(items.map(({ key }) => ({ key, value: maskedValue }))));
   }
 
   return (

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { constants, reload } from '@/platform/device';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { ScrollView, StyleSheet, View } from '@/platform/ui';
 import type { Navigator } from '../frame/Navigator';
 import { TouchableRow } from '../frame/TouchableRow';
@@ -62,12 +62,12 @@ type RowsProps = Omit<Props, 'hideDevMenu'> & { onOpen: (view: DevView) => void;
 function MainRows({ appConfig, navigator, onOpen, onHide }: RowsProps) {
   const [devKeepPage, setDevKeepPage] = useState(false);
   useEffect(() => {
-    kv.get('devKeepPage').then((text) => setDevKeepPage(Boolean(text)), console.warn);
+    keyValueStore.get('devKeepPage').then((text) => setDevKeepPage(Boolean(text)), console.warn);
   }, []);
 
   function turnKeepPage() {
     setDevKeepPage(!devKeepPage);
-    kv.set('devKeepPage', devKeepPage ? '' : 'true').catch(console.warn);
+    keyValueStore.set('devKeepPage', devKeepPage ? '' : 'true').catch(console.warn);
   }
 
   const { devMenuScreens = [], env } = appConfig;

@@ -92,7 +92,7 @@ async function installUpdate(update: UpdatePackage) {
   else console.warn('Pending does not match requested?');
 }
 
-const yesOrNo = (is: boolean) => (is ? 'Yes' : 'No');
+const formatYesOrNo = (is: boolean) => (is ? 'Yes' : 'No');
 
 type ReleaseProps = { lane: Deployment; release: Release; onBack: () => void };
 
@@ -101,8 +101,8 @@ export function ReleasePage({ lane, release, onBack }: ReleaseProps) {
   const rows: [string, string | undefined][] = [
     ['Release Date', new Date(release.upload_time).toLocaleTimeString()],
     ['Description', release.description ?? ''],
-    ['Disabled', yesOrNo(release.is_disabled)],
-    ['Mandatory', yesOrNo(release.is_mandatory)],
+    ['Disabled', formatYesOrNo(release.is_disabled)],
+    ['Mandatory', formatYesOrNo(release.is_mandatory)],
     ['Original Label', release.original_label],
     ['Original SwimLane', release.original_deployment],
   ];

@@ -2,7 +2,7 @@ import type { Store } from 'redux';
 import { KLNetwork } from '@/core/network';
 import { afterInteractions, device } from '@/platform/device';
 import { type ComponentLayout, navigation, type ScreenEvent } from '@/platform/navigation';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { updates } from '@/platform/updates';
 import { openStore, type RootState } from '@/store';
 import { shouldShowDevMenu } from './devMenu';
@@ -12,7 +12,7 @@ import type { AppConfig, Screen } from './types';
 import { wrapScreen } from './wrapScreen';
 
 /** Returns the names of the tabs' first screens, or `undefined` before there are tabs. */
-function rootTabs() {
+function getFirstScreenNames() {
   const { root } = navigation.tree();
   return root?.type === 'BottomTabs' ? root.children.map(({ children }) => children[0]?.name) : undefined;
 }
@@ -91,7 +91,7 @@ export class KLApp {
    */
   openOverTabs(layout: ComponentLayout) {
     const appearances = navigation.on('didAppear', ({ componentId }) => {
-      const tabs = rootTabs();
+      const tabs = getFirstScreenNames();
       if (!tabs) return;
       appearances.remove();
       if (!tabs.includes(layout.component.name)) navigation.push(componentId, layout).catch(console.warn);
@@ -109,9 +109,10 @@ export class KLApp {
 
   /** Saves the current page if the developer has chosen "Keep Last Page", so that a reload can open it again. */
   screenChangeListener = async (event: ScreenEvent) => {
-    if (!rootTabs()) return;
+    if (!getFirstScreenNames()) return;
     try {
-      if ((await kv.get('devKeepPage')) === 'true') await kv.set('lastScreen', JSON.stringify(event));
+      if ((await keyValueStore.get('devKeepPage')) === 'true')
+        await keyValueStore.set('lastScreen', JSON.stringify(event));
     } catch (error) {
       console.error(error);
     }
@@ -120,8 +121,8 @@ export class KLApp {
   async getSavedScreen(): Promise<ComponentLayout[]> {
     if (!shouldShowDevMenu()) return [];
     try {
-      if ((await kv.get('devKeepPage')) !== 'true') return [];
-      const text = await kv.get('lastScreen');
+      if ((await keyValueStore.get('devKeepPage')) !== 'true') return [];
+      const text = await keyValueStore.get('lastScreen');
       if (!text) return [];
       const { componentName, passProps } = JSON.parse(text) as ScreenEvent;
       return Object.hasOwn(this.appConfig.screens, componentName)

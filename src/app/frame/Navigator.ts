@@ -10,7 +10,7 @@ import {
 import { defaultIdFromName } from './tabs';
 import type { Tab } from './types';
 
-const deprecated = (name: string) => console.warn(`${name} has been deprecated. Please use mergeOptions`);
+const warnAboutDeprecation = (name: string) => console.warn(`${name} has been deprecated. Please use mergeOptions`);
 
 /** Navigation for one screen. Each method acts on this screen, unless it gets the id of another one. */
 export class Navigator {
@@ -49,12 +49,12 @@ export class Navigator {
   }
 
   setStyle({ navBarTitleTextCentered }: { navBarTitleTextCentered?: boolean }) {
-    deprecated('setStyle');
+    warnAboutDeprecation('setStyle');
     this.mergeOptions({ topBar: { title: { alignment: navBarTitleTextCentered ? 'center' : 'fill' } } });
   }
 
   setTabBadge({ tabIndex, badge, badgeColor }: { tabIndex: number; badge: number | null; badgeColor?: string }) {
-    deprecated('setTabBadge');
+    warnAboutDeprecation('setTabBadge');
     const tab = this.tabs[tabIndex];
     const icon = tab?.icon ?? tab?.options?.bottomTab?.icon;
     if (!tab || !icon) return;
@@ -63,12 +63,12 @@ export class Navigator {
   }
 
   setTitle({ title }: { title: string }) {
-    deprecated('setTitle');
+    warnAboutDeprecation('setTitle');
     this.mergeOptions({ topBar: { title: { text: title } } });
   }
 
   switchToTab({ tabIndex }: { tabIndex: number }) {
-    deprecated('switchToTab');
+    warnAboutDeprecation('switchToTab');
     this.mergeOptions({ bottomTabs: { currentTabIndex: tabIndex } });
   }
 }

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import type { KLNetwork } from '@/core/network';
 import type { env } from '@/env';
-import type { Component, Loaded, Options, TopBarButton } from '@/platform/navigation';
+import type { Component, LoadedScreen, Options, TopBarButton } from '@/platform/navigation';
 import type { ImageSourcePropType } from '@/platform/ui';
 import type { Navigator } from './Navigator';
 
@@ -9,7 +9,7 @@ type ButtonDeclaration = { button: TopBarButton; action: (navigator: Navigator) 
 
 /** The component of a screen, with the options and buttons that it may declare. */
 export type Screen = ComponentType<never> & {
-  options?: Loaded['options'];
+  options?: LoadedScreen['options'];
   leftButtons?: ButtonDeclaration[];
   rightButtons?: ButtonDeclaration[];
   disableTracking?: boolean;

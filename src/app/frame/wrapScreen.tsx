@@ -1,6 +1,6 @@
 import { createElement, useEffect, useState } from 'react';
 import { Provider, useDispatch, useSelector } from 'react-redux';
-import type { Loaded, ScreenProps } from '@/platform/navigation';
+import type { LoadedScreen, ScreenProps } from '@/platform/navigation';
 import { StyleSheet, View } from '@/platform/ui';
 import { setGlobalData } from '@/store/store';
 import { DevLabel } from './DevLabel';
@@ -9,20 +9,20 @@ import type { KLApp } from './KLApp';
 import { Navigator } from './Navigator';
 import type { FrameProps, Screen } from './types';
 
-type Given = ScreenProps & { testID?: string };
+type PassedProps = ScreenProps & { testID?: string };
 type FrameState = { global: { devMenuHidden?: boolean } };
 
 /** Adds what every screen needs: the store, a navigator, the top-bar buttons and the developer label. */
-export const wrapScreen = (screen: Screen, app: KLApp): Loaded => ({
-  component: (given: Given) => (
+export const wrapScreen = (screen: Screen, app: KLApp): LoadedScreen => ({
+  component: (given: PassedProps) => (
     <Provider store={app.store}>
       <GenericScreen screen={screen} app={app} given={given} />
     </Provider>
   ),
-  options: optionsOf(screen),
+  options: getScreenOptions(screen),
 });
 
-function optionsOf({ options, leftButtons, rightButtons }: Screen): Loaded['options'] {
+function getScreenOptions({ options, leftButtons, rightButtons }: Screen): LoadedScreen['options'] {
   if (typeof options === 'function' || !(leftButtons || rightButtons)) return options;
   const topBar = {
     ...options?.topBar,
@@ -32,7 +32,7 @@ function optionsOf({ options, leftButtons, rightButtons }: Screen): Loaded['opti
   return { ...options, topBar };
 }
 
-type Props = { screen: Screen; app: KLApp; given: Given };
+type Props = { screen: Screen; app: KLApp; given: PassedProps };
 
 function GenericScreen({ screen, app: { api, appConfig }, given }: Props) {
   const { componentId, testID } = given;

@@ -3,7 +3,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { env, webAddress } from '@/env';
 import { device } from '@/platform/device';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { type DeepLink, deepLinks, links } from '@/platform/links';
 import { marketing } from '@/platform/marketing';
 import { keepBankLink } from '@/store/flows/lastOrder';
@@ -60,11 +60,11 @@ function handleInitialUrl(url: string | null) {
 /** Anyone with the token from a password e-mail can take over the account, so only the password page gets the token. */
 const getPasswordResetLink = () => toAppLink('/pwreset');
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+const toText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 function handleServiceLink({ params }: DeepLink) {
   if (!params) return;
-  const original = textOf(params.$original_url);
+  const original = toText(params.$original_url);
   if (params.$3p && params.$web_only && original) {
     if (!isWebPage(original)) return;
     links.open(original).catch((error) => {
@@ -73,19 +73,19 @@ function handleServiceLink({ params }: DeepLink) {
     return;
   }
   if (params['+non_branch_link']) {
-    handleInitialUrl(textOf(params['+non_branch_link']));
+    handleInitialUrl(toText(params['+non_branch_link']));
     return;
   }
   if (!('+clicked_branch_link' in params)) return;
-  const path = textOf(params.$deeplink_path);
-  const token = textOf(params.token);
+  const path = toText(params.$deeplink_path);
+  const token = toText(params.token);
   if (path)
     openLink(token && toAppLink(path) === getPasswordResetLink() ? `${path}?token=${token}` : path, openDeeplink).catch(
       ignore,
     );
 }
 
-function followLinks(): Sub[] {
+function subscribeToLinks(): Subscription[] {
   const initialLink = device.os === 'ios' ? marketing.initialLink() : links.initial();
   initialLink.then(handleInitialUrl).catch(ignore);
   return [{ remove: deepLinks.subscribe(handleServiceLink) }, links.onUrl(handleListenerUrl)];
@@ -96,7 +96,7 @@ function followLinks(): Sub[] {
  * replace.
  */
 let openEarlyLink: (() => void) | undefined;
-const keepEarlyLinks = (): Sub[] => [
+const subscribeToEarlyLinks = (): Subscription[] => [
   links.onUrl((event) => {
     openEarlyLink = () => handleListenerUrl(event);
   }),
@@ -108,9 +108,9 @@ const keepEarlyLinks = (): Sub[] => [
 ];
 
 let isStarting = true;
-let subscriptions = keepEarlyLinks();
+let subscriptions = subscribeToEarlyLinks();
 
-function replaceSubscriptions(subscribe: () => Sub[]) {
+function replaceSubscriptions(subscribe: () => Subscription[]) {
   for (const subscription of subscriptions) subscription.remove();
   subscriptions = subscribe();
 }
@@ -120,7 +120,7 @@ export const DeepLinking = {
   getInstance(isRenewed = false) {
     if (!isStarting && !isRenewed) return;
     isStarting = false;
-    replaceSubscriptions(followLinks);
+    replaceSubscriptions(subscribeToLinks);
     openEarlyLink?.();
     openEarlyLink = undefined;
   },
@@ -131,7 +131,7 @@ export const DeepLinking = {
    */
   pause() {
     isStarting = true;
-    replaceSubscriptions(keepEarlyLinks);
+    replaceSubscriptions(subscribeToEarlyLinks);
   },
 };
 

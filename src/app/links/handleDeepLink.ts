@@ -15,7 +15,7 @@ import { currentLaunch } from '../launchState';
 import { isUpgradeRequired } from '../maintenance';
 import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
-import { parseLink, type Values } from './link';
+import { type LinkValues, parseLink } from './link';
 import { type Destination, findRoute, getDeferredPath, type Route } from './routes';
 
 export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
@@ -52,7 +52,7 @@ function askToSignIn(link: string) {
 }
 
 /** Resolves to true if the phone's browser has opened the page. */
-async function openInBrowser({ url = '' }: Values, { openExternal }: Values) {
+async function openInBrowser({ url = '' }: LinkValues, { openExternal }: LinkValues) {
   if (openExternal !== 'both' && openExternal !== device.os) return false;
   const address = decodeURIComponent(url);
   if (!isWebPage(address) || !(await links.canOpen(address))) return false;
@@ -60,7 +60,7 @@ async function openInBrowser({ url = '' }: Values, { openExternal }: Values) {
   return true;
 }
 
-async function needsSignIn({ protectedRoute }: Route, query: Values) {
+async function needsSignIn({ protectedRoute }: Route, query: LinkValues) {
   const isForMembers = typeof protectedRoute === 'function' ? protectedRoute(query) : protectedRoute;
   return Boolean(isForMembers) && !(await getMemberId());
 }

@@ -1,6 +1,6 @@
-export type Values = Readonly<Record<string, string>>;
+export type LinkValues = Readonly<Record<string, string>>;
 
-export type Link = { path: string; query: Values };
+export type Link = { path: string; query: LinkValues };
 
 /** The format of an app link: any scheme, then the host "app", the path and the query. */
 const appLinkPattern = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
@@ -23,7 +23,7 @@ export function parseLink(link: string): Link | undefined {
  * Returns the parameters that the path contains, or `undefined` if the path does not match the pattern. Throws an error
  * if a parameter is wrongly encoded.
  */
-export function matchPath(pattern: string, path: string): Values | undefined {
+export function matchPath(pattern: string, path: string): LinkValues | undefined {
   const segments = pattern.split('/').map((segment) => segment.replace(/^:(\w+)$/, '(?<$1>[^/]+)'));
   const match = new RegExp(`^${segments.join('/')}$`).exec(path);
   if (!match) return undefined;
@@ -32,5 +32,5 @@ export function matchPath(pattern: string, path: string): Values | undefined {
 }
 
 /** Returns the pattern with its parameters filled in. */
-export const fillPath = (pattern: string, params: Values) =>
+export const fillPath = (pattern: string, params: LinkValues) =>
   pattern.replace(/:(\w+)/g, (_all, name: string) => encodeURIComponent(params[name] ?? ''));

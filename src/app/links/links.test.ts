@@ -20,29 +20,29 @@ import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, r
 const { dispatch } = withStore();
 fillRuntime({ handleDeepLink });
 
-type Shown = Parameters<typeof navigation.showModal>[0];
-type Opened = { on?: string; name: string; props: Record<string, unknown> };
+type ModalLayout = Parameters<typeof navigation.showModal>[0];
+type OpenedScreen = { on?: string; name: string; props: Record<string, unknown> };
 
 /** The screens that links have opened, and the tabs that they have selected. */
-let opened: Opened[] = [];
-let chosenTabs: (string | undefined)[] = [];
+let openedScreens: OpenedScreen[] = [];
+let selectedTabs: (string | undefined)[] = [];
 let hasTabs = true;
 let tabs: string[] = [];
-let stayingOpen: string[] = [];
+let openModals: string[] = [];
 
-function note(layout: Shown, on?: string) {
+function recordScreen(layout: ModalLayout, on?: string) {
   const { component } = 'stack' in layout ? (layout.stack.children[0] as { component: { name: string } }) : layout;
   const { navTransitionType: _how, ...props } = (component as { passProps?: Record<string, unknown> }).passProps ?? {};
-  opened.push({ ...(on && { on }), name: component.name, props });
+  openedScreens.push({ ...(on && { on }), name: component.name, props });
   return Promise.resolve('Component1');
 }
 
 beforeEach(() => {
-  opened = [];
-  chosenTabs = [];
+  openedScreens = [];
+  selectedTabs = [];
   hasTabs = true;
   tabs = ['DiscoverScreen', 'HomeScreen', 'CartScreen', 'ProfileScreen'];
-  stayingOpen = [];
+  openModals = [];
   jest.spyOn(navigation, 'tree').mockImplementation(() => ({
     root: {
       id: 'root',
@@ -53,30 +53,30 @@ beforeEach(() => {
         children: [{ id: name, type: 'Component', name, children: [] }],
       })),
     },
-    modals: stayingOpen.map((name) => ({
+    modals: openModals.map((name) => ({
       id: name,
       type: 'Stack',
       children: [{ id: name, type: 'Component', name, children: [] }],
     })),
     overlays: [],
-    front: opened.at(-1)?.name,
+    front: openedScreens.at(-1)?.name,
   }));
-  jest.spyOn(navigation, 'showModal').mockImplementation((layout) => note(layout));
-  jest.spyOn(navigation, 'push').mockImplementation((on, layout) => note(layout, on));
+  jest.spyOn(navigation, 'showModal').mockImplementation((layout) => recordScreen(layout));
+  jest.spyOn(navigation, 'push').mockImplementation((on, layout) => recordScreen(layout, on));
   jest.spyOn(navigation, 'dismissAllModals').mockResolvedValue();
   jest.spyOn(navigation, 'popToRoot').mockImplementation(async (id) => id);
   jest
     .spyOn(navigation, 'mergeOptions')
-    .mockImplementation((_id, { bottomTabs }) => void chosenTabs.push(bottomTabs?.currentTabId));
+    .mockImplementation((_id, { bottomTabs }) => void selectedTabs.push(bottomTabs?.currentTabId));
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
 });
 
 /** Waits until the app has handled an event. */
-const settle = () => new Promise((resolve) => setTimeout(resolve, 50));
-const page = encodeURIComponent('https://shop.localhost/a?b=c d');
+const waitForLinkHandling = () => new Promise((resolve) => setTimeout(resolve, 50));
+const encodedPageUrl = encodeURIComponent('https://shop.localhost/a?b=c d');
 
 describe('a guest', () => {
-  test.each<[link: string, tab: string, opens: Partial<Opened> | undefined]>([
+  test.each<[link: string, tab: string, opens: Partial<OpenedScreen> | undefined]>([
     ['/discover', 'DiscoverScreen', undefined],
     ['/shop', 'HomeScreen', undefined],
     ['/cart', 'CartScreen', undefined],
@@ -119,7 +119,7 @@ describe('a guest', () => {
       },
     ],
     [
-      `/webview/${page}?fullscreen=true`,
+      `/webview/${encodedPageUrl}?fullscreen=true`,
       'DiscoverScreen',
       {
         name: 'WebViewScreen',
@@ -130,11 +130,11 @@ describe('a guest', () => {
     ['/contactUs?componentId=ProfileScreen', 'ProfileScreen', { name: 'ContactUsScreen', props: {} }],
     ['/pwreset', 'HomeScreen', { name: 'ForgotPWEmailScreen', props: { email: '' } }],
     ['/orderHistory', '', { name: 'LoginScreen' }],
-    [`/webview/${page}?postOnLoad=trackingId`, '', { name: 'LoginScreen' }],
+    [`/webview/${encodedPageUrl}?postOnLoad=trackingId`, '', { name: 'LoginScreen' }],
   ])('follows %s', async (path, tab, screen) => {
     await handleDeepLink(`vell://app${path}`);
-    expect(chosenTabs).toEqual(tab ? [tab] : []);
-    expect(opened).toEqual(screen ? [expect.objectContaining(screen)] : []);
+    expect(selectedTabs).toEqual(tab ? [tab] : []);
+    expect(openedScreens).toEqual(screen ? [expect.objectContaining(screen)] : []);
   });
 
   test.each([
@@ -146,19 +146,19 @@ describe('a guest', () => {
     `vell://app/webview/${encodeURIComponent('file:///etc/hosts')}?openExternal=both`,
   ])('stays on the same screen after the link %s', async (link) => {
     await handleDeepLink(link);
-    expect([chosenTabs, opened]).toEqual([[], []]);
+    expect([selectedTabs, openedScreens]).toEqual([[], []]);
     expect(stage.calls('links', 'open')).toEqual([]);
   });
 
   test('can open the bag even if there is no bag tab', async () => {
     tabs = ['DiscoverScreen', 'ProfileScreen'];
     await handleDeepLink('vell://app/cart');
-    expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+    expect(openedScreens).toMatchObject([{ name: 'CartScreen' }]);
 
     // A second bag over an order that is being placed could lead to a double order.
-    stayingOpen = ['Payment'];
+    openModals = ['Payment'];
     await handleDeepLink('vell://app/cart');
-    expect(opened).toHaveLength(1);
+    expect(openedScreens).toHaveLength(1);
   });
 
   test.each([
@@ -171,33 +171,33 @@ describe('a guest', () => {
     await handleDeepLink('vell://app/findAStore');
     setEnvironment(current);
     changeLanguage(locale);
-    expect(opened).toMatchObject([screen]);
+    expect(openedScreens).toMatchObject([screen]);
   });
 
   test('ends up on the page of the second link if two are opened at once', async () => {
     await Promise.all(['shop/product/P-1', 'contactUs'].map((path) => handleDeepLink(`vell://app/${path}`)));
-    expect(opened).toMatchObject([{ name: 'ContactUsScreen' }]);
+    expect(openedScreens).toMatchObject([{ name: 'ContactUsScreen' }]);
   });
 
   test('is asked to sign in once, and then gets the page of the last link', async () => {
     for (const path of ['orderHistory', 'orderHistory', 'benefits']) await handleDeepLink(`vell://app/${path}`);
-    expect(opened).toMatchObject([{ name: 'LoginScreen' }]);
-    const [login] = opened as { props: { onLoggedIn?: () => Promise<void> } }[];
+    expect(openedScreens).toMatchObject([{ name: 'LoginScreen' }]);
+    const [login] = openedScreens as { props: { onLoggedIn?: () => Promise<void> } }[];
     actionCreators.user.forceUpdate(dispatch, { uid: member.username });
     await login?.props.onLoggedIn?.();
     actionCreators.user.forceUpdate(dispatch, { uid: undefined });
-    expect(opened).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
+    expect(openedScreens).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
   });
 
   test('sees the intro screen once if guests may not browse, and gets the page of the last link after the sign-in', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
     for (const path of ['benefits', 'orderHistory']) await handleDeepLink(`vell://app/${path}`);
     actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
-    expect(opened).toMatchObject([{ name: 'IntroScreen' }]);
+    expect(openedScreens).toMatchObject([{ name: 'IntroScreen' }]);
 
     const onLaunch = jest.fn(async () => {});
     fillRuntime({ onLaunch });
-    const [intro] = opened as { props: { onLoggedIn?: () => Promise<void> } }[];
+    const [intro] = openedScreens as { props: { onLoggedIn?: () => Promise<void> } }[];
     await intro?.props.onLoggedIn?.();
     expect(onLaunch).toHaveBeenCalled();
     expect(getState().appGlobal.deferredDeepLink).toBe('vell://app/orderHistory');
@@ -207,7 +207,7 @@ describe('a guest', () => {
   test('is sent to the browser if the link asks for it', async () => {
     await handleDeepLink(`vell://app/webview/${encodeURIComponent('https://shop.localhost/')}?openExternal=both`);
     expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://shop.localhost/'] }]);
-    expect(opened).toEqual([]);
+    expect(openedScreens).toEqual([]);
   });
 });
 
@@ -223,12 +223,12 @@ describe('before the app is ready', () => {
     await handleDeepLink('vell://app/orderHistory');
     await handleDeepLink('vell://app/search?query=a%26b&other=1');
     expect(getState().appGlobal.deferredDeepLink).toBe('/search?query=a%26b');
-    expect([chosenTabs, opened]).toEqual([[], []]);
+    expect([selectedTabs, openedScreens]).toEqual([[], []]);
 
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     await goToDeferredDeeplink();
-    await settle();
-    expect(opened).toMatchObject([{ name: 'ProductListScreen', props: { query: { keyword: 'a&b' } } }]);
+    await waitForLinkHandling();
+    expect(openedScreens).toMatchObject([{ name: 'ProductListScreen', props: { query: { keyword: 'a&b' } } }]);
     expect(getState().appGlobal.deferredDeepLink).toBe('');
   });
 
@@ -238,7 +238,7 @@ describe('before the app is ready', () => {
     expect(addVoucher).not.toHaveBeenCalled();
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     await goToDeferredDeeplink();
-    await settle();
+    await waitForLinkHandling();
     expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE20' }]]);
   });
 
@@ -249,15 +249,15 @@ describe('before the app is ready', () => {
       return undefined as never;
     });
     await handleDeepLink('vell://app/applyPromo/SAVE10');
-    expect(opened).toMatchObject([{ name: 'CartScreen' }]);
-    expect(chosenTabs).toEqual([]);
+    expect(openedScreens).toMatchObject([{ name: 'CartScreen' }]);
+    expect(selectedTabs).toEqual([]);
   });
 
   test('a promotion link does not interrupt a payment', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
-    stayingOpen = ['PopupScreen'];
+    openModals = ['PopupScreen'];
     await handleDeepLink('vell://app/applyPromo/SAVE10');
-    expect(chosenTabs).toEqual([]);
+    expect(selectedTabs).toEqual([]);
   });
 
   test('a message says that the bag does not qualify for the promotion', async () => {
@@ -271,8 +271,8 @@ describe('before the app is ready', () => {
     hasTabs = false;
     const token = 'a+b/c==';
     await handleDeepLink(`vell://app/pwreset?token=${token}`);
-    expect(opened).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token } }]);
-    expect(chosenTabs).toEqual([]);
+    expect(openedScreens).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token } }]);
+    expect(selectedTabs).toEqual([]);
 
     await handleDeepLink(`vell://app/pwresett?token=${token}`);
     expect(stage.calls('crash', 'record')).not.toEqual([]);
@@ -283,24 +283,24 @@ describe('before the app is ready', () => {
 describe('links from outside the app', () => {
   const arrive = async (params: object) => {
     stage.emit('deepLinks', 'link', { params });
-    await settle();
+    await waitForLinkHandling();
   };
 
   test('the link that has started the app is followed once, even if several services report it', async () => {
-    stage.on('marketing', 'initialLink', 'vell://app/landingPage/first');
+    stage.scriptAnswer('marketing', 'initialLink', 'vell://app/landingPage/first');
     renewDeepLinking();
-    await settle();
-    expect(opened).toEqual([]);
+    await waitForLinkHandling();
+    expect(openedScreens).toEqual([]);
     DeepLinking.getInstance();
-    await settle();
+    await waitForLinkHandling();
     await arrive({ '+non_branch_link': 'vell://app/landingPage/first' });
     renewDeepLinking();
-    await settle();
-    expect(opened).toMatchObject([{ props: { landingPageId: 'first' } }]);
+    await waitForLinkHandling();
+    expect(openedScreens).toMatchObject([{ props: { landingPageId: 'first' } }]);
 
     stage.emit('links', 'url', { url: 'vell://app/landingPage/second' });
-    await settle();
-    expect(opened).toHaveLength(2);
+    await waitForLinkHandling();
+    expect(openedScreens).toHaveLength(2);
   });
 
   test.each<[what: string, params: object, names: string[]]>([
@@ -314,7 +314,7 @@ describe('links from outside the app', () => {
     ['a start without a link', {}, []],
   ])('handles %s from the deep-link service', async (_what, params, names) => {
     await arrive(params);
-    expect(opened.map(({ name }) => name)).toEqual(names);
+    expect(openedScreens.map(({ name }) => name)).toEqual(names);
   });
 
   test.each([
@@ -326,24 +326,24 @@ describe('links from outside the app', () => {
     const before = stage.calls('links', 'open').length;
     await arrive({ '+clicked_branch_link': true, $deeplink_path, token: 'secret' });
     stage.emit('links', 'url', { url: isWebPage($deeplink_path) ? toAppLink($deeplink_path) : $deeplink_path });
-    await settle();
+    await waitForLinkHandling();
     const left = stage.calls('links', 'open').slice(before);
     expect(left[0]).toMatchObject({ args: [expect.stringMatching(/^https:\/\/example\.com\//)] });
     expect(JSON.stringify(left)).not.toContain('secret');
-    expect(opened).toEqual([]);
+    expect(openedScreens).toEqual([]);
   });
 
   test('a page of the shop opens in the app', async () => {
     stage.emit('links', 'url', { url: `vell://app/webview/${encodeURIComponent(env.app.webPages.mainSite)}` });
-    await settle();
-    expect(opened).toMatchObject([{ name: 'WebViewScreen', props: { url: env.app.webPages.mainSite } }]);
+    await waitForLinkHandling();
+    expect(openedScreens).toMatchObject([{ name: 'WebViewScreen', props: { url: env.app.webPages.mainSite } }]);
   });
 
   test('the web link in a password e-mail opens the page for the new password, with the token unchanged', async () => {
     const link = `${webAddress(env.app.branchio.linkDomain)}/?$desktop_url=https://shop.localhost/?resetPassword=true&$deeplink_path=vell://app/pwreset&token=a+b/c==`;
     for (const url of [link, link.replace('links', 'elsewhere')]) stage.emit('links', 'url', { url });
-    await settle();
-    expect(opened).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token: 'a+b/c==' } }]);
+    await waitForLinkHandling();
+    expect(openedScreens).toEqual([{ name: 'ForgotPWChangePasswordScreen', props: { email: '', token: 'a+b/c==' } }]);
     expect(JSON.stringify(stage.calls('analytics', 'track'))).toContain('Deep Link Opened');
     expect(JSON.stringify(stage.calls())).not.toContain('a+b');
   });
@@ -357,25 +357,25 @@ describe('links from outside the app', () => {
 
   test('the shortcut that has started the app opens only once, and shortcuts used during a restart wait for its end', async () => {
     currentLaunch().phase = 'done';
-    stage.once('shortcuts', 'initial', { type: '.findastore' });
+    stage.scriptNextAnswer('shortcuts', 'initial', { type: '.findastore' });
     QuickActionHelper.setInitialQuickAction();
     QuickActionHelper.registerQuickAction();
     QuickActionHelper.registerQuickAction();
-    await settle();
+    await waitForLinkHandling();
     stage.emit('shortcuts', 'press', { type: '.contact' });
     stage.emit('shortcuts', 'press', { type: '.unknown' });
-    await settle();
-    expect(opened.map(({ name }) => name)).toEqual(['SelectStoreScreen', 'WebViewScreen']);
+    await waitForLinkHandling();
+    expect(openedScreens.map(({ name }) => name)).toEqual(['SelectStoreScreen', 'WebViewScreen']);
 
     resetLaunch();
     stage.emit('shortcuts', 'press', { type: '.contact' });
     QuickActionHelper.registerQuickAction();
-    await settle();
-    expect(opened).toHaveLength(2);
+    await waitForLinkHandling();
+    expect(openedScreens).toHaveLength(2);
     currentLaunch().phase = 'done';
     QuickActionHelper.registerQuickAction();
-    await settle();
-    expect(opened).toHaveLength(3);
+    await waitForLinkHandling();
+    expect(openedScreens).toHaveLength(3);
   });
 });
 
@@ -385,7 +385,7 @@ test('a member is recognised before their data has loaded', async () => {
   await handleDeepLink('vell://app/orderHistory/42');
   await handleDeepLink('vell://app/pwreset?token=x');
   await handleDeepLink('vell://app/login');
-  expect(opened).toMatchObject([
+  expect(openedScreens).toMatchObject([
     { name: 'OrderHistoryScreen', props: { deeplink: { email: member.username, orderNumber: '42' } } },
     { name: 'ChangePasswordScreen', props: { isHybris: true, email: member.username } },
   ]);
@@ -399,7 +399,7 @@ test('a link is dropped if the shopper opens another screen while the member’s
     throw new Error('no answer');
   });
   await handleDeepLink('vell://app/orderHistory');
-  expect(opened).toMatchObject([{ name: 'CartScreen' }]);
+  expect(openedScreens).toMatchObject([{ name: 'CartScreen' }]);
 });
 
 test.each([
@@ -413,5 +413,5 @@ test.each([
   VellsClient.getInstance().removeHybrisAuthInfo();
   fail();
   await handleDeepLink('vell://app/orderHistory');
-  expect(opened).toMatchObject([{ name: 'OrderHistoryScreen' }]);
+  expect(openedScreens).toMatchObject([{ name: 'OrderHistoryScreen' }]);
 });

@@ -10,25 +10,25 @@ export const QuickActionType = {
   SETTINGS: '.settings',
 } as const;
 
-const follow = (link: string) => () => void openDeeplink(link);
+const createLinkOpener = (link: string) => () => void openDeeplink(link);
 
 const openContact = () => {
   const page = goToLink(Links.CONTACT_US);
-  return getRegionSpecificData(page, page, follow('vell://app/contactUs'))();
+  return getRegionSpecificData(page, page, createLinkOpener('vell://app/contactUs'))();
 };
 
 const openStores = () =>
   getRegionSpecificData(
-    follow('vell://app/findAStore'),
-    follow('vell://app/nearbyLocations'),
+    createLinkOpener('vell://app/findAStore'),
+    createLinkOpener('vell://app/nearbyLocations'),
     goToLink(Links.FIND_STORES),
   )();
 
-const actions: Readonly<Record<string, () => void>> = {
+const shortcutActions: Readonly<Record<string, () => void>> = {
   [QuickActionType.CONTACT]: openContact,
   [QuickActionType.FIND_A_STORE]: openStores,
-  [QuickActionType.ORDERS]: follow('vell://app/orderHistory'),
-  [QuickActionType.SETTINGS]: follow('vell://app/appsettings'),
+  [QuickActionType.ORDERS]: createLinkOpener('vell://app/orderHistory'),
+  [QuickActionType.SETTINGS]: createLinkOpener('vell://app/appsettings'),
 };
 
 /**
@@ -56,6 +56,6 @@ export const QuickActionHelper = {
   openQuickAction(shortcut: Shortcut | null) {
     // The shortcut must wait, because a screen opened now would disappear together with the loading screen.
     if (shortcut && ['new', 'waiting'].includes(currentLaunch().phase)) initialQuickAction = Promise.resolve(shortcut);
-    else if (shortcut && Object.hasOwn(actions, shortcut.type)) actions[shortcut.type]?.();
+    else if (shortcut && Object.hasOwn(shortcutActions, shortcut.type)) shortcutActions[shortcut.type]?.();
   },
 };

@@ -10,7 +10,7 @@ import { showErrorPopup } from '@/ui/popups';
 import { isWebPage } from '@/ui/web/addresses';
 import { getMemberId } from '../member';
 import { hasTab, rootComponentIds } from '../tabs';
-import { fillPath, matchPath, type Values } from './link';
+import { fillPath, type LinkValues, matchPath } from './link';
 import { applyPromo } from './promotion';
 
 /** The screen that a link opens: pushed onto its tab, or shown as a modal. */
@@ -28,33 +28,33 @@ export type Route = {
   /** The query parameters that are kept while the link waits for the app start. */
   keepsQuery?: string[];
   /** Only members may open the link: always, or if the function returns true for its query. */
-  protectedRoute?: true | ((query: Values) => boolean);
-  isAllowed?: (params: Values) => boolean;
-  beforeNavTransitionStart?: (params: Values) => Promise<unknown>;
+  protectedRoute?: true | ((query: LinkValues) => boolean);
+  isAllowed?: (params: LinkValues) => boolean;
+  beforeNavTransitionStart?: (params: LinkValues) => Promise<unknown>;
   setConditionalNavigations?: (
-    params: Values,
-    query: Values,
+    params: LinkValues,
+    query: LinkValues,
   ) => Destination | undefined | Promise<Destination | undefined>;
 };
 
 const { discover, home, bag, profile, favorites } = rootComponentIds;
-const push = (name: string, passProps?: object): Destination => ({ push: { name, passProps } });
-const modal = (name: string, passProps?: object): Destination => ({ showModal: { name, passProps } });
-const tab = (pattern: string, rootComponentId: string): Route => ({
+const createPush = (name: string, passProps?: object): Destination => ({ push: { name, passProps } });
+const createModal = (name: string, passProps?: object): Destination => ({ showModal: { name, passProps } });
+const createTabRoute = (pattern: string, rootComponentId: string): Route => ({
   patterns: [pattern],
   rootComponentId,
   resetToRoot: true,
 });
 
-const findMyStore = (title: TextKey) => modal('FindMyStoreScreen', { headerTitle: tr.string(title) });
+const findMyStore = (title: TextKey) => createModal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function choosePasswordScreen(token: string | undefined) {
   // A member with a token from a password e-mail may have an expired session. Without a session, `getMemberId` is not
   // called, because it could wait for a sign-in.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
-  if (email) return modal('ChangePasswordScreen', { isHybris: true, email });
-  if (token) return modal('ForgotPWChangePasswordScreen', { email: '', token });
-  return modal('ForgotPWEmailScreen', { email: '' });
+  if (email) return createModal('ChangePasswordScreen', { isHybris: true, email });
+  if (token) return createModal('ForgotPWChangePasswordScreen', { email: '', token });
+  return createModal('ForgotPWEmailScreen', { email: '' });
 }
 
 /**
@@ -68,21 +68,21 @@ async function showToGuests(show: () => Promise<unknown>) {
 
 /** The routes of all links. The first one that matches the path is used. */
 export const routes: readonly Route[] = [
-  tab('/discover', discover),
-  tab('/shop', home),
-  tab('/profile', profile),
+  createTabRoute('/discover', discover),
+  createTabRoute('/shop', home),
+  createTabRoute('/profile', profile),
   {
-    ...tab('/benefits', profile),
+    ...createTabRoute('/benefits', profile),
     protectedRoute: true,
     setConditionalNavigations: () =>
-      push('BenefitsDetailsScreen', { headerTitle: tr.string(trKeys.BENEFITS.YOUR_GOLD_LOOP_BENEFITS) }),
+      createPush('BenefitsDetailsScreen', { headerTitle: tr.string(trKeys.BENEFITS.YOUR_GOLD_LOOP_BENEFITS) }),
   },
-  tab('/favorites', favorites),
+  createTabRoute('/favorites', favorites),
   {
     patterns: ['/shop/product/:productId', '/shop/.*/p/:productId'],
     rootComponentId: home,
     resetToRoot: true,
-    setConditionalNavigations: ({ productId }) => push('ProductDisplayScreen', { productId }),
+    setConditionalNavigations: ({ productId }) => createPush('ProductDisplayScreen', { productId }),
   },
   {
     patterns: ['/shop/products/:categoryId', '/shop/products/?', '/shop/.*/c/:categoryId'],
@@ -90,9 +90,12 @@ export const routes: readonly Route[] = [
     resetToRoot: true,
     keepsQuery: ['facets', 'headerTitle'],
     setConditionalNavigations: ({ categoryId }, { facets: keyword, headerTitle = '' }) =>
-      push('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
+      createPush('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
   },
-  { ...tab('/applyPromo/:promoCode', home), beforeNavTransitionStart: ({ promoCode = '' }) => applyPromo(promoCode) },
+  {
+    ...createTabRoute('/applyPromo/:promoCode', home),
+    beforeNavTransitionStart: ({ promoCode = '' }) => applyPromo(promoCode),
+  },
   {
     patterns: ['/webview/:url'],
     rootComponentId: discover,
@@ -102,7 +105,7 @@ export const routes: readonly Route[] = [
     // Anyone can send a link, so it must not run a script or read a file.
     isAllowed: ({ url = '' }) => isWebPage(url),
     setConditionalNavigations: ({ url }, { postOnLoad, fullscreen = 'false' }) =>
-      modal('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
+      createModal('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
   },
   {
     patterns: ['/findMyStore', '/nearbyLocations'],
@@ -115,54 +118,54 @@ export const routes: readonly Route[] = [
     },
   },
   {
-    ...tab('/cart', bag),
+    ...createTabRoute('/cart', bag),
     // Without a bag tab, the bag opens as a modal.
-    setConditionalNavigations: () => (hasTab(bag) ? undefined : modal('CartScreen')),
+    setConditionalNavigations: () => (hasTab(bag) ? undefined : createModal('CartScreen')),
   },
   {
-    ...tab('/pwreset', home),
+    ...createTabRoute('/pwreset', home),
     isImmediate: true,
     setConditionalNavigations: (_params, { token }) => choosePasswordScreen(token),
   },
   {
-    ...tab('/orderHistory', profile),
+    ...createTabRoute('/orderHistory', profile),
     protectedRoute: true,
-    setConditionalNavigations: () => modal('OrderHistoryScreen'),
+    setConditionalNavigations: () => createModal('OrderHistoryScreen'),
   },
   {
-    ...tab('/orderHistory/:orderNumber', profile),
+    ...createTabRoute('/orderHistory/:orderNumber', profile),
     protectedRoute: true,
     setConditionalNavigations: ({ orderNumber }) => {
       const { country, uid: email } = getState().user.data;
-      return modal('OrderHistoryScreen', { deeplink: { country, email, orderNumber } });
+      return createModal('OrderHistoryScreen', { deeplink: { country, email, orderNumber } });
     },
   },
   {
-    ...tab('/appsettings', discover),
+    ...createTabRoute('/appsettings', discover),
     isImmediate: true,
     beforeNavTransitionStart: () => links.openAppSettings().catch(showErrorPopup),
   },
   {
-    ...tab('/findAStore', discover),
+    ...createTabRoute('/findAStore', discover),
     setConditionalNavigations: () => {
       // India's stores are listed on the shop's web pages.
-      if (isMerak) return modal('WebViewScreen', getWebViewProps(Links.FIND_STORES));
+      if (isMerak) return createModal('WebViewScreen', getWebViewProps(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
       // Europe has no pickup in stores, and so no search for such stores.
       if (isVke) return findMyStore(headerTitleScreen);
-      return modal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
+      return createModal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
     },
   },
   {
-    ...tab('/landingPage/:landingPageId', discover),
-    setConditionalNavigations: ({ landingPageId }) => modal('LandingPageScreen', { landingPageId }),
+    ...createTabRoute('/landingPage/:landingPageId', discover),
+    setConditionalNavigations: ({ landingPageId }) => createModal('LandingPageScreen', { landingPageId }),
   },
-  { ...tab('/contactUs', discover), setConditionalNavigations: () => modal('ContactUsScreen') },
+  { ...createTabRoute('/contactUs', discover), setConditionalNavigations: () => createModal('ContactUsScreen') },
   {
-    ...tab('/search', home),
+    ...createTabRoute('/search', home),
     keepsQuery: ['query'],
     setConditionalNavigations: (_params, { query: text }) =>
-      push('ProductListScreen', {
+      createPush('ProductListScreen', {
         // Without a search text, the link opens the empty search.
         ...(text && { query: { keyword: text, currentPage: 0 } }),
         isSearchMode: true,
@@ -170,11 +173,11 @@ export const routes: readonly Route[] = [
       }),
   },
   {
-    ...tab('/gift-card', profile),
+    ...createTabRoute('/gift-card', profile),
     // Only the Americas edition sells gift cards in the app and can show their balance.
-    setConditionalNavigations: () => (isVka ? modal('GiftCardsScreen') : undefined),
+    setConditionalNavigations: () => (isVka ? createModal('GiftCardsScreen') : undefined),
   },
-  { ...tab('/upcomingDrops', discover), setConditionalNavigations: () => push('UpcomingDropsScreen') },
+  { ...createTabRoute('/upcomingDrops', discover), setConditionalNavigations: () => createPush('UpcomingDropsScreen') },
   {
     patterns: ['/login'],
     resetToRoot: false,
@@ -186,13 +189,14 @@ export const routes: readonly Route[] = [
     setConditionalNavigations: () => showToGuests(() => showJoinNowPopoverModal()),
   },
   {
-    ...tab('/benefit/:benefit_name', profile),
+    ...createTabRoute('/benefit/:benefit_name', profile),
     protectedRoute: true,
-    setConditionalNavigations: ({ benefit_name }) => modal('BenefitsDetailsScreen', { deeplink: { benefit_name } }),
+    setConditionalNavigations: ({ benefit_name }) =>
+      createModal('BenefitsDetailsScreen', { deeplink: { benefit_name } }),
   },
 ];
 
-export function findRoute(path: string): { route: Route; params: Values } | undefined {
+export function findRoute(path: string): { route: Route; params: LinkValues } | undefined {
   for (const route of routes) {
     for (const pattern of route.patterns) {
       const params = matchPath(pattern, path);
@@ -203,7 +207,7 @@ export function findRoute(path: string): { route: Route; params: Values } | unde
 }
 
 /** Returns the path under which a link is kept until the app is ready. */
-export function getDeferredPath({ patterns, keepsQuery = [] }: Route, params: Values, query: Values): string {
+export function getDeferredPath({ patterns, keepsQuery = [] }: Route, params: LinkValues, query: LinkValues): string {
   const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
   return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');
 }

@@ -2,17 +2,17 @@ import type { AxiosAdapter, AxiosStatic } from 'axios';
 
 type Library = typeof import('@testing-library/react-native');
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
-export type Stored = [key: string, text: string | null][];
+export type StoredData = [key: string, text: string | null][];
 
 /** The app's clocks run ten times faster, so that the test does not have to wait for a toast to disappear. */
 const clockSpeed = 10;
 const { setTimeout: later } = globalThis;
-const clocks = [Date, performance].map((clock) => ({ clock, now: clock.now.bind(clock), opened: clock.now() }));
+const realClocks = [Date, performance].map((clock) => ({ clock, now: clock.now.bind(clock), opened: clock.now() }));
 
 export const pause = (milliseconds: number) => new Promise<void>((done) => later(done, milliseconds));
 
 export function speedUpClocks() {
-  for (const { clock, now, opened } of clocks) clock.now = () => opened + (now() - opened) * clockSpeed;
+  for (const { clock, now, opened } of realClocks) clock.now = () => opened + (now() - opened) * clockSpeed;
   const hasty = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
     const timer: { unref?: () => void } = Object(later(run, time / clockSpeed, ...values));
     // The timers of an app that has ended must not keep the test process alive.
@@ -22,7 +22,7 @@ export function speedUpClocks() {
   globalThis.setTimeout = hasty as unknown as typeof setTimeout;
 }
 
-const never = new Promise<never>(() => {});
+const pendingForever = new Promise<never>(() => {});
 
 /** Counts the open requests. After the app has ended, it sends no more requests and gets no more answers. */
 function watchNetwork() {
@@ -35,14 +35,14 @@ function watchNetwork() {
       (failure: { response?: unknown }) => ({ failure }),
     );
   const adapter: AxiosAdapter = async (request) => {
-    if (network.isEnded) return never;
+    if (network.isEnded) return pendingForever;
     network.open += 1;
     let answer = await ask(request);
     // Some phones repeat a GET request by themselves if the connection breaks. The app only gets the second answer.
     const isRepeated = network.repeats && request.method === 'get';
     if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;
-    if (network.isEnded) return never;
+    if (network.isEnded) return pendingForever;
     if ('failure' in answer) throw answer.failure;
     return answer.reply;
   };
@@ -77,10 +77,10 @@ function refuseWrites(storage: Storage) {
   return refused;
 }
 
-type Start = { link?: string; trouble?: LastingFault };
+type StartOptions = { link?: string; trouble?: LastingFault };
 
 /** Starts the whole app with fresh modules, and with the data that the last app run has left on the phone. */
-export async function startApp(environment: object, stored: Stored, { link, trouble }: Start = {}) {
+export async function startApp(environment: object, stored: StoredData, { link, trouble }: StartOptions = {}) {
   jest.resetModules();
   const network = watchNetwork();
   // The mock of this package has no default export, so `require` returns the storage itself.
@@ -104,9 +104,10 @@ export async function startApp(environment: object, stored: Stored, { link, trou
   const { env } = require('@/env') as typeof import('@/env');
   // The shop delivers only within its own country, so the phone has to be from there.
   stage.emit('device', 'change', { locale: `en-${env.app.vells.countryCode}` });
-  if (link) stage.on('links', 'initial', link);
+  if (link) stage.scriptAnswer('links', 'initial', link);
   if (trouble === 'analytics')
-    for (const call of ['track', 'screen', 'identify', 'flush', 'reset']) stage.on('analytics', call, () => never);
+    for (const call of ['track', 'screen', 'identify', 'flush', 'reset'])
+      stage.scriptAnswer('analytics', call, () => pendingForever);
   require('../App');
   // Waits a moment, because the app must have created the store before anything is rendered.
   await pause(20);
@@ -114,7 +115,7 @@ export async function startApp(environment: object, stored: Stored, { link, trou
 
   const appeared = new Set<string>();
   navigation.on('didAppear', ({ componentName }) => appeared.add(componentName));
-  const read = async () => [...(await storage.multiGet(await storage.getAllKeys())), ...refused] as Stored;
+  const read = async () => [...(await storage.multiGet(await storage.getAllKeys())), ...refused] as StoredData;
   return {
     act,
     container,

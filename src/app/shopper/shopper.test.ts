@@ -1,12 +1,12 @@
 import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
-import { type App, type LastingFault, pause, type Stored, speedUpClocks, startApp } from './phone';
-import { card, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
+import { type App, type LastingFault, pause, type StoredData, speedUpClocks, startApp } from './phone';
+import { cardNumber, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
 import { readScreen } from './view';
 
-// Random shoppers. They press, type and follow links at any time, and in the end nothing may prevent them from ordering.
-// Each test run has two shoppers in each edition. To run more of them, and to print what each has done:
+// Random shoppers. They press, type and follow links at any time, and in the end, every one must be able to order. Each
+// test run has two shoppers in each edition. To run more of them, and to print what each has done:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
 // Run at most ten shoppers at a time, because the app of each stays in memory. Several test runs can work in parallel.
 // With TROUBLE=analytics the analytics service never answers, with TROUBLE=storage the phone cannot store anything.
@@ -44,7 +44,7 @@ type Order = {
 };
 type Class<Instance> = { prototype: Instance };
 // Loaded at run time, because these modules are written for Node and checked with other compiler settings.
-const backEnds = jest.requireActual('../../../backend/server.ts') as {
+const backEndModule = jest.requireActual('../../../backend/server.ts') as {
   startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
 };
 const { Bags } = jest.requireActual('../../../backend/cart/bags.ts') as {
@@ -55,33 +55,33 @@ const { Orders } = jest.requireActual('../../../backend/orders/orders.ts') as {
 };
 
 /** The bags and orders of the back end, to compare with what the app shows. */
-const shop = { bags: new Set<Bag>(), orders: [] as Order[] };
+const shopRecords = { bags: new Set<Bag>(), orders: [] as Order[] };
 const { create, close } = Bags.prototype;
 const { add } = Orders.prototype;
 Bags.prototype.create = function (...session) {
   const bag = create.apply(this, session);
-  shop.bags.add(bag);
+  shopRecords.bags.add(bag);
   return bag;
 };
 Bags.prototype.close = function (bag) {
-  shop.bags.delete(bag);
+  shopRecords.bags.delete(bag);
   close.call(this, bag);
 };
 Orders.prototype.add = function (order) {
-  shop.orders.push(order);
+  shopRecords.orders.push(order);
   add.call(this, order);
 };
-const placed = () => shop.orders.filter(({ isUnpaid }) => !isUnpaid);
+const getPlacedOrders = () => shopRecords.orders.filter(({ isUnpaid }) => !isUnpaid);
 
 /** The test's own HTTP client, separate from the app's client. */
 const network = http.create();
-let backEnd: Awaited<ReturnType<typeof backEnds.startBackEnd>>;
+let backEnd: Awaited<ReturnType<typeof backEndModule.startBackEnd>>;
 const consoleErrors: string[] = [];
 /** Warnings that say nothing about the app: React's advice for tests, and one from the list component. */
 const isTestWarning = /act\(|VirtualizedList/;
 
 beforeAll(async () => {
-  backEnd = await backEnds.startBackEnd();
+  backEnd = await backEndModule.startBackEnd();
   speedUpClocks();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation((...texts) => {
@@ -91,17 +91,21 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-type Told = { log: { path: string; query: string }[]; books: Record<'charged' | 'ordered', { guid: string }[]> };
-const control = async (call: object) => (await network.post<Told>(`${backEnd.origin}/_control`, call)).data;
+type ControlReply = {
+  log: { path: string; query: string }[];
+  books: Record<'charged' | 'ordered', { guid: string }[]>;
+};
+const controlBackEnd = async (call: object) =>
+  (await network.post<ControlReply>(`${backEnd.origin}/_control`, call)).data;
 /** Resolves to an empty text if the request fails, because a fault planned for the app may hit this request instead. */
-const open = (url: string) =>
+const fetchPage = (url: string) =>
   network.get<unknown>(url).then(
     ({ data }) => String(data),
     () => '',
   );
 
 /** Waits until no request is open and nothing on the screen is loading. Returns a fault if that never happens. */
-async function settle(app: App): Promise<string[]> {
+async function waitUntilIdle(app: App): Promise<string[]> {
   const end = Date.now() + 60_000;
   for (let calm = 0; ; ) {
     await app.act(() => pause(15));
@@ -118,8 +122,8 @@ async function settle(app: App): Promise<string[]> {
 }
 
 async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
-  const secrets = [password, card, ...(await app.tokens())];
-  const { log } = await control({});
+  const secrets = [password, cardNumber, ...(await app.tokens())];
+  const { log } = await controlBackEnd({});
   const places = {
     storage: (await app.read()).filter(([key]) => !key.startsWith('secure:')),
     store: app.getState(),
@@ -143,32 +147,32 @@ const amountsIn = (text: string) =>
     }),
   );
 
-const unitsOf = (lines: { quantity: number }[] = []) => lines.reduce((sum, { quantity }) => sum + quantity, 0);
+const countUnits = (lines: { quantity: number }[] = []) => lines.reduce((sum, { quantity }) => sum + quantity, 0);
 
-const unitsInBags = () => [...shop.bags].reduce((sum, { lines }) => sum + unitsOf(lines), 0);
+const countUnitsInBags = () => [...shopRecords.bags].reduce((sum, { lines }) => sum + countUnits(lines), 0);
 
 /** Checks that the app and the back end have the same bag. */
 async function compareBags(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
   // A guest may have no bag, and a member who has to sign in again sees none.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
-  const own = [...shop.bags].find((bag) => bag.guid === guid);
-  const [shown, known] = [unitsOf(entries.filter(({ entryNumber }) => entryNumber < 900)), unitsOf(own?.lines)];
+  const own = [...shopRecords.bags].find((bag) => bag.guid === guid);
+  const [shown, known] = [countUnits(entries.filter(({ entryNumber }) => entryNumber < 900)), countUnits(own?.lines)];
   return own && shown === known
     ? []
     : [`sees ${shown} units in the bag, but the shop has ${own ? known : 'no such bag'}`];
 }
 
 /** The data that the app has passed to the payment sheets of Apple Pay and Google Pay. */
-const sheetsOf = (app: App) => app.stage.calls('payments', 'show').map(({ args }) => args);
+const getPaymentSheets = (app: App) => app.stage.calls('payments', 'show').map(({ args }) => args);
 
-const follow = (app: App, path: string) =>
+const openAppLink = (app: App, path: string) =>
   app.act(async () => app.stage.emit('links', 'url', { url: `vell://app/${path}` }));
 
 const [first = 1, last = first] = (process.env.SEEDS ?? '1-2').split('-').map(Number);
 const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
-const steps = Number(process.env.STEPS ?? 12);
-const trouble = process.env.TROUBLE as LastingFault | undefined;
+const stepCount = Number(process.env.STEPS ?? 12);
+const lastingFault = process.env.TROUBLE as LastingFault | undefined;
 /**
  * The number of additional steps. It is so high that every shopper can order in the end, unless something prevents it.
  */
@@ -178,26 +182,29 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
   test.each(seeds)(
     'nothing that shopper %d does breaks the shop',
     async (seed) => {
-      await control({ reset: true });
-      shop.bags.clear();
-      shop.orders = [];
+      await controlBackEnd({ reset: true });
+      shopRecords.bags.clear();
+      shopRecords.orders = [];
       consoleErrors.length = 0;
       const { port } = new URL(backEnd.origin);
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
       const chance = createChance(seed);
       const hasFilledBag = chance() < 0.7;
       const addElsewhere = () => {
-        const line = [...shop.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
+        const line = [...shopRecords.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
         // The shop accepts at most 6 units of a product.
         if (line && line.quantity < 6) line.quantity += 1;
       };
-      const world = createWorld({ chance, visitor, control, open, addElsewhere }, hasFilledBag);
+      const world = createWorld(
+        { chance, visitor, control: controlBackEnd, open: fetchPage, addElsewhere },
+        hasFilledBag,
+      );
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
-      const home: Stored = edition === 'vke_local' ? [['country', 'GB']] : [];
-      const atFirst = [...home, ...answered.map((question): Stored[0] => [question, 'true'])];
+      const home: StoredData = edition === 'vke_local' ? [['country', 'GB']] : [];
+      const atFirst = [...home, ...answered.map((question): StoredData[0] => [question, 'true'])];
       // If this shopper has filled the bag on an earlier day, the lasting fault only begins with the next app start.
-      let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble });
+      let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble: lastingFault });
       /** True while there is an order that the shopper has not seen yet. */
       let isUntold = false;
       let presses = 0;
@@ -205,11 +212,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       /** Includes the payment sheets of earlier app runs, because their orders may arrive later. */
       const sheets: unknown[] = [];
       const listen = () => {
-        const orders = placed().length - known;
+        const orders = getPlacedOrders().length - known;
         if (orders > presses) faults.push('gets an order without pressing a button');
         if (orders > 0) [presses, isUntold] = [0, true];
-        for (const { bag, quoted, record } of placed().slice(known)) {
-          const wallets = [...sheets, ...sheetsOf(app)];
+        for (const { bag, quoted, record } of getPlacedOrders().slice(known)) {
+          const wallets = [...sheets, ...getPaymentSheets(app)];
           if (!amountsIn(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
           // A wallet sends its own address, and PayPal shows the address on its own pages. So the app need not show it.
@@ -223,10 +230,10 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const restart = async (away?: () => Promise<string | undefined>) => {
         story.push('restarts the app');
         listen();
-        const left: Stored = await app.end();
-        sheets.push(...sheetsOf(app));
-        app = await startApp(environment, left, { link: await away?.(), trouble });
-        faults.push(...(await settle(app)));
+        const left: StoredData = await app.end();
+        sheets.push(...getPaymentSheets(app));
+        app = await startApp(environment, left, { link: await away?.(), trouble: lastingFault });
+        faults.push(...(await waitUntilIdle(app)));
         // Must come before the next link, which may close the screen that the app start has opened.
         listen();
       };
@@ -237,29 +244,30 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           for (const state of ['background', 'active']) app.stage.emit('device', 'appState', state);
           if (url) app.stage.emit('links', 'url', { url });
         });
-        faults.push(...(await settle(app)));
+        faults.push(...(await waitUntilIdle(app)));
         listen();
       };
-      // A restart would lose everything if the phone cannot store anything. So the shopper only leaves the app and returns.
-      const interrupt = trouble === 'storage' ? leaveAndReturn : restart;
+      // A restart would lose everything if the phone cannot store anything. So the shopper only leaves the app and
+      // returns.
+      const interrupt = lastingFault === 'storage' ? leaveAndReturn : restart;
 
       if (hasFilledBag) {
         story.push('has signed in and filled the bag');
-        await settle(app);
+        await waitUntilIdle(app);
         await app.act(() => app.signInAndFillBag(visitor, ['10037000602830', '10037000602832'].slice(chance() * 2)));
         await restart();
-        await follow(app, 'cart');
+        await openAppLink(app, 'cart');
       }
       let ordersBefore = 0;
-      const hasOrderedAtLast = () => world.isDetermined && placed().length > ordersBefore;
-      for (let at = 0; at < steps + extraSteps && faults.length === 0 && !hasOrderedAtLast(); at++) {
-        faults.push(...(await settle(app)));
+      const hasOrderedAtLast = () => world.isDetermined && getPlacedOrders().length > ordersBefore;
+      for (let at = 0; at < stepCount + extraSteps && faults.length === 0 && !hasOrderedAtLast(); at++) {
+        faults.push(...(await waitUntilIdle(app)));
         listen();
-        if (at === steps) {
+        if (at === stepCount) {
           story.push('now only wants to order');
           wantOnlyToOrder(world);
-          ordersBefore = placed().length;
-          await follow(app, 'cart');
+          ordersBefore = getPlacedOrders().length;
+          await openAppLink(app, 'cart');
           continue;
         }
         if (!world.isDetermined && chance() < 0.02) {
@@ -270,11 +278,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
         if (step.agrees) world.agreedText = readScreen(app).text;
-        const held = unitsInBags();
+        const held = countUnitsInBags();
         await step.run(app);
         if (step.isAnswerLost) {
-          faults.push(...(await settle(app)));
-          if (app.hasFailedToAdd() && unitsInBags() > held)
+          faults.push(...(await waitUntilIdle(app)));
+          if (app.hasFailedToAdd() && countUnitsInBags() > held)
             faults.push('gets a product into the bag although the app reports a failure');
         }
         if (step.whileClosed) await interrupt(step.whileClosed);
@@ -293,11 +301,11 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       // right data.
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
-        faults.push(...(await settle(app)));
+        faults.push(...(await waitUntilIdle(app)));
         listen();
         await interrupt();
-        await follow(app, 'cart');
-        faults.push(...(await settle(app)));
+        await openAppLink(app, 'cart');
+        faults.push(...(await waitUntilIdle(app)));
         listen();
         doubts = [...(isUntold ? ['never sees the order'] : []), ...(await compareBags(app))];
         if (doubts.length === 0) break;
@@ -306,10 +314,10 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       const left = await app.end();
       const names = JSON.stringify(left);
       const isLost = ({ guid, lines, member }: Bag) => !member && lines.length > 0 && !names.includes(guid);
-      if ([...shop.bags].some(isLost)) faults.push('has lost a bag');
-      const ordered = placed().map(({ bag }) => bag.guid);
+      if ([...shopRecords.bags].some(isLost)) faults.push('has lost a bag');
+      const ordered = getPlacedOrders().map(({ bag }) => bag.guid);
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
-      const charged = (await control({})).books.charged.map(({ guid }) => guid);
+      const charged = (await controlBackEnd({})).books.charged.map(({ guid }) => guid);
       if (new Set(charged).size < charged.length) faults.push('has paid twice');
       // A payment without an order is no fault if the app still remembers the payment, because it then asks the shopper
       // before the next one.

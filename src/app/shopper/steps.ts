@@ -1,8 +1,8 @@
 import { type App, pause } from './phone';
 import { type Control, readScreen, type View } from './view';
 
-export const card = '4111111111111111';
-const pin = '1234';
+export const cardNumber = '4111111111111111';
+const giftCardPin = '1234';
 
 /** Returns a random number generator for numbers from 0 to 1. The same seed always gives the same numbers. */
 export function createChance(seed: number) {
@@ -13,42 +13,46 @@ export function createChance(seed: number) {
   };
 }
 type Chance = () => number;
-const pick = <Item>(chance: Chance, items: readonly Item[]) => items[Math.floor(chance() * items.length)] as Item;
+const pickRandom = <Item>(chance: Chance, items: readonly Item[]) => items[Math.floor(chance() * items.length)] as Item;
 
 export type Visitor = { username: string; password: string };
-const visitor = (name: string): Visitor => ({ username: `${name}@example.com`, password: 'Cotton-2026' });
+const createVisitor = (name: string): Visitor => ({ username: `${name}@example.com`, password: 'Cotton-2026' });
 /** A member for each edition. */
-export const visitors = { vka_local: visitor('sam'), vke_local: visitor('ella'), merak_local: visitor('asha') };
+export const visitors = {
+  vka_local: createVisitor('sam'),
+  vke_local: createVisitor('ella'),
+  merak_local: createVisitor('asha'),
+};
 
 /** Another member, who sometimes signs in on the same phone. */
-const otherMember = visitor('nina');
+const otherMember = createVisitor('nina');
 
-const links = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
+const linkPaths = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
 
-type Goal = { wants: RegExp; link?: string };
+type Goal = { wantedButtons: RegExp; link?: string };
 const orderButtons = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 /** Buttons that agree to a payment. Only the amounts on the screen at that moment may be charged. */
 const agreeButtons = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
-const order = {
-  wants:
+const orderGoal = {
+  wantedButtons:
     /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes \[(?!Review)|pay again|\.State\.|done/i,
   link: 'cart',
 };
-const shop = { wants: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
-/** What a shopper may want to do. Buttons that match `wants` are pressed more often. */
+const shopGoal = { wantedButtons: /AddToBag|SizeSelection|(Waist|Length)Options/i, link: 'shop/product/101660008' };
+/** What a shopper may want to do. Buttons that match `wantedButtons` are pressed more often. */
 const goals: Goal[] = [
-  order,
-  order,
-  order,
-  shop,
-  { wants: /promo|SAVE10|apply/i },
-  { wants: /quantity|REMOVE/i },
-  { wants: /favou?rite/i },
-  { wants: /favou?rite|add to bag/i, link: 'favorites' },
-  { wants: /shipping|address|delivery/i },
-  { wants: /gift card/i },
-  { wants: /log ?out|sign out|yes|confirm/i, link: 'appsettings' },
-  { wants: /LoginButton/i, link: 'login' },
+  orderGoal,
+  orderGoal,
+  orderGoal,
+  shopGoal,
+  { wantedButtons: /promo|SAVE10|apply/i },
+  { wantedButtons: /quantity|REMOVE/i },
+  { wantedButtons: /favou?rite/i },
+  { wantedButtons: /favou?rite|add to bag/i, link: 'favorites' },
+  { wantedButtons: /shipping|address|delivery/i },
+  { wantedButtons: /gift card/i },
+  { wantedButtons: /log ?out|sign out|yes|confirm/i, link: 'appsettings' },
+  { wantedButtons: /LoginButton/i, link: 'login' },
 ];
 
 /** The text that the shopper types, by the name of the field. A careless shopper types "x" instead. */
@@ -57,8 +61,8 @@ const fieldTexts: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/e-?mail|username/i, ({ username }) => username],
   [/cvv|security code|cvnumber/i, () => '123'],
   [/gift card number/i, () => '600649000000000000500'],
-  [/\bpin\b(?! code)/i, () => pin],
-  [/card number/i, () => card],
+  [/\bpin\b(?! code)/i, () => giftCardPin],
+  [/card number/i, () => cardNumber],
   [/expir|mm\/yy/i, () => '09/31'],
   [/promo/i, () => 'SAVE10'],
   [/pin code/i, () => '560001'],
@@ -85,11 +89,11 @@ const buttonWeights: [name: RegExp, weight: number][] = [
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
 ];
 const weightOf = ({ name }: Control, { goal }: World) =>
-  (buttonWeights.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (goal.wants.test(name) ? 8 : 1);
+  (buttonWeights.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (goal.wantedButtons.test(name) ? 8 : 1);
 
 const submitButtons = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
 
-function choose(world: World, controls: Control[]) {
+function chooseControl(world: World, controls: Control[]) {
   const { chance, recent } = world;
   const seen = controls.map(({ name }) => name).join();
   /** How often this button was pressed on the same screen. If it changes nothing, it is pressed less and less. */
@@ -112,7 +116,7 @@ const sessionEnds = [
 ];
 const hotelLoginPage = '<!doctype html><html><body>Welcome to our hotel! Please log in.</body></html>';
 /** Faults that can happen to one of the next requests. */
-const faults = [
+const requestFaults = [
   { status: 200, body: hotelLoginPage },
   { status: 502, body: '<html><body>Bad gateway</body></html>' },
   { status: 503, body: {} },
@@ -126,7 +130,7 @@ const faults = [
   { expiredToken: true },
   { delay: 3000 },
 ];
-const routes = [
+const faultyRoutes = [
   '*',
   'POST *',
   'GET */carts/*',
@@ -174,13 +178,13 @@ export const createWorld = (
 ): World => ({
   ...world,
   recent: [],
-  goal: hasFilledBag ? order : shop,
+  goal: hasFilledBag ? orderGoal : shopGoal,
   isTroubled: false,
   isDetermined: false,
   agreedText: '',
 });
 
-export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, goal: order });
+export const wantOnlyToOrder = (world: World) => Object.assign(world, { isDetermined: true, goal: orderGoal });
 
 const press = (app: App, { element }: Control) => app.fireEvent.press(element);
 /** Presses a button twice, before the first press has changed the screen. */
@@ -189,19 +193,19 @@ const pressTwice = (app: App, button: Control) =>
     await Promise.all([press(app, button), press(app, button)]);
   });
 
-const paysAgain = /pay again/i;
+const payAgainButton = /pay again/i;
 /** The popup says: "If your bank shows it, don't pay again." So this shopper checks the bank first. */
 async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Control) {
   const back = readScreen(app).buttons.find(({ name }) => /go back to it/i.test(name));
-  if (!back || !paysAgain.test(button.name)) return button;
+  if (!back || !payAgainButton.test(button.name)) return button;
   const { charged, ordered } = (await control({})).books;
   return charged.every(({ guid }) => ordered.some((order) => order.guid === guid)) ? button : back;
 }
 
 function pressSomething(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
-  const wanted = buttons.filter(({ name }) => world.goal.wants.test(name));
-  const button = choose(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
+  const wanted = buttons.filter(({ name }) => world.goal.wantedButtons.test(name));
+  const button = chooseControl(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
   if (!world.isTroubled && !world.isDetermined && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
     world.isTroubled = true;
@@ -216,7 +220,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   }
   const isTwice = chance() < (orderButtons.test(button.name) ? 0.5 : 0.2);
   const step = {
-    story: `presses ${button.name}${isTwice ? ' twice' : ''}${paysAgain.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
+    story: `presses ${button.name}${isTwice ? ' twice' : ''}${payAgainButton.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
     agrees: agreeButtons.test(button.name),
     mayOrder: orderButtons.test(button.name) || /continue/i.test(button.name),
   };
@@ -233,7 +237,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
       await press(app, await payAgainOnlyIfUnpaid(world, app, button));
       await app.act(() => pause(chance() * 30));
       const { buttons: there, text } = readScreen(app);
-      const next = pick(
+      const next = pickRandom(
         chance,
         there.filter((one) => weightOf(one, world) > 0),
       );
@@ -261,22 +265,26 @@ function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fi
   };
 }
 
-const cancelled = () => new Error('Transaction Cancelled');
+const createCancelError = () => new Error('Transaction Cancelled');
 
-const encrypted = { encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year', encryptedSecurityCode: 'a code' };
+const encryptedCardFields = {
+  encryptedExpiryMonth: 'a month',
+  encryptedExpiryYear: 'a year',
+  encryptedSecurityCode: 'a code',
+};
 
 /** Decides what the shopper will do from now on in wallet sheets, in the payment provider's forms and at the bank. */
 function decideAboutPayment({ chance, isDetermined }: World, { stage }: App) {
   const isWilling = isDetermined || chance() < 0.7;
-  const answer = isDetermined ? 'Authorised' : pick(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
-  stage.on('payments', 'show', isWilling ? 'authorise' : new Error('AbortError'));
-  stage.on('cards', 'handleComponent', (_environment: string, { type = 'scheme' }: { type?: string }) =>
+  const answer = isDetermined ? 'Authorised' : pickRandom(chance, ['Authorised', 'Authorised', 'Refused', 'Cancelled']);
+  stage.scriptAnswer('payments', 'show', isWilling ? 'authorise' : new Error('AbortError'));
+  stage.scriptAnswer('cards', 'handleComponent', (_environment: string, { type = 'scheme' }: { type?: string }) =>
     isWilling
-      ? { type, issuer: '1101', encryptedCardNumber: 'a card', ...encrypted, storePaymentMethod: false }
-      : cancelled(),
+      ? { type, issuer: '1101', encryptedCardNumber: 'a card', ...encryptedCardFields, storePaymentMethod: false }
+      : createCancelError(),
   );
-  stage.on('cards', 'handleAction', (_environment: string, { type, url }: { type: string; url?: string }) => {
-    if (!isWilling) return cancelled();
+  stage.scriptAnswer('cards', 'handleAction', (_environment: string, { type, url }: { type: string; url?: string }) => {
+    if (!isWilling) return createCancelError();
     if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
     if (type === 'threeDS2Challenge') return { 'threeds2.challengeResult': 'staged-challenge' };
     const name = new URL(url ?? '').searchParams.get('MD') ?? '';
@@ -288,23 +296,23 @@ function decideAboutPayment({ chance, isDetermined }: World, { stage }: App) {
  * Returns the address of the page on which the shopper has to agree to a payment. The page of a bank may be opened by a
  * form that submits itself.
  */
-function payPageIn({ page = '' }: View) {
+function getPaymentPage({ page = '' }: View) {
   const [, action, name] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(page) ?? [];
   if (action) return `${action}?MD=${name}`;
   return /[?&](MD|token)=/.test(page) ? page : undefined;
 }
 
-const linksOn = async ({ open }: World, page: string) =>
+const fetchPageLinks = async ({ open }: World, page: string) =>
   [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) => href.replaceAll('&#38;', '&'));
 
-function answerPage(world: World, url: string): Step {
+function answerPaymentPage(world: World, url: string): Step {
   const luck = world.isDetermined ? 0 : world.chance();
   async function answer() {
-    const answers = await linksOn(world, url);
+    const answers = await fetchPageLinks(world, url);
     // The first link agrees to the payment.
     const href = luck < 0.6 ? answers[0] : answers[Math.floor(luck * answers.length)];
     // This link goes to the bank first. The bank's page then has the link back to the shop.
-    return href?.includes('/bank?') ? (await linksOn(world, href))[0] : href;
+    return href?.includes('/bank?') ? (await fetchPageLinks(world, href))[0] : href;
   }
   const story = `is at ${new URL(url).pathname} (${luck.toFixed(2)})`;
   if (!world.isDetermined && world.chance() < 0.2) {
@@ -335,12 +343,16 @@ export function nextStep(world: World, app: App): Step {
       });
   const luck = world.isDetermined ? 0.15 + chance() * 0.8 : chance();
   decideAboutPayment(world, app);
-  const payPage = payPageIn(view);
-  if (payPage && luck < 0.7) return answerPage(world, payPage);
+  const payPage = getPaymentPage(view);
+  if (payPage && luck < 0.7) return answerPaymentPage(world, payPage);
   if (luck < 0.06) world.isTroubled = true;
   if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEnds }) };
   if (luck < 0.06) {
-    const script = { route: pick(chance, routes), ...pick(chance, faults), times: pick(chance, [1, 1, 2, 4]) };
+    const script = {
+      route: pickRandom(chance, faultyRoutes),
+      ...pickRandom(chance, requestFaults),
+      times: pickRandom(chance, [1, 1, 2, 4]),
+    };
     return { story: `meets ${JSON.stringify(script)}`, run: () => control({ next: script }) };
   }
   if (luck > 0.975 && luck < 0.98) return { story: 'adds something on another phone', run: async () => addElsewhere() };
@@ -366,9 +378,9 @@ export function nextStep(world: World, app: App): Step {
     if (other && /problem with the payment/i.test(view.text))
       return { story: `presses ${other.name}, as the card was refused`, run: (app) => press(app, other) };
   }
-  if (luck < 0.08) return follow(pick(chance, links));
+  if (luck < 0.08) return follow(pickRandom(chance, linkPaths));
   if (luck < 0.13) {
-    world.goal = pick(chance, goals);
+    world.goal = pickRandom(chance, goals);
     if (world.goal.link) return follow(world.goal.link);
   }
   if (luck > 0.98) {
@@ -383,11 +395,11 @@ export function nextStep(world: World, app: App): Step {
     };
   }
   if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
-  const isLost = !view.buttons.some(({ name }) => world.goal.wants.test(name));
+  const isLost = !view.buttons.some(({ name }) => world.goal.wantedButtons.test(name));
   // If no button on this screen fits the shopper's goal, the next goal is to find a product, and after that to order
   // it.
-  if (luck < 0.6 ? isLost : luck > 0.8 && world.goal === shop) {
-    const next = isLost ? shop : order;
+  if (luck < 0.6 ? isLost : luck > 0.8 && world.goal === shopGoal) {
+    const next = isLost ? shopGoal : orderGoal;
     world.goal = next;
     return follow(next.link);
   }

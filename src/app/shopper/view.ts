@@ -2,7 +2,7 @@ import type { App, Element } from './phone';
 
 type Props = Record<string, unknown> & { accessibilityState?: { disabled?: boolean; busy?: boolean } };
 
-const isOutOfReach = (props: Props) =>
+const isInaccessible = (props: Props) =>
   props['aria-hidden'] === true || props.accessibilityElementsHidden === true || props.pointerEvents === 'none';
 
 const textOf = (element: Element): string =>
@@ -25,7 +25,7 @@ export function readScreen({ container }: App) {
   const texts: string[] = [];
   (function visit(element: Element) {
     const props: Props = element.props;
-    if (isOutOfReach(props)) return;
+    if (isInaccessible(props)) return;
     const { disabled, busy: isBusy } = props.accessibilityState ?? {};
     const isOff = disabled || props['aria-disabled'] === true || props.disabled === true;
     if (isBusy || props['aria-busy'] === true || element.type === 'ActivityIndicator') busy.push(nameOf(element));

@@ -5,7 +5,8 @@ import type { FoundStore } from '@/records/store';
 import { formatStoreAddress } from './labels';
 
 /** Opens another app on the phone. Does nothing if that app is missing. */
-const openApp = (app: string, value: string) => void links.open(app + encodeURIComponent(value)).catch(() => {});
+const openApp = (linkPrefix: string, value: string) =>
+  void links.open(linkPrefix + encodeURIComponent(value)).catch(() => {});
 
 const isIphone = () => device.os === 'ios';
 

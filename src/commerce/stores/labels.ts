@@ -40,9 +40,9 @@ export function removeCountryCode(address?: string) {
   return region?.includes('-') ? `${town}, ${withoutCountry(region)}` : address;
 }
 
-type Located = { address?: { town?: string; region?: { isocodeShort?: string } } };
+type StoreWithAddress = { address?: { town?: string; region?: { isocodeShort?: string } } };
 
-export function getStoreAddress(store?: Located, found?: FoundAddress) {
+export function getStoreAddress(store?: StoreWithAddress, found?: FoundAddress) {
   if (found) return `${found.city}, ${found.state}`;
   const { town, region } = store?.address ?? {};
   return town ? `${town}, ${region?.isocodeShort ?? ''} ` : '';

@@ -1,5 +1,5 @@
 import type { Place } from '@/platform/places';
-import { extractLine1, placeSearchText, toPlaceFormValues } from './places';
+import { extractLine1, getPlaceSearchText, toPlaceFormValues } from './places';
 
 test.each([
   ['Main St', 'Austin, TX, USA', 'Main St, Austin,  TX'],
@@ -9,8 +9,12 @@ test.each([
   expect(extractLine1({ primaryText, secondaryText })).toBe(line);
 });
 
-const component = (type: string, name: string, shortName = name) => ({ types: [type, 'political'], name, shortName });
-const place = (...addressComponents: Place['addressComponents']): Place => ({
+const createComponent = (type: string, name: string, shortName = name) => ({
+  types: [type, 'political'],
+  name,
+  shortName,
+});
+const createPlace = (...addressComponents: Place['addressComponents']): Place => ({
   placeID: 'p1',
   location: { latitude: 30.26, longitude: -97.74 },
   address: '78701, USA',
@@ -19,28 +23,31 @@ const place = (...addressComponents: Place['addressComponents']): Place => ({
 const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin, USA' };
 
 test('shows a place as town and region, or else as the suggestion, the postal code or the address', () => {
-  const austin = place(
-    component('locality', 'Austin'),
-    component('sublocality', 'Downtown'),
-    component('administrative_area_level_1', 'Texas', 'TX'),
+  const austin = createPlace(
+    createComponent('locality', 'Austin'),
+    createComponent('sublocality', 'Downtown'),
+    createComponent('administrative_area_level_1', 'Texas', 'TX'),
   );
-  const code = place(component('postal_code', '78701'));
+  const code = createPlace(createComponent('postal_code', '78701'));
   expect(toPlaceFormValues(austin, prediction)).toEqual({
     placeID: 'p1',
     latitude: '30.26',
     longitude: '-97.74',
     line1: 'Austin, TX',
   });
-  const lines = [toPlaceFormValues(code, prediction), toPlaceFormValues(code), toPlaceFormValues(place())];
+  const lines = [toPlaceFormValues(code, prediction), toPlaceFormValues(code), toPlaceFormValues(createPlace())];
   expect(lines.map(({ line1 }) => line1)).toEqual(['78701, Austin', '78701', '78701, USA']);
 });
 
 test('pickup points are searched by town and postal code, or by the code alone', () => {
-  const warsaw = place(
-    component('locality', 'Warszawa'),
-    component('administrative_area_level_1', 'Mazowieckie', 'MZ'),
-    component('postal_code', '00-950'),
+  const warsaw = createPlace(
+    createComponent('locality', 'Warszawa'),
+    createComponent('administrative_area_level_1', 'Mazowieckie', 'MZ'),
+    createComponent('postal_code', '00-950'),
   );
-  expect([placeSearchText(warsaw, false), placeSearchText(warsaw, true)]).toEqual(['Warszawa, MZ, 00-950', '00-950']);
-  expect(placeSearchText(place(), true)).toBe('78701, USA');
+  expect([getPlaceSearchText(warsaw, false), getPlaceSearchText(warsaw, true)]).toEqual([
+    'Warszawa, MZ, 00-950',
+    '00-950',
+  ]);
+  expect(getPlaceSearchText(createPlace(), true)).toBe('78701, USA');
 });

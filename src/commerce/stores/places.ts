@@ -38,7 +38,7 @@ export function toPlaceFormValues({ placeID, location, address, addressComponent
  * Returns the search text for stores or pickup points near a place. In some countries, pickup points can only be found
  * by postal code.
  */
-export function placeSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
+export function getPlaceSearchText({ address, addressComponents }: Place, byPostalCode: boolean) {
   const { town, region, postalCode } = parseAddressComponents(addressComponents);
   if (byPostalCode && postalCode) return postalCode;
   return town && region ? [town, region, postalCode].filter(Boolean).join(', ') : address;

@@ -20,26 +20,26 @@ import { checkForRecommendedStore, getPickUpLocationByProximity, getStoreDistanc
 beforeEach(() => stage.reset());
 afterEach(() => jest.useRealTimers());
 
-const at = (time: string) => jest.useFakeTimers({ now: new Date(time) });
+const setTime = (time: string) => jest.useFakeTimers({ now: new Date(time) });
 const week = [
   { daysShort: 'Mon-Fri', hours: '10:00 AM - 9:00 PM' },
   { daysShort: 'Sat', hours: 'Closed' },
   { daysShort: 'Sun', hours: '11:00 AM - 6:30 PM' },
 ];
-const tomorrow = 'Your pickup will be ready by next business day';
-const today = (hour: string) => `For Pickup today, order before ${hour}`;
+const pickupTomorrow = 'Your pickup will be ready by next business day';
+const createPickupMessage = (hour: string) => `For Pickup today, order before ${hour}`;
 
 // 3 March 2027 is a Wednesday.
 test.each([
-  ['2027-03-03T12:00:00', 'Until 9pm', 'Until 9pm', today('7 PM')],
-  ['2027-03-03T09:00:00', 'Opens 10am', 'Opens 10am Wed', tomorrow],
-  ['2027-03-03T10:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
-  ['2027-03-03T21:00:00', 'Opens 10am', 'Opens 10am Thur', tomorrow],
-  ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
-  ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', tomorrow],
-  ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', today('4:30 PM')],
+  ['2027-03-03T12:00:00', 'Until 9pm', 'Until 9pm', createPickupMessage('7 PM')],
+  ['2027-03-03T09:00:00', 'Opens 10am', 'Opens 10am Wed', pickupTomorrow],
+  ['2027-03-03T10:00:00', 'Opens 10am', 'Opens 10am Thur', pickupTomorrow],
+  ['2027-03-03T21:00:00', 'Opens 10am', 'Opens 10am Thur', pickupTomorrow],
+  ['2027-03-05T22:00:00', 'Opens 11am', 'Opens 11am Sun', pickupTomorrow],
+  ['2027-03-06T12:00:00', 'Opens 11am', 'Opens 11am Sun', pickupTomorrow],
+  ['2027-03-07T12:00:00', 'Until 6:30pm', 'Until 6:30pm', createPickupMessage('4:30 PM')],
 ])('at %s the store’s status is: %s', (time, info, infoWithDay, pickup) => {
-  at(time);
+  setTime(time);
   expect(getStoreOpenInfo(tr, week)).toBe(info);
   expect(getStoreOpenInfo(tr, week, true)).toBe(infoWithDay);
   expect(getOrderByStoreHours(tr, week)).toBe(pickup);
@@ -49,17 +49,17 @@ test.each([
   ['2027-03-05T23:59:00', 'Until 12am'],
   ['2027-03-06T00:01:00', 'Opens 6pm'],
 ])('at %s the status of a store that closes at midnight is: %s', (time, info) => {
-  at(time);
+  setTime(time);
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', hours: '6:00 PM - 12:00 AM' }])).toBe(info);
 });
 
 test('handles missing hours, closed days and other formats', () => {
-  at('2027-03-06T12:00:00');
+  setTime('2027-03-06T12:00:00');
   expect(getStoreOpenInfo(tr)).toBe('');
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: 'CLOSED' }])).toBe('');
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: '1:00 PM - 6:00 PM' }])).toBe('Opens 1pm');
   expect(getOrderByStoreHours(tr, [{ daysShort: 'Fri - Sun', hours: '9:00 AM - 9:00 PM' }], 1.5)).toBe(
-    today('7:30 PM'),
+    createPickupMessage('7:30 PM'),
   );
   expect(extractTodayFromWeekOpeningHours([{ daysShort: 'Sat', hours: '', isOpen: true }])?.isOpen).toBe(true);
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Thurs', hours: '9:00 AM - 9:00 PM' }], true)).toBe('Opens 9am Thur');
@@ -73,7 +73,7 @@ test.each(['en', 'fr-FR'])('shows the hours of parcel shops, which may have a lu
 });
 
 test('formats opening hours in another language', () => {
-  at('2027-03-06T22:00:00');
+  setTime('2027-03-06T22:00:00');
   tr.setLocale('fr-CA');
   expect(getStoreOpenInfo(tr, week, true)).toBe('Ouvre à 11:00 dim.');
   expect(['9:30 AM - 9:00 PM', 'Closed'].map((hours) => formatStoreHours(tr, hours))).toEqual([
@@ -112,18 +112,18 @@ test('other apps get the complete address and phone number of a store', () => {
   ]);
 });
 
-const here = { latitude: 30, longitude: -97 };
-const allow = () => {
-  stage.on('geofencing', 'permission', 'GRANTED_FOREGROUND');
-  stage.on('position', 'get', { coords: here });
+const position = { latitude: 30, longitude: -97 };
+const allowLocation = () => {
+  stage.scriptAnswer('geofencing', 'permission', 'GRANTED_FOREGROUND');
+  stage.scriptAnswer('position', 'get', { coords: position });
 };
 
 test('only calculates distances if the app has permission to use the location', async () => {
   const places = [{ latitude: 30.1, longitude: -97 }, { latitude: 31, longitude: -97 }, {}];
-  stage.on('geofencing', 'permission', 'DENIED');
+  stage.scriptAnswer('geofencing', 'permission', 'DENIED');
   expect(await getStoreDistanceFromCurrentLocation(30.1, -97)).toBe('');
   expect(await getPickUpLocationByProximity(places, 50)).toBeUndefined();
-  allow();
+  allowLocation();
   expect(Number(await getStoreDistanceFromCurrentLocation(30.1, -97))).toBeCloseTo(11.12);
   expect(await getStoreDistanceFromCurrentLocation()).toBe('');
   expect(await getPickUpLocationByProximity(places, 50)).toEqual(places.slice(0, 1));
@@ -134,20 +134,20 @@ test('recommends a store near the shopper, or near the member’s home if no sto
   const search = jest.fn().mockResolvedValue({ storeStockData: [found, { storeId: '2' }] });
   const addresses = [{ line1: '1 First St' }, { line1: '2 Home St', defaultAddress: true }];
   const wanted = { radius: 50, upc: '0', pc13: '0' };
-  stage.on('geofencing', 'permission', 'DENIED');
+  stage.scriptAnswer('geofencing', 'permission', 'DENIED');
   expect(await checkForRecommendedStore(addresses, found, 50, search)).toEqual({});
   expect(await checkForRecommendedStore([], {}, 50, search)).toEqual({});
   expect(search).not.toHaveBeenCalled();
   expect(await checkForRecommendedStore(addresses, {}, 50, search)).toBe(found);
   expect(search).toHaveBeenLastCalledWith({ ...wanted, query: '2 Home St' });
-  allow();
+  allowLocation();
   expect(await checkForRecommendedStore(addresses, found, 50, search)).toBe(found);
-  expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: here });
+  expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: position });
 });
 
 test.each(['9:30 AM - 9:00 PM', '9:30am-9pm', '9:30 - 21:00'])('hours may be written as %s', (hours) => {
   const isOpenAt = (time: string) => {
-    at(`2027-03-05T${time}:00`);
+    setTime(`2027-03-05T${time}:00`);
     return extractTodayFromWeekOpeningHours([{ daysShort: 'Fri', hours }])?.isOpen;
   };
   expect(['09:29', '09:31', '20:59', '21:01'].map(isOpenAt)).toEqual([false, true, true, false]);

@@ -33,14 +33,14 @@ type Product = {
 
 const track = (event: string, properties: Properties = {}) => segmentClient.track(event, sanitize(properties));
 
-const priceOf = (product: Product) => (product.price?.regularPrice ?? 0).toFixed(2);
+const getRegularPrice = (product: Product) => (product.price?.regularPrice ?? 0).toFixed(2);
 
-const wishlistProperties = (product?: Product): Properties =>
+const getWishlistProperties = (product?: Product): Properties =>
   product
     ? {
         category: product.preferredCategory,
         name: product.name,
-        price: priceOf(product),
+        price: getRegularPrice(product),
         product_id: product.code,
         variant: product.colorName,
       }
@@ -71,25 +71,25 @@ export const trackFavoritesItemMoved = (item: FavoriteItem, event: string, actio
 
 type ListItem = { categoryName?: string; product: Product };
 
-const trackFromList = (event: string) => async (item?: ListItem) => {
+const createListTracker = (event: string) => async (item?: ListItem) => {
   if (!item) return;
-  const { category, ...product } = wishlistProperties(item.product);
+  const { category, ...product } = getWishlistProperties(item.product);
   await track(event, { ...product, category: item.categoryName, action_detail: 'PLP' });
 };
 
-export const trackPLPFavoritesAdded = trackFromList('Product Added to Wishlist');
-export const trackPLPFavoritesRemoved = trackFromList('Product Removed from Wishlist');
+export const trackPLPFavoritesAdded = createListTracker('Product Added to Wishlist');
+export const trackPLPFavoritesRemoved = createListTracker('Product Removed from Wishlist');
 
 export const trackAddToBagPLPImpression = (product?: Product) =>
-  track('Wishlist Add to Bag Impression', wishlistProperties(product));
+  track('Wishlist Add to Bag Impression', getWishlistProperties(product));
 
 export const trackAddToBagCloseButton = (product?: Product) =>
-  track('Wishlist Add to Bag Close', wishlistProperties(product));
+  track('Wishlist Add to Bag Close', getWishlistProperties(product));
 
 export async function trackPLPAddToBag(product: Product | undefined, variantCode: string | number) {
   if (!product) return;
   await track('Wishlist Product Added to Cart', {
-    ...wishlistProperties(product),
+    ...getWishlistProperties(product),
     action_detail: 'Add to Bag - PC9',
     product_id: String(variantCode),
   });
@@ -97,10 +97,10 @@ export async function trackPLPAddToBag(product: Product | undefined, variantCode
 
 export async function trackSwatchClickPLPFavorite(product: Product | undefined, previousSwatch: string | number) {
   if (!product) return;
-  await track('Wishlist Swatch Click', { ...wishlistProperties(product), previous_swatch: String(previousSwatch) });
+  await track('Wishlist Swatch Click', { ...getWishlistProperties(product), previous_swatch: String(previousSwatch) });
 }
 
-const trackSize = (size_type: 'single' | 'double', prefix: string) => async (size?: string | number) => {
+const createSizeTracker = (size_type: 'single' | 'double', prefix: string) => async (size?: string | number) => {
   if (size === undefined || size === '') return;
   await segmentClient.track('Size Tile Click', {
     action_detail: 'Favorite',
@@ -109,6 +109,6 @@ const trackSize = (size_type: 'single' | 'double', prefix: string) => async (siz
   });
 };
 
-export const trackLengthClicked = trackSize('double', 'inseam:');
-export const trackWidthClicked = trackSize('double', 'waist:');
-export const trackSingleSizeClicked = trackSize('single', '');
+export const trackLengthClicked = createSizeTracker('double', 'inseam:');
+export const trackWidthClicked = createSizeTracker('double', 'waist:');
+export const trackSingleSizeClicked = createSizeTracker('single', '');

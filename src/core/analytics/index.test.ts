@@ -13,7 +13,7 @@ import { trackFavoritesItemMoved, trackFavoritesScreen, trackPLPAddToBag, trackP
 import { initializeStoryboard, webviewStoryboardScript } from './replay';
 import { trackScan } from './scan';
 
-const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args]);
+const getSentEvents = () => stage.calls('analytics').map(({ op, args }) => [op, ...args]);
 
 beforeEach(() => {
   stage.reset();
@@ -43,24 +43,24 @@ test('events contain a hash of the member’s login id, and the same fixed id fo
     customer_auth_status: 'guest',
   });
   await identifyOnUserFetch({});
-  expect(sent()).toEqual([]);
+  expect(getSentEvents()).toEqual([]);
   const member = { uid: 'ann@vell.example', customerId: 'c-1', loyaltyCustomer: true };
   User.setUser(member);
   const digest = '7c04698d2eaa99b1c6a247f5dd0d79ac';
   expect(getGlobalProperties()).toMatchObject({ customer_user_id: digest, customer_vell_id: 'c-1' });
   await identifyOnUserFetch(member);
-  expect(sent()).toEqual([['identify', digest, { customer_auth_status: 'authenticated' }]]);
+  expect(getSentEvents()).toEqual([['identify', digest, { customer_auth_status: 'authenticated' }]]);
 });
 
 test.each(['identify', 'track', 'flush'])(
   'a log-out finishes and resets the analytics client, even if the service never answers "%s"',
   async (op) => {
     jest.useFakeTimers();
-    stage.on('analytics', op, () => new Promise(() => {}));
+    stage.scriptAnswer('analytics', op, () => new Promise(() => {}));
     const logout = trackLogout('ann@vell.example', {}, {});
     await jest.advanceTimersByTimeAsync(5000);
     await logout;
-    expect(sent()).toContainEqual(['reset']);
+    expect(getSentEvents()).toContainEqual(['reset']);
     jest.useRealTimers();
   },
 );
@@ -70,7 +70,7 @@ test('an error event contains the URL without personal data', async () => {
   const url = 'http://localhost:4010/mule/member/ann@vell.example?idType=x';
   await trackGenericError({ errorMessage: 'Sorry', api: url, statusCode: 404 });
   await trackGenericError({ errorMessage: 'Sorry' });
-  expect(sent()).toEqual([
+  expect(getSentEvents()).toEqual([
     [
       'track',
       'Error Message',
@@ -91,7 +91,7 @@ test('the favourites screen reports how many products are in stock', async () =>
   enterEnvironment('merak_local');
   fillRuntime({ getState: () => ({ ...state, favorites: { data: { data: [{ entries: [{}, {}] }] } } }) });
   await trackFavoritesScreen();
-  expect(sent()).toEqual([
+  expect(getSentEvents()).toEqual([
     ['screen', 'Favorites', { total_items: 0, in_stock: 0, out_of_stock: 0 }],
     ['screen', 'Favorites', { total_items: 3, in_stock: 2, out_of_stock: 1 }],
     ['screen', 'Favorites', { total_items: 2, in_stock: 0, out_of_stock: 2 }],
@@ -105,7 +105,7 @@ test('sends events when a favourite is added, and when it is put into the bag', 
   await trackPLPAddToBag(product, 123);
   enterEnvironment('merak_local');
   await trackFavoritesItemMoved({ code: 'P1' }, 'Product Added to Wishlist', 'PDP');
-  expect(sent()).toEqual([
+  expect(getSentEvents()).toEqual([
     [
       'track',
       'Product Added to Wishlist',
@@ -123,16 +123,16 @@ test('sends events when a favourite is added, and when it is put into the bag', 
 test('scan events are only sent in a store, and contain the store’s name', async () => {
   await removeRadarData();
   await trackScan({ eventName: 'Scan Again' });
-  expect(sent()).toEqual([]);
+  expect(getSentEvents()).toEqual([]);
   const geofence = { externalId: '7', description: 'Market Street' };
   await setRadarData({ events: [{ type: 'user.entered_geofence', geofence }] } as GeofenceEvents);
   await trackScan({ eventName: 'Scan Again', actionDetail: 'X' });
   const properties = { store_name: 'Market Street', store_number: '7', action_detail: 'X', brand: 'Vell' };
-  expect(sent()).toEqual([['track', 'Scan Again', expect.objectContaining(properties)]]);
+  expect(getSentEvents()).toEqual([['track', 'Scan Again', expect.objectContaining(properties)]]);
 });
 
 test('a failed event only causes a warning', async () => {
-  stage.on('analytics', 'screen', new Error('full'));
+  stage.scriptAnswer('analytics', 'screen', new Error('full'));
   const warned = jest.spyOn(console, 'warn').mockImplementation();
   await trackFavoritesScreen();
   trackProfileOpenSubScreen('SettingsScreen');

@@ -48,12 +48,12 @@ export function sanitize(properties: Properties): Properties {
 }
 
 /** Returns a hash of the member's login id, for outside services that must not get the login id itself. */
-export const hashedId = (uid: string) => md5(uid);
+export const hashMemberId = (uid: string) => md5(uid);
 
 export function getCustomerProperties() {
   const { uid, customerId, loyaltyCustomer, onBoarded } = User.user ?? {};
   return {
-    customer_user_id: uid ? hashedId(uid) : 'anonymous',
+    customer_user_id: uid ? hashMemberId(uid) : 'anonymous',
     customer_vell_id: customerId || env.app.vells.anonymousVellId,
     customer_account_type: uid ? 'hybris' : 'anonymous',
     customer_auth_status: uid ? 'authenticated' : 'guest',
@@ -88,7 +88,7 @@ export const getGlobalProperties = () => ({
 export const trackWithEvent = (event: string, properties: Properties) =>
   segmentClient.track(event, sanitize({ ...properties, event }));
 
-export const identifyWithEvent = (id: string, traits: Properties) => segmentClient.identify(hashedId(id), traits);
+export const identifyWithEvent = (id: string, traits: Properties) => segmentClient.identify(hashMemberId(id), traits);
 
 export async function identifyOnUserFetch({ uid }: Partial<Member>) {
   if (uid) await identifyWithEvent(uid, { customer_auth_status: 'authenticated' });
@@ -105,7 +105,7 @@ export const trackGenericError = (error: { errorMessage: string; api?: string; s
   });
 
 /** In milliseconds. After this time, the analytics client is reset even if the service has not answered. */
-const patience = 5000;
+const flushTimeout = 5000;
 
 /**
  * Sends the member's last events, and then resets the analytics client. Resets it even if sending fails, because the
@@ -114,7 +114,7 @@ const patience = 5000;
 export async function flushAndResetAnalytics(lastEvents?: Promise<unknown>) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tooLate = new Promise((resolve) => {
-    timer = setTimeout(resolve, patience);
+    timer = setTimeout(resolve, flushTimeout);
   });
   try {
     await Promise.race([Promise.resolve(lastEvents).then(segmentClient.flush), tooLate]);

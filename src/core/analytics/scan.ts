@@ -7,12 +7,14 @@ export const ScanTracking = {
 } as const;
 
 /** Sends the event only if the shopper is in a store, because the event must contain the store's name. */
-async function trackInStore(eventName: string, own: Record<string, unknown>) {
+async function trackInStore(eventName: string, eventProperties: Record<string, unknown>) {
   const batch = await getRadarData();
   const store = batch ? batch.events[0]?.geofence : undefined;
   if (!store) return;
   const { description: store_name, externalId: store_number } = store;
-  await trackWithEvent(eventName, { store_name, store_number, ...getGlobalProperties(), ...own }).catch(() => {});
+  await trackWithEvent(eventName, { store_name, store_number, ...getGlobalProperties(), ...eventProperties }).catch(
+    () => {},
+  );
 }
 
 export const trackScan = ({ eventName, actionDetail }: { eventName: string; actionDetail?: string }) =>

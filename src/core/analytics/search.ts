@@ -1,8 +1,9 @@
 import { getGlobalProperties } from '.';
 import { sendEvent as track } from './send';
 
-const impression = (event: string) => (suggestions: unknown[]) => track(event, { search_suggestions: suggestions });
-const interaction = (event: string) => (picked: string, suggestions: unknown[]) =>
+const createImpressionTracker = (event: string) => (suggestions: unknown[]) =>
+  track(event, { search_suggestions: suggestions });
+const createInteractionTracker = (event: string) => (picked: string, suggestions: unknown[]) =>
   track(event, { search_suggestion_clicked: picked, search_suggestions: suggestions });
 
 export const searchInteraction = () =>
@@ -15,8 +16,8 @@ export const searchByAutocompleteSelection = (picked: string, suggestions: unkno
     search_term: term,
   });
 
-export const searchBySuggestedSearchInteraction = interaction('Suggested Search Interaction');
-export const topSearchImpressionAnalytics = impression('Top Search Impression');
-export const topSearchInteractionAnalytics = interaction('Top Search Interaction');
-export const popularProductsImpressionAnalytics = impression('Popular Products Impression');
-export const popularProductsInteractionAnalytics = interaction('Popular Products Interaction');
+export const searchBySuggestedSearchInteraction = createInteractionTracker('Suggested Search Interaction');
+export const topSearchImpressionAnalytics = createImpressionTracker('Top Search Impression');
+export const topSearchInteractionAnalytics = createInteractionTracker('Top Search Interaction');
+export const popularProductsImpressionAnalytics = createImpressionTracker('Popular Products Impression');
+export const popularProductsInteractionAnalytics = createInteractionTracker('Popular Products Interaction');

@@ -3,8 +3,10 @@ import { sanitize, segmentClient, trackWithEvent } from '.';
 
 // For callers that do not wait until an event is sent. A failure only causes a warning in the console.
 
-export const inBackground = (sending: Promise<unknown>, what = ''): void =>
-  void sending.catch((error: unknown) => console.warn(`Analytics ${what && `${what} `}failed to track: `, error));
+export const inBackground = (sending: Promise<unknown>, description = ''): void =>
+  void sending.catch((error: unknown) =>
+    console.warn(`Analytics ${description && `${description} `}failed to track: `, error),
+  );
 
 /** Also adds the event's name to its properties. */
 export const sendNamedEvent = (event: string, properties: Properties): void =>

@@ -13,37 +13,46 @@ export type Headers = Record<string, string>;
 /** A new id at each app start. In the back ends' logs, it shows which requests came from the same start. */
 export const uuid = uuid4();
 
-const correlation = (): Headers => ({
+const getCorrelationHeader = (): Headers => ({
   'x-zoz-uniqueid': `VMA_${NavigationService.currentScreen}_${uuid}_${uuid4()}`,
 });
 
-const commerceClient = (): Headers => {
+const getCommerceClientHeaders = (): Headers => {
   const { authTokenClientId, authClientSecret } = vellsApiConfig();
   return { client_id: authTokenClientId, client_secret: authClientSecret };
 };
 
-const target = (): Headers => (env.app.vells.target ? { target: env.app.vells.target } : {});
+const getTargetHeader = (): Headers => (env.app.vells.target ? { target: env.app.vells.target } : {});
 
 export const metaDataRequestHeaders = (): Headers => ({
   app_version: versionUtils.deviceVersion,
   client: 'vma',
   region: env.app.regionCode,
-  ...correlation(),
+  ...getCorrelationHeader(),
 });
 
 /** The returned function is async, so that a missing token rejects its promise, as a failed request would. */
-const headers = (own: () => Headers) => async (): Promise<Headers> => ({
+const withCommonHeaders = (own: () => Headers) => async (): Promise<Headers> => ({
   ...own(),
   ...metaDataRequestHeaders(),
-  ...target(),
+  ...getTargetHeader(),
 });
 
-export const publicRequestHeaders = headers(() => ({}));
-export const publicAmaRequestHeaders = headers(() => ({ baseSiteId: getBaseSiteID(), ...commerceClient() }));
-export const userRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken(), token_type: 'hybris' }));
-export const userAmaRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken(), ...commerceClient() }));
-export const publicLoyaltyRequestHeaders = headers(() => ({ user_token: getHybrisAccessToken() }));
-export const userRequestHeadersForReco = headers(() => ({
+export const publicRequestHeaders = withCommonHeaders(() => ({}));
+export const publicAmaRequestHeaders = withCommonHeaders(() => ({
+  baseSiteId: getBaseSiteID(),
+  ...getCommerceClientHeaders(),
+}));
+export const userRequestHeaders = withCommonHeaders(() => ({
+  user_token: getHybrisAccessToken(),
+  token_type: 'hybris',
+}));
+export const userAmaRequestHeaders = withCommonHeaders(() => ({
+  user_token: getHybrisAccessToken(),
+  ...getCommerceClientHeaders(),
+}));
+export const publicLoyaltyRequestHeaders = withCommonHeaders(() => ({ user_token: getHybrisAccessToken() }));
+export const userRequestHeadersForReco = withCommonHeaders(() => ({
   'x-country': getAppCountry(),
   'x-locale': `${getUserLanguage().toLowerCase()}_${getAppCountry()}`,
   'x-brand': 'VELL',
@@ -51,18 +60,18 @@ export const userRequestHeadersForReco = headers(() => ({
   client_secret: env.app.vells.recosClientSecret,
   user_token: getHybrisAccessToken(),
 }));
-export const userRequestHeadersForRetailHistory = headers(() => ({
+export const userRequestHeadersForRetailHistory = withCommonHeaders(() => ({
   HybrisToken: getHybrisAccessToken(),
   CustomerID: User.getCustomerId() ?? '',
 }));
-export const userEmailSettingsCCMRequestHeaders = headers(() => ({
+export const userEmailSettingsCCMRequestHeaders = withCommonHeaders(() => ({
   user_token: getHybrisAccessToken(),
   token_type: 'hybris',
-  ...commerceClient(),
+  ...getCommerceClientHeaders(),
   Responsys_auth: getResponsysAuthToken(),
 }));
 
-function mailingSettings() {
+function getMailingSettings() {
   const { responsys } = env.app;
   if (!responsys) throw new Error('This build has no settings for the mailing service');
   return responsys;
@@ -70,17 +79,17 @@ function mailingSettings() {
 
 export const responsysAuthTokenHeaders = async (): Promise<Headers> => ({
   user_token: getHybrisAccessToken(),
-  ...correlation(),
-  ...commerceClient(),
-  Responsys_endurl: mailingSettings().endpointUrl,
-  Responsys_auth: mailingSettings().authorization,
+  ...getCorrelationHeader(),
+  ...getCommerceClientHeaders(),
+  Responsys_endurl: getMailingSettings().endpointUrl,
+  Responsys_auth: getMailingSettings().authorization,
   'Content-Type': 'application/x-www-form-urlencoded',
-  ...target(),
+  ...getTargetHeader(),
 });
 
 /** The form data that requests a token from the mailing service. */
 export function getResponsysCredentials() {
-  const { cryptoKeyValue, responsys_user_vells, responsys_password_vells } = mailingSettings();
+  const { cryptoKeyValue, responsys_user_vells, responsys_password_vells } = getMailingSettings();
   return new URLSearchParams({
     user_name: decryptWithPassphrase(responsys_user_vells, cryptoKeyValue),
     password: decryptWithPassphrase(responsys_password_vells, cryptoKeyValue),

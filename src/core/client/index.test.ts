@@ -11,7 +11,7 @@ import { getPublicRequestHeaders, getUserRequestHeaders, VellsClient } from '.';
 const client = VellsClient.getInstance();
 const state = runtime.getState();
 
-const enter = (edition: string, country: string) => {
+const openShop = (edition: string, country: string) => {
   enterEnvironment(edition);
   const baseStore = {
     country: { isocode: country, isocode3: '', name: '' },
@@ -24,24 +24,29 @@ const enter = (edition: string, country: string) => {
 beforeEach(() => {
   stage.reset();
   tr.setLocale('en');
-  enter('vka_local', 'US');
+  openShop('vka_local', 'US');
   client.removeHybrisAuthInfo();
   User.logout();
 });
 
-const D = 'http://localhost:4010';
+const gateway = 'http://localhost:4010';
 
 test.each([
-  ['getVellUrl', 'vka_local', 'CA', `${D}/vma/commerce/v1/vellCASite`],
-  ['getVellUrl', 'merak_local', 'IN', `${D}/omni-ecom-cnsmr-exp-api/v1/VellIN`],
-  ['getVellCartUrl', 'merak_local', 'IN', `${D}/omni-ecom-cart-exp-api/v1/VellIN`],
-  ['getAmaUrl', 'merak_local', 'IN', `${D}/omni-ecom-mobile-exp-api/v1/VellIN`],
-  ['getPurchaseHistoryUrl', 'vka_local', 'US', `${D}/vma/commerce/v1/VELLSUSA`],
-  ['getConsumerBaseUrl', 'vke_local', 'DE', `${D}/mule/vma/consumer/v1/vellDESite/users/anonymous`],
-  ['getAbandonmentUrl', 'vke_local', 'DE', `${D}/mule/vma/consumer/v1/vellDESite/users/current/notification?lang=en`],
-  ['getBrazeProfileUrl', 'vke_local', 'DE', `${D}/mule/vma/consumer/v1/vellDESite/`],
+  ['getVellUrl', 'vka_local', 'CA', `${gateway}/vma/commerce/v1/vellCASite`],
+  ['getVellUrl', 'merak_local', 'IN', `${gateway}/omni-ecom-cnsmr-exp-api/v1/VellIN`],
+  ['getVellCartUrl', 'merak_local', 'IN', `${gateway}/omni-ecom-cart-exp-api/v1/VellIN`],
+  ['getAmaUrl', 'merak_local', 'IN', `${gateway}/omni-ecom-mobile-exp-api/v1/VellIN`],
+  ['getPurchaseHistoryUrl', 'vka_local', 'US', `${gateway}/vma/commerce/v1/VELLSUSA`],
+  ['getConsumerBaseUrl', 'vke_local', 'DE', `${gateway}/mule/vma/consumer/v1/vellDESite/users/anonymous`],
+  [
+    'getAbandonmentUrl',
+    'vke_local',
+    'DE',
+    `${gateway}/mule/vma/consumer/v1/vellDESite/users/current/notification?lang=en`,
+  ],
+  ['getBrazeProfileUrl', 'vke_local', 'DE', `${gateway}/mule/vma/consumer/v1/vellDESite/`],
   ['getBrazeProfileUrl', 'merak_local', 'IN', 'http://cms.localhost:4010/mule/vma/consumer/v1/vellINSite/'],
-  ['getOnboardingBaseUrl', 'vke_local', 'DE', `${D}/mule/nextgen/vke-loyalty/v1/loyalty-vke/quiz/user`],
+  ['getOnboardingBaseUrl', 'vke_local', 'DE', `${gateway}/mule/nextgen/vke-loyalty/v1/loyalty-vke/quiz/user`],
   [
     'getHompageRecommendationUrl',
     'vka_local',
@@ -71,31 +76,31 @@ test.each([
   ['getApplePayMerchantId', 'vka_local', 'US', 'merchant.local.vell.us'],
   ['getApplePayMerchantId', 'merak_local', 'IN', 'merchant.local.vell.eu'],
 ] as const)('%s in %s for country %s', (getter, edition, country, url) => {
-  enter(edition, country);
+  openShop(edition, country);
   expect(client[getter]()).toBe(url);
 });
 
 test('the API configuration changes with the edition', () => {
   const contents = () => [client.apiConfig.cmsBaseUrl, client.apiConfig.authTokenUrl];
-  expect(contents()).toEqual([`${D}/mule`, `${D}/vma/commerce/v1/authorizationserver/oauth/token`]);
-  enter('merak_local', 'IN');
-  const authTokenUrl = `${D}/omni-ecom-cnsmr-exp-api/v1/authorizationserver/oauth/token`;
+  expect(contents()).toEqual([`${gateway}/mule`, `${gateway}/vma/commerce/v1/authorizationserver/oauth/token`]);
+  openShop('merak_local', 'IN');
+  const authTokenUrl = `${gateway}/omni-ecom-cnsmr-exp-api/v1/authorizationserver/oauth/token`;
   expect(contents()).toEqual(['http://cms.localhost:4010/mule', authTokenUrl]);
 });
 
-const common = ['app_version', 'client', 'region', 'x-zoz-uniqueid'];
-const commerceClient = ['client_id', 'client_secret'];
+const commonHeaders = ['app_version', 'client', 'region', 'x-zoz-uniqueid'];
+const commerceClientHeaders = ['client_id', 'client_secret'];
 
 test.each([
   ['public', 'vka_local', getPublicRequestHeaders, []],
-  ['public', 'merak_local', getPublicRequestHeaders, ['baseSiteId', ...commerceClient]],
+  ['public', 'merak_local', getPublicRequestHeaders, ['baseSiteId', ...commerceClientHeaders]],
   ['user', 'vke_local', getUserRequestHeaders, ['token_type', 'user_token']],
-  ['user', 'merak_local', getUserRequestHeaders, [...commerceClient, 'user_token']],
+  ['user', 'merak_local', getUserRequestHeaders, [...commerceClientHeaders, 'user_token']],
 ] as const)('headers of a %s request in %s', async (_, edition, headers, own) => {
-  enter(edition, 'US');
+  openShop(edition, 'US');
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const sent = await headers(client);
-  expect(Object.keys(sent).sort()).toEqual([...common, ...own].sort());
+  expect(Object.keys(sent).sort()).toEqual([...commonHeaders, ...own].sort());
   if ('user_token' in sent) expect(sent.user_token).toBe('T');
 });
 

@@ -9,7 +9,7 @@ import * as urls from './urls';
 
 export type { Headers } from './headers';
 
-function userAgent() {
+function getUserAgentHeader() {
   const system = device.os === 'ios' ? `iOS${device.osVersion}` : `Android${device.apiLevel}`;
   return { 'User-Agent': env.app.name + system };
 }
@@ -21,7 +21,7 @@ const createVellsClient = () => {
   const members = { ...session, ...locale, ...urls, ...headers };
   const network = new KLNetwork({
     baseURL: vellsApiConfig().vellsDomain,
-    headers: env.app.mock ? undefined : userAgent(),
+    headers: env.app.mock ? undefined : getUserAgentHeader(),
     timeout: requestTimeout,
   });
   // `Object.assign` keeps the getter of its first argument. Spreading that object would replace the getter with its

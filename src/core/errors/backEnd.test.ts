@@ -18,73 +18,74 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-function askForToken(grant: Record<string, string>) {
+function requestToken(grant: Record<string, string>) {
   const { authTokenUrl, authTokenClientId: client_id, authClientSecret: client_secret } = vellsApiConfig();
-  return ask('post', authTokenUrl, { data: { client_id, client_secret, ...grant } });
+  return sendRequest('post', authTokenUrl, { data: { client_id, client_secret, ...grant } });
 }
 
-async function ask(method: string, url: string, request?: HttpRequest) {
+async function sendRequest(method: string, url: string, request?: HttpRequest) {
   const headers = client.hasHybrisAuthInfo() ? await client.userRequestHeaders() : await client.publicRequestHeaders();
   return client.network.request({ method, url, headers, ...request });
 }
 
-async function guestCart() {
-  const { data } = await askForToken({ grant_type: 'client_credentials' });
+async function createGuestCart() {
+  const { data } = await requestToken({ grant_type: 'client_credentials' });
   await client.setHybrisAuthInfo({ accessToken: data.access_token, guestMode: true });
   const carts = `${client.getHybrisUrl()}/users/anonymous/carts`;
-  return `${carts}/${(await ask('post', carts)).data.guid}`;
+  return `${carts}/${(await sendRequest('post', carts)).data.guid}`;
 }
 
-const addVoucher = async (voucherId: string) => ask('post', `${await guestCart()}/vouchers`, { params: { voucherId } });
+const addVoucher = async (voucherId: string) =>
+  sendRequest('post', `${await createGuestCart()}/vouchers`, { params: { voucherId } });
 
-const next = (script: object) =>
+const scriptNextReply = (script: object) =>
   client.network.post(`${backEnd.origin}/_control`, { next: { route: 'GET *', ...script } });
 
-const member = { grant_type: 'password', username: 'nina@example.com' };
+const memberCredentials = { grant_type: 'password', username: 'nina@example.com' };
 
 test.each<[string, () => Promise<unknown>, VellsErrorType]>([
-  ['a wrong password', () => askForToken({ ...member, password: 'no' }), 'InvalidUsernamePassword'],
+  ['a wrong password', () => requestToken({ ...memberCredentials, password: 'no' }), 'InvalidUsernamePassword'],
   [
     'a locked account',
-    () => askForToken({ ...member, username: 'lee@example.com', password: 'Cotton-2026' }),
+    () => requestToken({ ...memberCredentials, username: 'lee@example.com', password: 'Cotton-2026' }),
     'DisabledAccount',
   ],
   [
     'an invalid refresh token',
-    () => askForToken({ grant_type: 'refresh_token', refresh_token: 'old' }),
+    () => requestToken({ grant_type: 'refresh_token', refresh_token: 'old' }),
     'InvalidHybrisTokenRemote',
   ],
-  ['a cart that does not exist', async () => ask('get', `${await guestCart()}0`), 'CartNotFound'],
+  ['a cart that does not exist', async () => sendRequest('get', `${await createGuestCart()}0`), 'CartNotFound'],
   ['a wrong coupon', () => addVoucher('NONSENSE'), 'InvalidPromo'],
   ['an expired coupon', () => addVoucher('SPRING25'), 'ExpiredPromoCode'],
   [
     'an expired token',
     async () => {
-      const cart = await guestCart();
-      await next({ expiredToken: true });
-      return ask('get', cart);
+      const cart = await createGuestCart();
+      await scriptNextReply({ expiredToken: true });
+      return sendRequest('get', cart);
     },
     'InvalidHybrisTokenRemote',
   ],
   [
     'a lost connection',
     async () => {
-      const cart = await guestCart();
-      await next({ drop: true });
-      return ask('get', cart);
+      const cart = await createGuestCart();
+      await scriptNextReply({ drop: true });
+      return sendRequest('get', cart);
     },
     'NetworkError',
   ],
   [
     'an answer that takes too long',
     async () => {
-      const cart = await guestCart();
-      await next({ delay: 500 });
-      return ask('get', cart, { timeout: 50 });
+      const cart = await createGuestCart();
+      await scriptNextReply({ delay: 500 });
+      return sendRequest('get', cart, { timeout: 50 });
     },
     'RequestTimeout',
   ],
-  ['invalid card data', () => ask('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
+  ['invalid card data', () => sendRequest('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
 ])('%s', async (_, send, errorType) => {
   client.removeHybrisAuthInfo();
   const failure: unknown = await send().then(

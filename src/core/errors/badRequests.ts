@@ -1,17 +1,17 @@
 import { isVka } from '@/env';
 import type { VellsErrorType } from './types';
 
-const errorPage = (name: string) => `/documentation/error/v1/errors/${name}`;
+const getErrorPagePath = (name: string) => `/documentation/error/v1/errors/${name}`;
 
 /**
  * The back ends name an error in two ways: by the path of the page that explains it (the host may change), or by the
  * name of the exception.
  */
 export const APIErrorKey = {
-  DuplicateUsername: errorPage('login-already-in-use'),
-  InvalidHybrisTokenRemote: errorPage('unauthorized'),
-  PasswordMismatch: errorPage('update-password'),
-  DuplicateAddressName: errorPage('address-id-already-in-use'),
+  DuplicateUsername: getErrorPagePath('login-already-in-use'),
+  InvalidHybrisTokenRemote: getErrorPagePath('unauthorized'),
+  PasswordMismatch: getErrorPagePath('update-password'),
+  DuplicateAddressName: getErrorPagePath('address-id-already-in-use'),
   QuantityUnavailable: 'ProductItemNotAvailableException',
   InvalidAccessToken: 'InvalidAccessTokenException',
   InvalidAuthorizationHeader: 'InvalidAuthorizationHeaderException',
@@ -27,15 +27,15 @@ export type ErrorFields = {
   requestUrl?: string;
 };
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+const toText = (value: unknown) => (typeof value === 'string' ? value : '');
 
 /** The rules for replies with status 400. The first rule whose `isTrue` is true decides the error type. */
 export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorType: VellsErrorType }[] {
-  const description = textOf(fields.errorDescription);
-  const type = textOf(fields.errorType).replace(/^https?:\/\/[^/]+/, '');
-  const reason = textOf(fields.errorReason);
-  const message = textOf(fields.errorMessage);
-  const url = textOf(fields.requestUrl);
+  const description = toText(fields.errorDescription);
+  const type = toText(fields.errorType).replace(/^https?:\/\/[^/]+/, '');
+  const reason = toText(fields.errorReason);
+  const message = toText(fields.errorMessage);
+  const url = toText(fields.requestUrl);
 
   const typeIs = (...types: string[]) => types.includes(type);
   const messageIs = (...messages: string[]) => messages.includes(message);

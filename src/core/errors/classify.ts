@@ -28,14 +28,16 @@ type Failure = {
 type FailureKind = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
 
 /** If the connection fails, iOS puts an error message in place of the response text. */
-const rawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
+const toRawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
-const offline = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(rawResponse);
+const offlineResponses = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(
+  toRawResponse,
+);
 
 const findFirstValue = (body: unknown, paths: string[]) =>
   paths.map((path): unknown => get(body, path)).find((value) => value !== undefined && value !== null && value !== '');
 
-const read = {
+const readErrorField = {
   description: (body: unknown) => findFirstValue(body, ['description.error_description', 'description']),
   type: (body: unknown) =>
     findFirstValue(body, ['errors[0].type', 'description.errors[0].type', 'Response.errors[0].type']),
@@ -63,7 +65,7 @@ const getErrorCodes = (body: unknown): unknown[] =>
     return [field === 'errorCode' ? record.status : record[field]];
   });
 
-const codeMeanings: [unknown[], VellsErrorType][] = [
+const errorTypesByCode: [unknown[], VellsErrorType][] = [
   [[50022, 'User is disabled'], 'DisabledAccount'],
   [[50025], 'DuplicateUsername'],
   [[50029, 50030, 50023, 'Bad credentials'], 'InvalidUsernamePassword'],
@@ -71,10 +73,10 @@ const codeMeanings: [unknown[], VellsErrorType][] = [
 ];
 
 /** Error codes can come with any status, so they are checked before the status. */
-function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+function classifyByCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   const codes = getErrorCodes(responseBody);
   if (codes.length === 0) return undefined;
-  const known = codeMeanings.find(([meant]) => meant.some((code) => codes.includes(code)));
+  const known = errorTypesByCode.find(([meant]) => meant.some((code) => codes.includes(code)));
   if (known) return known[1];
   if (!codes.includes('PAYMENTFAILED')) return 'UnhandledErrorResponse';
   return responseStatus === 200 && get(responseBody, 'errorCode') === 'Cancelled'
@@ -82,15 +84,15 @@ function byCode({ responseBody, responseStatus }: Failure): VellsErrorType | und
     : 'PaymentFailed';
 }
 
-function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+function classifyByStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   switch (responseStatus) {
     case 400: {
       const rules = get400ErrorMap({
-        errorDescription: read.description(responseBody),
-        errorType: read.type(responseBody),
-        errorReason: read.reason(responseBody),
-        errorMessage: read.message(responseBody),
-        errorCode: read.code(responseBody),
+        errorDescription: readErrorField.description(responseBody),
+        errorType: readErrorField.type(responseBody),
+        errorReason: readErrorField.reason(responseBody),
+        errorMessage: readErrorField.message(responseBody),
+        errorCode: readErrorField.code(responseBody),
         requestUrl,
       });
       return rules.find(({ isTrue }) => isTrue)?.errorType ?? 'Unexpected';
@@ -100,7 +102,9 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
     case 403:
       return 'SiteForbidden';
     case 501:
-      return read.description(responseBody) === 'Bad User Credentials' ? 'InvalidUsernamePassword' : undefined;
+      return readErrorField.description(responseBody) === 'Bad User Credentials'
+        ? 'InvalidUsernamePassword'
+        : undefined;
     case 200:
       return get(responseBody, 'statusCode') === 'giftCardMaxOrderQuantityExceeded'
         ? 'GiftCardMaximumQuantityReached'
@@ -108,33 +112,33 @@ function byStatus({ requestUrl, responseBody, responseStatus }: Failure): VellsE
   }
 }
 
-function byCardService({ responseBody, responseStatus = 0 }: Failure): FailureKind {
-  const errorMessage = read.message(responseBody);
+function classifyByCardService({ responseBody, responseStatus = 0 }: Failure): FailureKind {
+  const errorMessage = readErrorField.message(responseBody);
   // Without an error message, only a status from 400 to 499 means that the card was declined.
   if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
-  const rules = get400ErrorMap({ errorReason: read.reason(responseBody), errorMessage });
+  const rules = get400ErrorMap({ errorReason: readErrorField.reason(responseBody), errorMessage });
   const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;
   if (rule) return { errorType: rule.errorType };
   return { errorType: 'FlexUnknown', uiMessageInterpolate: { reason: String(errorMessage ?? '') } };
 }
 
-function byConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
+function classifyByConnection({ code, message, responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   // A reply that begins with "<" is a web page. It does not come from the back end, but for example from a hotel's
   // Wi-Fi that requires a log-in.
   if (responseStatus === 200 && String(responseBody).trimStart().startsWith('<')) return 'NetworkErrorNoReport';
   if (message === 'Network Error')
-    return offline.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';
+    return offlineResponses.some((text) => text === responseBody) ? 'NetworkErrorNoReport' : 'NetworkError';
   return code === HttpClientErrorCodes.RequestTimeout ? 'RequestTimeout' : undefined;
 }
 
 function classifyFailure(failure: Failure): FailureKind {
   const { vellsBaseDomain, cybersourceFlexUrl } = vellsApiConfig();
-  const card = failure.requestUrl.startsWith(cybersourceFlexUrl) ? byCardService(failure) : {};
+  const card = failure.requestUrl.startsWith(cybersourceFlexUrl) ? classifyByCardService(failure) : {};
   const errorType =
-    byCode(failure) ??
-    (failure.requestUrl.startsWith(vellsBaseDomain) ? byStatus(failure) : undefined) ??
+    classifyByCode(failure) ??
+    (failure.requestUrl.startsWith(vellsBaseDomain) ? classifyByStatus(failure) : undefined) ??
     card.errorType ??
-    byConnection(failure);
+    classifyByConnection(failure);
   return { ...card, errorType };
 }
 
@@ -145,7 +149,7 @@ export function classifyFailedRequest(failed: FailedRequest): Failure & FailureK
   const failure = {
     requestUrl: failed.config?.url ?? '',
     requestMethod: failed.config?.method ?? '',
-    responseBody: data ?? (rawText ? rawResponse(rawText) : undefined),
+    responseBody: data ?? (rawText ? toRawResponse(rawText) : undefined),
     responseStatus: status,
     message: failed.message,
     code: failed.code,

@@ -12,13 +12,13 @@ beforeEach(() => {
 
 const { apiDomain, apiPathPrefix } = environments.vka_local?.app.vells ?? { apiDomain: '', apiPathPrefix: '' };
 const gateway = webAddress(apiDomain);
-const commerce = gateway + apiPathPrefix;
-const cards = environments.vka_local?.app.cybersourceFlexUrl ?? '';
+const commerceUrl = gateway + apiPathPrefix;
+const cardServiceUrl = environments.vka_local?.app.cybersourceFlexUrl ?? '';
 
 type Reply = { status?: number; data?: unknown; url?: string; message?: string; code?: string; raw?: string };
 
 /** Creates an error with the same fields as an error of the HTTP client. */
-const failed = ({ status, data, url = `${commerce}/vellUSSite`, raw = '', ...own }: Reply) =>
+const createFailedRequest = ({ status, data, url = `${commerceUrl}/vellUSSite`, raw = '', ...own }: Reply) =>
   Object.assign(new Error(own.message ?? `Request failed with status code ${status}`), {
     config: { url, method: 'get', headers: { 'x-zoz-uniqueid': 'VMA_1' } },
     request: { responseText: raw },
@@ -26,15 +26,15 @@ const failed = ({ status, data, url = `${commerce}/vellUSSite`, raw = '', ...own
     code: own.code,
   });
 
-const reasons = (error: object) => ({ status: 400, data: { errors: [error] } });
-const described = (description: unknown) => ({ status: 400, data: { description } });
+const replyWithError = (error: object) => ({ status: 400, data: { errors: [error] } });
+const replyWithDescription = (description: unknown) => ({ status: 400, data: { description } });
 
 test.each<[string, Reply, VellsErrorType]>([
   ['an expired token', { status: 401, data: { error: 'Authentication denied.' } }, 'InvalidHybrisTokenRemote'],
-  ['an expired token, named in the body', reasons({ type: 'InvalidTokenError' }), 'InvalidHybrisTokenRemote'],
+  ['an expired token, named in the body', replyWithError({ type: 'InvalidTokenError' }), 'InvalidHybrisTokenRemote'],
   [
     'an expired token, named by the URL of its explanation',
-    reasons({ type: 'https://docs.example/documentation/error/v1/errors/unauthorized' }),
+    replyWithError({ type: 'https://docs.example/documentation/error/v1/errors/unauthorized' }),
     'InvalidHybrisTokenRemote',
   ],
   ['401 for another reason', { status: 401, data: { error: 'No' } }, 'Unexpected'],
@@ -43,8 +43,8 @@ test.each<[string, Reply, VellsErrorType]>([
     { status: 401, data: { error: 'Authentication denied.' }, url: 'https://x.y' },
     'Unexpected',
   ],
-  ['a missing cart', described({ errors: [{ type: 'CartError', reason: 'notFound' }] }), 'CartNotFound'],
-  ['a reason in an unexpected field', reasons({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
+  ['a missing cart', replyWithDescription({ errors: [{ type: 'CartError', reason: 'notFound' }] }), 'CartNotFound'],
+  ['a reason in an unexpected field', replyWithError({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
   ['a refused password', { status: 400, data: { error_description: 'Bad credentials' } }, 'InvalidUsernamePassword'],
   [
     'a refused password from an older back end',
@@ -59,29 +59,33 @@ test.each<[string, Reply, VellsErrorType]>([
     'UnhandledErrorResponse',
   ],
   ['a code in a list', { status: 400, data: ['x', { Code: 301000 }] }, 'AccountWasCreated'],
-  ['no stock', reasons({ type: 'InsufficientStockError' }), 'OutOfStock'],
-  ['no stock to reserve', reasons({ error: { ErrorCode: 'EXTNInvRes' } }), 'OutOfStock'],
-  ['any other coupon error', reasons({ message: 'coupon.strange' }), 'Unexpected'],
-  ['a password that was used before', reasons({ message: 'updatePwd.existingPassword' }), 'UnusedPassword'],
+  ['no stock', replyWithError({ type: 'InsufficientStockError' }), 'OutOfStock'],
+  ['no stock to reserve', replyWithError({ error: { ErrorCode: 'EXTNInvRes' } }), 'OutOfStock'],
+  ['any other coupon error', replyWithError({ message: 'coupon.strange' }), 'Unexpected'],
+  ['a password that was used before', replyWithError({ message: 'updatePwd.existingPassword' }), 'UnusedPassword'],
   [
     'a gift card without a balance',
-    reasons({ type: 'vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException' }),
+    replyWithError({ type: 'vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException' }),
     'GiftCardInvalidBalance',
   ],
   ['a failed payment', { status: 402, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } }, 'PaymentFailed'],
   ['a forbidden site', { status: 403 }, 'SiteForbidden'],
   ['the log-in page of a hotel', { status: 200, data: '<html>' }, 'NetworkErrorNoReport'],
   ['a missing page', { status: 404, data: '<html>' }, 'Unexpected'],
-  ['a declined card', { ...described({ message: 'Do not honour' }), status: 500, url: cards }, 'FlexUnknown'],
-  ['a declined card without a reason', { status: 400, url: cards }, 'FlexUnknown'],
-  ['a card service that is down', { status: 503, data: '<html>', url: cards }, 'Unexpected'],
+  [
+    'a declined card',
+    { ...replyWithDescription({ message: 'Do not honour' }), status: 500, url: cardServiceUrl },
+    'FlexUnknown',
+  ],
+  ['a declined card without a reason', { status: 400, url: cardServiceUrl }, 'FlexUnknown'],
+  ['a card service that is down', { status: 503, data: '<html>', url: cardServiceUrl }, 'Unexpected'],
   [
     'a card number in the wrong form',
-    { ...described({ message: 'Invalid card number format' }), url: cards },
+    { ...replyWithDescription({ message: 'Invalid card number format' }), url: cardServiceUrl },
     'FlexInvalidCardNumberFormat',
   ],
   ['no connection', { message: 'Network Error' }, 'NetworkError'],
-  ['no connection while a card is checked', { message: 'Network Error', url: cards }, 'NetworkError'],
+  ['no connection while a card is checked', { message: 'Network Error', url: cardServiceUrl }, 'NetworkError'],
   [
     'no connection on iOS',
     { message: 'Network Error', raw: 'The network connection was lost.' },
@@ -89,7 +93,7 @@ test.each<[string, Reply, VellsErrorType]>([
   ],
   ['a time-out', { message: 'timeout of 1ms exceeded', code: 'ECONNABORTED' }, 'RequestTimeout'],
 ])('%s', (_, reply, errorType) => {
-  expect(createAndLogVellsError({ devNote: 'API', error: failed(reply) }).errorType).toBe(errorType);
+  expect(createAndLogVellsError({ devNote: 'API', error: createFailedRequest(reply) }).errorType).toBe(errorType);
 });
 
 test.each([
@@ -98,21 +102,24 @@ test.each([
   ['merak_local', 'InvalidPromoCode'],
 ])('in %s a wrong coupon is %s', (edition, errorType) => {
   enterEnvironment(edition);
-  const error = failed(reasons({ message: 'coupon.invalid.code.provided' }));
+  const error = createFailedRequest(replyWithError({ message: 'coupon.invalid.code.provided' }));
   expect(createAndLogVellsError(error).errorType).toBe(errorType);
 });
 
 test('an error reply with status 200 is classified like a failed request', () => {
-  const { config, request } = failed({});
+  const { config, request } = createFailedRequest({});
   const reply = { config, request, status: 200, data: { status: 'PAYMENTFAILED', errorCode: 'Cancelled' } };
   const { errorType, uiMessage } = createAndLogVellsError({ errorType: 'UnhandledErrorResponse', error: reply });
   expect([errorType, uiMessage]).toEqual(['TransactionCancelled', 'Transaction cancelled']);
 });
 
 test('the data of a successful but incomplete reply is not reported', () => {
-  const { config, request } = failed({});
+  const { config, request } = createFailedRequest({});
   const member = { addresses: [{ line1: '1 Market Street', phone: '4155550101' }] };
-  for (const error of [{ config, request, status: 200, data: member }, failed({ status: 200, data: member })])
+  for (const error of [
+    { config, request, status: 200, data: member },
+    createFailedRequest({ status: 200, data: member }),
+  ])
     createAndLogVellsError({ errorType: 'UnknownBody', devNote: 'Missing: uid', error });
   expect(stage.calls('crash', 'record')).toHaveLength(2);
   expect(inspect(stage.calls(), { depth: null, showHidden: true })).not.toMatch(/Market Street|4155550101/);
@@ -131,8 +138,8 @@ test('an error that is already classified is returned unchanged and not reported
 });
 
 test.each<[string, unknown, boolean]>([
-  ['a fault of the back end', failed({ status: 500 }), true],
-  ['a time-out', failed({ code: 'ECONNABORTED' }), false],
+  ['a fault of the back end', createFailedRequest({ status: 500 }), true],
+  ['a time-out', createFailedRequest({ code: 'ECONNABORTED' }), false],
   ['no stock', { errorType: 'OutOfStock' }, false],
   ['a thrown text', 'No way', true],
   ['nothing at all', undefined, true],
@@ -143,17 +150,20 @@ test.each<[string, unknown, boolean]>([
 
 test('the error’s name contains the URL without personal data', () => {
   User.setUser({ uid: 'ann@vell.example', customerId: 'c-1' });
-  const url = `${commerce}/vellUSSite/users/current/carts/00012345?fields=FULL`;
-  const { name, x_zoz_uniqueid } = createAndLogVellsError({ devNote: 'API', error: failed({ status: 404, url }) });
+  const url = `${commerceUrl}/vellUSSite/users/current/carts/00012345?fields=FULL`;
+  const { name, x_zoz_uniqueid } = createAndLogVellsError({
+    devNote: 'API',
+    error: createFailedRequest({ status: 404, url }),
+  });
   expect(name).toBe("404       'GET <apiBase>/vellUSSite/users/<uid>/carts/00012345' Error (Unexpected, API)");
   expect(x_zoz_uniqueid).toBe('VMA_1');
-  const member = failed({ status: 404, url: `${gateway}/mule/member/ann@vell.example/quiz/c-1` });
+  const member = createFailedRequest({ status: 404, url: `${gateway}/mule/member/ann@vell.example/quiz/c-1` });
   expect(createAndLogVellsError(member).name).toContain('/mule/member/<uid>/quiz/<customerGuid>');
   User.logout();
 });
 
 test('shows the message of the caller if there is one, and otherwise why a card was declined', () => {
-  const error = failed({ ...described({ message: 'Do not honour' }), url: cards });
+  const error = createFailedRequest({ ...replyWithDescription({ message: 'Do not honour' }), url: cardServiceUrl });
   expect(createAndLogVellsError({ error }).uiMessage).toMatch(/declined.*Do not honour/);
   expect(createAndLogVellsError({ error, uiMessageOverwrite: 'Ask your bank' }).uiMessage).toBe('Ask your bank');
 });

@@ -13,14 +13,14 @@ import { HttpClientErrorCodes, uiMessageKey, type VellsErrorType } from './types
 
 export * from './types';
 
-type Interpolate = Record<string, string>;
+type MessageValues = Record<string, string>;
 
 export type ErrorDetails = {
   devNote?: string;
   /** If this is missing or generic, `VellsException` determines the type from `error`. */
   errorType?: VellsErrorType;
   error?: unknown;
-  uiMessageInterpolate?: Interpolate;
+  uiMessageInterpolate?: MessageValues;
   uiMessageOverwrite?: string;
 };
 
@@ -54,7 +54,7 @@ const reportedFields = [
 const isLogged = (type: VellsErrorType) =>
   loggedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
 
-export const generateString = (errorType: VellsErrorType, values: Interpolate) =>
+export const generateString = (errorType: VellsErrorType, values: MessageValues) =>
   tr.string(uiMessageKey[errorType], values);
 
 /**
@@ -67,7 +67,7 @@ const getRefusalBody = (status = 0, body?: unknown) => (status >= 200 && status 
  * Converts any thrown value to text. For a failed request, the text only contains the reply, because the request
  * contains secrets.
  */
-function render(value: unknown) {
+function toReportText(value: unknown) {
   const shown = isFailedRequest(value)
     ? { status: value.status, data: getRefusalBody(value.status, value.data) }
     : value;
@@ -78,7 +78,7 @@ function render(value: unknown) {
   }
 }
 
-const joined = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
+const joinNonEmpty = (separator: string, ...parts: (string | undefined)[]) => parts.filter(Boolean).join(separator);
 
 /** Example: "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
 function createErrorName(
@@ -92,7 +92,7 @@ function createErrorName(
     request?.requestUrl && request.requestMethod && !isOffline
       ? `${request.responseStatus || ''}       '${request.requestMethod.toUpperCase()} ${trimRequestUrl(request.requestUrl)}'`
       : '';
-  return joined(' ', place, own, `(${joined(', ', errorType, devNote)})`);
+  return joinNonEmpty(' ', place, own, `(${joinNonEmpty(', ', errorType, devNote)})`);
 }
 
 /**
@@ -115,7 +115,7 @@ export class VellsException extends Error {
   readonly uiMessage: string;
   /** `uiMessage` in English, for analytics. A message that the caller has passed is not translated. */
   readonly englishMessage: string;
-  readonly uiMessageInterpolate: Interpolate;
+  readonly uiMessageInterpolate: MessageValues;
   /** The id of the failed request, which also appears in the logs of the back ends. */
   readonly x_zoz_uniqueid?: string;
 
@@ -127,8 +127,8 @@ export class VellsException extends Error {
 
     this.errorType = (isGeneric ? request?.errorType : errorType) ?? 'Unexpected';
     this.name = mask(createErrorName(request, original.name || 'Error', this.errorType, devNote));
-    this.stack = mask(joined('\n', original.stack, this.stack));
-    this.originalErrorMessage = mask(original.message || render(error));
+    this.stack = mask(joinNonEmpty('\n', original.stack, this.stack));
+    this.originalErrorMessage = mask(original.message || toReportText(error));
     this.devNote = mask(devNote);
     this.requestUrl = mask(request?.requestUrl);
     this.requestMethod = request?.requestMethod;
@@ -140,12 +140,12 @@ export class VellsException extends Error {
     this.uiMessage = uiMessageOverwrite || generateString(this.errorType, this.uiMessageInterpolate);
     this.englishMessage =
       uiMessageOverwrite || generateString(this.errorType, { ...this.uiMessageInterpolate, locale: 'en' });
-    this.message = report(this);
+    this.message = createErrorMessage(this);
   }
 }
 
 /** The message for developers, with one line for each field that has a value. */
-function report(error: VellsException) {
+function createErrorMessage(error: VellsException) {
   const lines = reportedFields.map((field) => {
     const value = error[field];
     const label = field.replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
@@ -154,7 +154,7 @@ function report(error: VellsException) {
   return ['VellsError', ...lines.filter(Boolean)].join('\n');
 }
 
-function log(error: VellsException) {
+function logError(error: VellsException) {
   crash.record(error);
   const params = { ...pick(error, reportedFields), responseBody: JSON.stringify(error.responseBody) };
   reportEvent({ id: error.errorRefId, params: omit(params, 'name') });
@@ -209,6 +209,6 @@ export function createAndLogVellsError(value: unknown): VellsException {
   const error = details.error ?? value ?? {};
   if (isClassified(error)) return error as VellsException;
   const made = new VellsException({ ...details, error });
-  if (isLogged(made.errorType)) log(made);
+  if (isLogged(made.errorType)) logError(made);
   return made;
 }

@@ -1,6 +1,6 @@
 import pick from 'lodash/pick';
 import { VellsClient } from '@/core/client';
-import { group } from '../operation';
+import { combineFactories } from '../operation';
 import { vkaDataSourceFactory } from '../vka';
 import { loginMerakApiFactory, registerMerakApiFactory } from './auth';
 import * as bag from './bag';
@@ -19,14 +19,14 @@ import {
 import * as user from './user';
 import * as wishLists from './wishLists';
 
-const indianDataSource = group({
-  adyen: group({
+const indianDataSource = combineFactories({
+  adyen: combineFactories({
     fetchAdyenAPIKey: fetchAdyenAPIKeyApiFactory,
     adyenPlaceOrder: adyenPlaceOrderApiFactory,
     adyenOrderStatus: adyenOrderStatusApiFactory,
   }),
-  auth: group({ login: loginMerakApiFactory, register: registerMerakApiFactory }),
-  cart: group({
+  auth: combineFactories({ login: loginMerakApiFactory, register: registerMerakApiFactory }),
+  cart: combineFactories({
     addCartItem: bag.addCartItemMerakApiFactory,
     changeCartItemQty: bag.changeCartItemQtyMerakApiFactory,
     removeCartItem: bag.removeCartItemMerakApiFactory,
@@ -43,27 +43,27 @@ const indianDataSource = group({
     createOrder: checkout.createOrderApiFactory,
     setPaymentStatus: checkout.setPaymentStatusApiFactory,
   }),
-  favorites: group({
+  favorites: combineFactories({
     createWishlist: wishLists.createWishlistApiFactory,
     fetchWishlist: wishLists.fetchWishlistApiFactory,
     addFavorite: wishLists.addFavoriteMerakApiFactory,
     removeFavorite: wishLists.removeFavoriteMerakApiFactory,
   }),
   misc: miscMerakDataSourceFactory,
-  orderHistory: group({
+  orderHistory: combineFactories({
     fetchPurchaseHistory: fetchPurchaseHistoryApiFactory,
     fetchPurchaseDetails: fetchPurchaseDetailsApiFactory,
   }),
-  product: group({
+  product: combineFactories({
     fetchProductList: fetchProductListMerakApiFactory,
     fetchProductDetails: fetchProductDetailsMerakApiFactory,
     fetchSuggestedSearch: fetchSuggestedSearchMerakApiFactory,
     fetchProductInStockNotification: fetchNoticeMerakApiFactory,
     saveProductInStockNotification: saveNoticeMerakApiFactory,
   }),
-  recommendation: group({ fetchPDPRecommendation: fetchPDPRecommendationMerakApiFactory }),
-  promoCarousel: group({ promoCarousel: promoCarouselMerakApiFactory }),
-  user: group({
+  recommendation: combineFactories({ fetchPDPRecommendation: fetchPDPRecommendationMerakApiFactory }),
+  promoCarousel: combineFactories({ promoCarousel: promoCarouselMerakApiFactory }),
+  user: combineFactories({
     fetchUser: user.fetchUserMerakApiFactory,
     saveUser: user.saveUserMerakApiFactory,
     changePassword: user.changePasswordMerakApiFactory,

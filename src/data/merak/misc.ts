@@ -2,7 +2,7 @@ import type { AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type { DeliveryCodes } from '@/records/india';
 import { type AddressToVerify, type VerifiedAddress, withCountry, withFeatureList } from '../misc';
-import { group, operation, path } from '../operation';
+import { combineFactories, operation, path } from '../operation';
 import { clientCredentials } from '../session';
 import { amaHeaders, customerIdFor } from './customer';
 
@@ -68,7 +68,7 @@ const verifyPincodeApiFactory = operation<[place: { pinCode: string }], Delivery
   read: (reply, _client, { pinCode }) => ({ ...reply, checkedPinCode: pinCode }),
 });
 
-export const miscMerakDataSourceFactory = group({
+export const miscMerakDataSourceFactory = combineFactories({
   fetchBaseStore: fetchBaseStoreMerakApiFactory,
   fetchCountryRegions: fetchCountryRegionsMerakApiFactory,
   verifyAddress: verifyAddressMerakApiFactory,

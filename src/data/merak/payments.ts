@@ -1,4 +1,4 @@
-import { adyenReturnUrl } from '@/commerce/adyen';
+import { getAdyenReturnUrl } from '@/commerce/adyen';
 import { getCurrencyCodeForLoyaltyZone } from '@/commerce/currency';
 import { formatCartTotal } from '@/commerce/totals';
 import type { VellsClient } from '@/core/client';
@@ -28,7 +28,7 @@ export const returnsThroughUrlScheme = (paymentType = '') =>
 
 export function merakReturnUrl(paymentType?: string) {
   if (returnsThroughUrlScheme(paymentType)) return `${env.app.urlScheme}://`;
-  return paymentType === 'scheme' ? env.app.webPages.indiaSite : adyenReturnUrl();
+  return paymentType === 'scheme' ? env.app.webPages.indiaSite : getAdyenReturnUrl();
 }
 
 export type MerakCard = EncryptedCard & { cardHolder?: string };

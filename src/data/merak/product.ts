@@ -10,7 +10,7 @@ import { normaliseVariants, type ProductListQuery, productListRequest } from '..
 import { customerIdFor, amaHeaders as headers } from './customer';
 import { toSharedListFormat } from './listFormat';
 
-const page = {
+const pageRequest = {
   ...productListRequest,
   method: 'get' as const,
   url: (client: VellsClient, { categoryId }: ProductListQuery) =>
@@ -28,7 +28,10 @@ const page = {
   headers,
 };
 
-const prefetchPage = operation<[query: ProductListQuery], ProductList>({ ...page, reloginOnUnauthorized: false });
+const prefetchPage = operation<[query: ProductListQuery], ProductList>({
+  ...pageRequest,
+  reloginOnUnauthorized: false,
+});
 
 /** The services are slow for pages that they have not served recently, so later pages are prefetched. */
 function prefetchPages(client: VellsClient, query: ProductListQuery, totalPages = 0) {
@@ -40,7 +43,7 @@ function prefetchPages(client: VellsClient, query: ProductListQuery, totalPages 
 }
 
 export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
-  ...page,
+  ...pageRequest,
   read: (reply, client, query) => {
     prefetchPages(client, query, reply.pagination?.totalPages);
     const { c_alphaSizeArray } = runtime.getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
@@ -78,7 +81,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
   },
 );
 
-const notice = {
+const noticeRequest = {
   url: async (client: VellsClient, { productId, email }: BackInStockRequest) =>
     client.getAmaUrl() + path`/users/${await customerIdFor(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
@@ -88,11 +91,11 @@ const notice = {
 };
 
 export const fetchNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...notice,
+  ...noticeRequest,
   method: 'get',
 });
 export const saveNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...notice,
+  ...noticeRequest,
   method: 'put',
   recoverLostAnswer: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
 });

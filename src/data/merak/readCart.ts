@@ -4,11 +4,12 @@ import { operation, path } from '../operation';
 import { type CartQuery, cartQuery } from '../readCart';
 import { amaHeaders, customerIdFor } from './customer';
 
-const carts = async (client: VellsClient) => client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts`;
+const getCartsUrl = async (client: VellsClient) =>
+  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts`;
 
 const createMerakCart = operation<[], Cart>({
   method: 'post',
-  url: carts,
+  url: getCartsUrl,
   headers: amaHeaders,
   hasKeys: ['guid'],
   reloginOnUnauthorized: false,
@@ -17,7 +18,7 @@ const createMerakCart = operation<[], Cart>({
 /** India's back end looks the cart up by token. If there is none, the reply has a `_type`, and a cart is created. */
 export const readMerakCart = operation<[query: CartQuery], Partial<Cart> & { _type?: string }, Cart>({
   method: 'get',
-  url: async (client) => `${await carts(client)}/current`,
+  url: async (client) => `${await getCartsUrl(client)}/current`,
   query: cartQuery,
   headers: async (client) => ({
     ...(await amaHeaders(client)),

@@ -37,7 +37,7 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
   allowedStatuses: [200, 201, 202],
 });
 
-const addressBook = async (client: VellsClient) =>
+const getAddressBookUrl = async (client: VellsClient) =>
   client.getAmaUrl() + path`/users/${await customerIdFor(client)}/addresses`;
 
 export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
@@ -50,7 +50,7 @@ export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
 
 export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], Address>({
   method: 'post',
-  url: addressBook,
+  url: getAddressBookUrl,
   headers: amaHeaders,
   body: (_client, address) => address,
   recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
@@ -59,7 +59,7 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
 
 export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
   method: 'patch',
-  url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
+  url: async (client, { id }) => (await getAddressBookUrl(client)) + path`/${id}`,
   headers: amaHeaders,
   body: (_client, address) => address,
   recoverLostAnswer: (client, address) =>
@@ -68,7 +68,7 @@ export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
 
 export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
-  url: async (client, { id }) => (await addressBook(client)) + path`/${id}`,
+  url: async (client, { id }) => (await getAddressBookUrl(client)) + path`/${id}`,
   headers: amaHeaders,
   recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
 });

@@ -19,17 +19,22 @@ function createListBody() {
 
 const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
 
-const creation = { method: 'post' as const, body: createListBody, allowedStatuses: [200], hasKeys: ['id' as const] };
+const creationRequest = {
+  method: 'post' as const,
+  body: createListBody,
+  allowedStatuses: [200],
+  hasKeys: ['id' as const],
+};
 
 export const createWishlistApiFactory = operation<[], WishList>({
-  ...creation,
+  ...creationRequest,
   url: async (client) => `${await memberUrl(client)}/product-lists`,
   headers: amaHeaders,
 });
 
 /** Creates the wish list of a member who has none. This service takes the site from a header instead of the URL. */
 const createFirstList = operation<[], WishList>({
-  ...creation,
+  ...creationRequest,
   url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerIdFor(client)}/product-lists`,
   headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });

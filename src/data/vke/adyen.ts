@@ -1,4 +1,4 @@
-import { adyenReturnUrl } from '@/commerce/adyen';
+import { getAdyenReturnUrl } from '@/commerce/adyen';
 import type { VellsClient } from '@/core/client';
 import { User } from '@/core/user';
 import { env } from '@/env';
@@ -7,16 +7,16 @@ import type { ActionResult, ComponentState } from '@/platform/payments';
 import type { CardPaymentReply, PaymentMethod, PaymentMethodsReply, PaymentPage } from '@/records/europe';
 import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
-import { getErrors, group, operation, orderTimeout, path, userHeaders } from '../operation';
+import { combineFactories, getErrors, operation, orderTimeout, path, userHeaders } from '../operation';
 
 /** Payment requests go to a separate gateway. */
-const paymentGateway = (url: string) => url.replace('/vma/', '/vma/payment/');
+const toGatewayUrl = (url: string) => url.replace('/vma/', '/vma/payment/');
 const paymentUrl = async (client: VellsClient, step: string) =>
-  paymentGateway(await cartUrl(client, `/checkout/payment/adyen${step}`));
+  toGatewayUrl(await cartUrl(client, `/checkout/payment/adyen${step}`));
 
-const shopOrigin = () => env.app.webPages.mainSite;
-const language = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
-const getAppOrderQuery = (client: VellsClient) => ({ ...language(client), isAppOrder: true });
+const getShopOrigin = () => env.app.webPages.mainSite;
+const getLanguageQuery = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
+const getAppOrderQuery = (client: VellsClient) => ({ ...getLanguageQuery(client), isAppOrder: true });
 
 /** The user agents that the payment provider's card forms report. */
 const userAgents = {
@@ -26,7 +26,7 @@ const userAgents = {
 };
 
 /** Banks use these values to judge whether the card's owner is paying. */
-const browserInfo = (client: VellsClient) =>
+const getBrowserInfo = (client: VellsClient) =>
   JSON.stringify({
     acceptHeader: 'text/html, application/xhtml+xml, application/xml;q=0.9, */*;q=0.8',
     javaEnabled: false,
@@ -38,11 +38,11 @@ const browserInfo = (client: VellsClient) =>
     colorDepth: 24,
   });
 
-const channel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
+const getChannel = () => (device.os === 'ios' ? 'IOS' : 'ANDROID');
 
 const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
   method: 'get',
-  url: (client) => paymentGateway(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
+  url: (client) => toGatewayUrl(client.getHybrisUrl() + path`/users/${User.getEmail() ?? ''}/paymentdetails/adyen`),
   // The service expects the misspelt name `lange`.
   query: (client) => ({ saved: true, lange: client.getLanguageCode() }),
   headers: userHeaders,
@@ -53,7 +53,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
   method: 'delete',
   expects: 'anything',
   url: (client, { paymentDetailsId }) =>
-    paymentGateway(
+    toGatewayUrl(
       client.getHybrisUrl() + path`/users/${client.getUserRequestPath()}/paymentdetails/adyen/${paymentDetailsId}`,
     ),
   headers: userHeaders,
@@ -89,7 +89,7 @@ export type AvailablePayments = ReturnType<typeof readPaymentMethods>;
 const fetchAdyenPaymentMethodsFactory = operation<[], PaymentMethodsReply, AvailablePayments>({
   method: 'get',
   url: (client) => paymentUrl(client, '/initiate-checkout'),
-  query: (client) => ({ ...language(client), domain: shopOrigin() }),
+  query: (client) => ({ ...getLanguageQuery(client), domain: getShopOrigin() }),
   headers: userHeaders,
   hasKeys: ['paymentMethods'],
   read: readPaymentMethods,
@@ -111,27 +111,27 @@ export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
   expressCvv?: string;
 };
 
-const savedCard = ({ adyenSelectedReference: reference }: PaymentInfo, { expressCvv }: AdyenCardInfo) => ({
+const toSavedCardBody = ({ adyenSelectedReference: reference }: PaymentInfo, { expressCvv }: AdyenCardInfo) => ({
   paymentMethod: `adyen_oneclick_${reference}`,
   selectedReference: reference,
   encryptedSecurityCode: expressCvv,
   termsAccepted: true,
 });
 
-const newCard = (client: VellsClient, card: AdyenCardInfo) => ({
+const toNewCardBody = (client: VellsClient, card: AdyenCardInfo) => ({
   paymentMethod: card.type === 'scheme' || card.type === 'bcmc' ? 'adyen_cc' : card.type,
   cardHolder: `${card.billToFirstName ?? ''} ${card.billToLastName ?? ''}`.trim(),
   termsAccepted: true,
   rememberTheseDetails: card.storePaymentMethod,
   ...card,
-  returnUrl: adyenReturnUrl(),
-  origin: `${shopOrigin()}/`,
-  browserInfo: browserInfo(client),
-  channel: channel(),
+  returnUrl: getAdyenReturnUrl(),
+  origin: `${getShopOrigin()}/`,
+  browserInfo: getBrowserInfo(client),
+  channel: getChannel(),
   sdkVersion: '2.2.6',
 });
 
-const payment = {
+const paymentRequest = {
   method: 'post' as const,
   timeout: orderTimeout,
   query: getAppOrderQuery,
@@ -142,16 +142,16 @@ const payment = {
 };
 
 const adyenPlaceOrderFactory = operation<[card: AdyenCardInfo, saved?: PaymentInfo], CardPaymentReply>({
-  ...payment,
+  ...paymentRequest,
   url: (client) => paymentUrl(client, '/place-order'),
-  body: (client, card, saved) => (saved ? savedCard(saved, card) : newCard(client, card)),
+  body: (client, card, saved) => (saved ? toSavedCardBody(saved, card) : toNewCardBody(client, card)),
 });
 
 /** The values that the bank's page returns when the shopper has finished there. */
 export type BankPageReply = { MD: string; PaRes: string; paymentData: string };
 
 const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankPageReply], CardPaymentReply>({
-  ...payment,
+  ...paymentRequest,
   url: (client) => paymentUrl(client, '/payment-details/authorise-3d-adyen-response'),
   body: (_client, { MD, PaRes, paymentData }) => ({ md: MD, paRes: PaRes, paymentData }),
 });
@@ -160,7 +160,7 @@ const fetchAdyenPaymentDetails3DSFactory = operation<[reply: BankPageReply], Car
 export type SecurityCheckAnswer = { fingerPrintResult?: string; challengeResult?: string; paymentData?: string };
 
 const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: SecurityCheckAnswer], CardPaymentReply>({
-  ...payment,
+  ...paymentRequest,
   url: (client) => paymentUrl(client, '/payment-details/3ds2-adyen-response'),
   body: (_client, answer) => answer,
 });
@@ -171,15 +171,15 @@ type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
 const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment], PaymentPage>({
   method: 'post',
   url: (client) => paymentUrl(client, '/hpp-place-order'),
-  query: language,
+  query: getLanguageQuery,
   headers: userHeaders,
   body: (client, page) => ({
     ...page,
     termsAccepted: 'true',
-    channel: channel(),
-    returnUrl: adyenReturnUrl(),
+    channel: getChannel(),
+    returnUrl: getAdyenReturnUrl(),
     issuerId: page.issuer ?? page.issuerId,
-    browserInfo: browserInfo(client),
+    browserInfo: getBrowserInfo(client),
   }),
   // A reply without `location` opens no page, so it is an error. The shop sends it for an invalid bag, for example.
   hasKeys: ['status', 'location'],
@@ -197,7 +197,7 @@ const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResul
   hasErrors: (reply) => (reply.orderCode ? [] : getErrors(reply)),
 });
 
-export const adyenDataSourceFactory = group({
+export const adyenDataSourceFactory = combineFactories({
   fetchAdyenPaymentDetails: fetchAdyenPaymentDetailsFactory,
   removeAdyenPaymentDetail: removeAdyenPaymentDetailFactory,
   fetchAdyenPaymentMethods: fetchAdyenPaymentMethodsFactory,

@@ -6,9 +6,9 @@ import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
 import { loginApiFactory, type NewAccount, startMembership } from '../auth';
-import { getErrors, group, operation, publicHeaders, withErrorHandler } from '../operation';
+import { combineFactories, getErrors, operation, publicHeaders, withErrorHandler } from '../operation';
 import { passwordGrant } from '../passwordGrant';
-import { send } from '../request';
+import { sendRequest } from '../request';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
 import { saveUserApiFactory } from '../user';
 
@@ -86,7 +86,7 @@ async function findRegistration(
     throw isAnswerLost(failure)
       ? createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' })
       : failure;
-  const auth = await send(client, passwordGrant, { username, password }, cancelToken).catch(() => undefined);
+  const auth = await sendRequest(client, passwordGrant, { username, password }, cancelToken).catch(() => undefined);
   // The shopper does not know about this sign-in. So if it fails, the failure of the registration is reported.
   if (!auth || auth.CrmId) throw failure;
   return { auth, customerId: auth.customerId ?? '', uid: username };
@@ -120,7 +120,7 @@ const mergeLoyaltyAccountFactory = operation<[member: { username: string; passwo
   },
 );
 
-export const authDataSourceFactory = group({
+export const authDataSourceFactory = combineFactories({
   login: loginApiFactory,
   logout: logoutApiFactory,
   register: registerApiFactory,

@@ -13,7 +13,7 @@ import {
   setDeliveryModeApiFactory,
   setShippingAddressApiFactory,
 } from '../delivery';
-import { group, operation, userHeaders } from '../operation';
+import { combineFactories, operation, userHeaders } from '../operation';
 import { withOrderLookup } from '../placedOrders';
 import type { NewAddress } from '../user';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
@@ -55,7 +55,7 @@ const applePayAuthorizePaymentFactory = withOrderLookup(
   ({ code }) => ({ orderCode: code }),
 );
 
-export const cartDataSourceFactory = group({
+export const cartDataSourceFactory = combineFactories({
   fetchCart: fetchCartApiFactory,
   mergeCart: mergeCartApiFactory,
   addCartItem: addCartItemApiFactory,

@@ -5,7 +5,7 @@ import { favoritesDataSourceFactory } from '../favorites';
 import { InventoryDataSourceFactory } from '../inventory';
 import { MySizeDataSourceFactory } from '../mySize';
 import { onboardingDataSourceFactory } from '../onboarding';
-import { group } from '../operation';
+import { combineFactories } from '../operation';
 import { orderDataSourceFactory } from '../orders';
 import { paypalDataSourceFactory } from '../paypal';
 import { cncDataSourceFactory, pickupContactInfoSourceFactory } from '../pickup';
@@ -28,7 +28,7 @@ import { recommendationVKEDataSourceFactory } from './recommendations';
 import { storesDataSourceFactory } from './stores';
 import { userDataSourceFactory } from './user';
 
-const groups = group({
+const createOperations = combineFactories({
   abandonment: AbandonmentDataSourceFactory,
   adyen: adyenDataSourceFactory,
   auth: authDataSourceFactory,
@@ -52,9 +52,9 @@ const groups = group({
   recommendation: recommendationDataSourceFactory,
   recommendationHomepage: recommendationVKEDataSourceFactory,
   resetPassword: resetPasswordDataSourceFactory,
-  storeInfo: group({ fetchStoreInventoryList: fetchStoreInventoryListApiFactory }),
+  storeInfo: combineFactories({ fetchStoreInventoryList: fetchStoreInventoryListApiFactory }),
   stores: storesDataSourceFactory,
   user: userDataSourceFactory,
 });
 
-export const vkeDataSourceFactory = () => groups(VellsClient.getInstance());
+export const vkeDataSourceFactory = () => createOperations(VellsClient.getInstance());

@@ -5,7 +5,7 @@ import { User } from '@/core/user';
 import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { fetchCartOrThrow } from '../cart';
-import { getErrors, group, operation, path, userHeaders } from '../operation';
+import { combineFactories, getErrors, operation, path, userHeaders } from '../operation';
 
 /** The URL of the loyalty programme, in which members earn and spend coins. */
 const getProgrammeUrl = ({ apiConfig }: VellsClient) => apiConfig.goldLoopGlobalVellsApiLoyaltyBaseUrl;
@@ -82,7 +82,7 @@ const updateLoyaltyVoucherForCartFactory = operation<[change: VoucherChange], un
   reloginOnUnauthorized: false,
 });
 
-export const loyaltyDataSourceFactory = group({
+export const loyaltyDataSourceFactory = combineFactories({
   FetchGoldLoopVoucherList: FetchGoldLoopVoucherListFactory,
   fetchGoldLoopTransactions: fetchGoldLoopTransactionsFactory,
   checkIn: pushPointsFactory,
@@ -109,7 +109,7 @@ const fetchMemberDetailsApiFactory = operation<[by: { idType: string }], Loyalty
   reloginOnUnauthorized: false,
 });
 
-export const memberDataSourceFactory = group({ fetchMemberDetailsApiFactory });
+export const memberDataSourceFactory = combineFactories({ fetchMemberDetailsApiFactory });
 
 const fetchBenefitsFactory = operation<[], MemberBenefits>({
   method: 'get',
@@ -130,7 +130,7 @@ const fetchBenefitsFactory = operation<[], MemberBenefits>({
   allowedStatuses,
 });
 
-export const benefitsDataSourceFactory = group({ fetchBenefits: fetchBenefitsFactory });
+export const benefitsDataSourceFactory = combineFactories({ fetchBenefits: fetchBenefitsFactory });
 
 /** With mode "EAN8", the service draws a barcode. Without a mode, it draws a QR code. */
 export type CodeToDraw = { mode?: 'EAN8'; value: string[] };
@@ -145,7 +145,7 @@ const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
   hasKeys: ['response'],
 });
 
-export const profileDataSourceFactory = group({ postQRCodeApiFactory });
+export const profileDataSourceFactory = combineFactories({ postQRCodeApiFactory });
 
 /** `balance` is the number of coins before the entry, if known. */
 type RaffleEntry = { benefitName: string; answer: string; balance?: number };

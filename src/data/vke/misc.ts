@@ -2,7 +2,7 @@ import type { PreferenceQuiz } from '@/records/loyalty';
 import type { LoyaltyCountries } from '@/records/store';
 import { fetchBaseStoreApiFactory, verifyAddressApiFactory } from '../misc';
 import { dropUnanswerableQuestions, OptionalRegUpdateOnboardingApiFactory } from '../onboarding';
-import { getErrors, group, operation, userHeaders } from '../operation';
+import { combineFactories, getErrors, operation, userHeaders } from '../operation';
 
 const fetchCountryRegionsFactory = operation<[], LoyaltyCountries>({
   method: 'get',
@@ -41,7 +41,7 @@ const optionalFetchQuizFactory = operation<[], PreferenceQuiz>({
   read: dropUnanswerableQuestions,
 });
 
-export const miscDataSourceFactory = group({
+export const miscDataSourceFactory = combineFactories({
   fetchCountryRegions: fetchCountryRegionsFactory,
   fetchBaseStore: fetchBaseStoreApiFactory,
   verifyAddress: verifyAddressApiFactory,

@@ -2,7 +2,7 @@ import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vkeDataSource } from '..';
 import { withCart } from '../cartTesting';
-import { outcomeCase, testOutcomes } from '../outcomeTesting';
+import { lostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
@@ -10,14 +10,15 @@ const { next, reset } = withBackEnd('vke_local');
 const { forget } = withCart();
 const { auth, cart, loyalty, pickupContactInfo, user } = vkeDataSource;
 
-const shop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };
+const parcelShop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };
 
-async function coupon() {
+async function fetchCoupon() {
   const [first] = (await loyalty.fetchLoyaltyCoupons()).loyaltyCoupons;
   return { cartId: (await cart.fetchCart())?.guid ?? '', voucherCode: first?.couponId ?? '' };
 }
-const apply = async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.APPLY });
-const vouchers = async () => (await cart.fetchCart())?.appliedVouchers.length;
+const applyCoupon = async () =>
+  loyalty.updateLoyaltyVoucherForCart({ ...(await fetchCoupon()), action: VoucherAction.APPLY });
+const countVouchers = async () => (await cart.fetchCart())?.appliedVouchers.length;
 
 beforeEach(async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
@@ -28,23 +29,23 @@ beforeEach(async () => {
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 2 });
 });
 
-testOutcomes(next, [
-  outcomeCase('a coin voucher is applied', { route: 'POST *voucher/apply', run: apply, read: vouchers }),
-  outcomeCase('a coin voucher is removed', {
+testLostAnswers(next, [
+  lostAnswerCase('a coin voucher is applied', { route: 'POST *voucher/apply', run: applyCoupon, read: countVouchers }),
+  lostAnswerCase('a coin voucher is removed', {
     route: 'POST *voucher/remove',
-    prepare: apply,
-    run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await coupon()), action: VoucherAction.REMOVE }),
-    read: vouchers,
+    prepare: applyCoupon,
+    run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await fetchCoupon()), action: VoucherAction.REMOVE }),
+    read: countVouchers,
   }),
-  outcomeCase('a card is removed', {
+  lostAnswerCase('a card is removed', {
     route: 'DELETE *paymentdetails/adyen/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: async () => (await user.fetchPaymentInfos()).payments.length,
   }),
-  outcomeCase('a parcel shop is set as delivery address', {
+  lostAnswerCase('a parcel shop is set as delivery address', {
     route: 'POST *add-cnc',
-    run: () => pickupContactInfo.PostPickUpLocation(shop),
+    run: () => pickupContactInfo.PostPickUpLocation(parcelShop),
     read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,
   }),
 ]);

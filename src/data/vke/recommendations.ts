@@ -1,12 +1,12 @@
 import { segmentClient } from '@/core/analytics';
 import type { EuropeanHomeProducts } from '@/records/recommendation';
-import { group, operation, userHeaders } from '../operation';
-import { timeToken } from '../recommendations';
+import { combineFactories, operation, userHeaders } from '../operation';
+import { createTimeToken } from '../recommendations';
 
 const fetchHomepageRecommendationsFactory = operation<[], EuropeanHomeProducts>({
   method: 'post',
   url: (client) => client.getHompageRecommendationUrl(),
-  headers: async (client) => ({ ...(await userHeaders(client)), ...timeToken() }),
+  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeToken() }),
   body: (client) => ({
     anonId: segmentClient.userInfo.get().anonymousId,
     locale: `${client.getUserLanguage()}_${client.getAppCountry()}`,
@@ -19,6 +19,6 @@ const fetchHomepageRecommendationsFactory = operation<[], EuropeanHomeProducts>(
   allowedStatuses: [200, 206],
 });
 
-export const recommendationVKEDataSourceFactory = group({
+export const recommendationVKEDataSourceFactory = combineFactories({
   fetchHomepageRecommendations: fetchHomepageRecommendationsFactory,
 });

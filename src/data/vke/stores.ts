@@ -1,5 +1,5 @@
 import type { EuropeanStore, LoyaltyStores } from '@/records/store';
-import { group, operation, userHeaders } from '../operation';
+import { combineFactories, operation, userHeaders } from '../operation';
 
 /** Codes of facts that only say that the store offers something. */
 const offerCodes = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
@@ -25,9 +25,9 @@ function withStoreInformation({
 }
 
 /** `distance` is in kilometres. */
-type Surroundings = { latitude: number; longitude: number; distance: number };
+type SearchArea = { latitude: number; longitude: number; distance: number };
 
-const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyStores>, EuropeanStore[]>({
+const fetchStoresApiFactory = operation<[around: SearchArea], Partial<LoyaltyStores>, EuropeanStore[]>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/stores`,
   query: (_client, around) => around,
@@ -36,4 +36,4 @@ const fetchStoresApiFactory = operation<[around: Surroundings], Partial<LoyaltyS
   read: (found) => (found.Stores ?? []).map(withStoreInformation),
 });
 
-export const storesDataSourceFactory = group({ fetchStores: fetchStoresApiFactory });
+export const storesDataSourceFactory = combineFactories({ fetchStores: fetchStoresApiFactory });

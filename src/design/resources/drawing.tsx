@@ -8,11 +8,11 @@ export type DrawingProps = Omit<SvgProps, 'style'> & { style?: StyleProp<ViewSty
 export type Drawing = ComponentType<DrawingProps>;
 
 /** The size of an icon that is a button by itself, in pixels. */
-const boxSize = 44;
+const touchAreaSize = 44;
 /** The size of the grid on which the icon package draws its icons. */
 const gridSize = 24;
 
-type Look = {
+type IconLook = {
   /** The width of the icon without its box, in pixels. */
   size?: number;
   /** Centres the icon in a box that is large enough for a finger. */
@@ -23,12 +23,12 @@ type Look = {
 
 /** The icon package has different types for browsers and phones, so the app uses this one. */
 type Glyph = ComponentType<DrawingProps & { size: number }>;
-type LineIconProps = DrawingProps & { Glyph: Glyph; look: Look };
+type LineIconProps = DrawingProps & { Glyph: Glyph; look: IconLook };
 
 /** An icon from the icon package. Its lines have the same thickness at every size. */
 function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
   const { size = gridSize, boxed, color = palette.black, fill = 'none' } = look;
-  const side = boxed ? boxSize : size;
+  const side = boxed ? touchAreaSize : size;
   return (
     <Glyph
       size={side}
@@ -52,7 +52,7 @@ function toGridViewBox(viewBox: string, size: number, side: number) {
 
 /** Takes a function that returns the icon, so that a screen loads only the icons that it draws. */
 export const createLineIcon =
-  (glyph: () => LucideIcon, look: Look = {}): Drawing =>
+  (glyph: () => LucideIcon, look: IconLook = {}): Drawing =>
   (props) => <LineIcon Glyph={glyph() as unknown as Glyph} look={look} {...props} />;
 
 /** One of the app's own drawings. `color` is used where the drawing does not set a colour. */

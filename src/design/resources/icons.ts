@@ -59,8 +59,8 @@ const { black, blue, darkGreen, grey, red, white } = palette;
 /** The colour of the loyalty programme, dark enough to be legible on white. */
 const gold = '#8F6A1E';
 
-const boxed = { boxed: true };
-const cross = { boxed: true, size: 32 };
+const boxedLook = { boxed: true };
+const closeLook = { boxed: true, size: 32 };
 /** Larger than the icons for unselected choices, because white lines make a filled shape look smaller. */
 const selectedLook = { boxed: true, size: 28, fill: black, color: white };
 
@@ -93,40 +93,40 @@ const drawings = {
   NotificationDotActive: createSvgIcon(signs.dot, red),
 
   // Header
-  Close: createLineIcon(() => Cross, cross),
-  CloseDark: createLineIcon(() => Cross, cross),
-  CloseLight: createLineIcon(() => Cross, { ...cross, color: white }),
-  CloseSmallDark: createLineIcon(() => Cross, boxed),
-  Collapse: createLineIcon(() => ChevronDown, boxed),
-  SettingsDark: createLineIcon(() => Settings, boxed),
+  Close: createLineIcon(() => Cross, closeLook),
+  CloseDark: createLineIcon(() => Cross, closeLook),
+  CloseLight: createLineIcon(() => Cross, { ...closeLook, color: white }),
+  CloseSmallDark: createLineIcon(() => Cross, boxedLook),
+  Collapse: createLineIcon(() => ChevronDown, boxedLook),
+  SettingsDark: createLineIcon(() => Settings, boxedLook),
   Scanner: createLineIcon(() => ScanBarcode),
   Search: createLineIcon(() => Search),
-  SearchDark: createLineIcon(() => Search, boxed),
-  SearchLight: createLineIcon(() => Search, { ...boxed, color: white }),
-  CartActive: createLineIcon(() => ShoppingBag, { ...boxed, color: red }),
-  CartDark: createLineIcon(() => ShoppingBag, boxed),
-  CartLight: createLineIcon(() => ShoppingBag, { ...boxed, color: white }),
+  SearchDark: createLineIcon(() => Search, boxedLook),
+  SearchLight: createLineIcon(() => Search, { ...boxedLook, color: white }),
+  CartActive: createLineIcon(() => ShoppingBag, { ...boxedLook, color: red }),
+  CartDark: createLineIcon(() => ShoppingBag, boxedLook),
+  CartLight: createLineIcon(() => ShoppingBag, { ...boxedLook, color: white }),
   IconCoinsLight: createLineIcon(() => CoinStack, { color: '#E8C468' }),
 
   // Controls
-  Arrow: createLineIcon(() => ChevronRight, boxed),
-  BottomArrow: createLineIcon(() => ChevronDown, boxed),
-  ArrowButton: createLineIcon(() => ArrowRight, boxed),
-  SubmitArrow: createLineIcon(() => ArrowRight, boxed),
-  Add: createLineIcon(() => Plus, boxed),
-  Dash: createLineIcon(() => Minus, boxed),
+  Arrow: createLineIcon(() => ChevronRight, boxedLook),
+  BottomArrow: createLineIcon(() => ChevronDown, boxedLook),
+  ArrowButton: createLineIcon(() => ArrowRight, boxedLook),
+  SubmitArrow: createLineIcon(() => ArrowRight, boxedLook),
+  Add: createLineIcon(() => Plus, boxedLook),
+  Dash: createLineIcon(() => Minus, boxedLook),
   SelectedCircle: createLineIcon(() => CircleCheck, selectedLook),
-  UnselectedCircle: createLineIcon(() => Circle, boxed),
+  UnselectedCircle: createLineIcon(() => Circle, boxedLook),
   SelectedSquare: createLineIcon(() => SquareCheck, selectedLook),
-  UnselectedSquare: createLineIcon(() => Square, boxed),
-  ShowPassword: createLineIcon(() => Eye, boxed),
-  HidePassword: createLineIcon(() => EyeOff, boxed),
+  UnselectedSquare: createLineIcon(() => Square, boxedLook),
+  ShowPassword: createLineIcon(() => Eye, boxedLook),
+  HidePassword: createLineIcon(() => EyeOff, boxedLook),
 
   // Status
   CheckmarkIcon: createLineIcon(() => Check),
   EllipseIcon: createSvgIcon(signs.bullet),
-  GreenCheck: createLineIcon(() => Check, { ...boxed, color: darkGreen }),
-  CloseRed: createLineIcon(() => Cross, { ...boxed, color: red }),
+  GreenCheck: createLineIcon(() => Check, { ...boxedLook, color: darkGreen }),
+  CloseRed: createLineIcon(() => Cross, { ...boxedLook, color: red }),
   IconSuccess: createLineIcon(() => Check, { color: darkGreen }),
   IconCloseRed: createLineIcon(() => Cross, { color: red }),
   IconCheckDark: createLineIcon(() => CircleCheck, { size: 44 }),
@@ -155,7 +155,7 @@ const drawings = {
   AfterPayBlackBG: createSvgIcon(paymentMarks.afterpay),
   CreditCard: createLineIcon(() => CreditCard),
   Gift: createLineIcon(() => Gift),
-  BuyAsGift: createLineIcon(() => Gift, boxed),
+  BuyAsGift: createLineIcon(() => Gift, boxedLook),
 
   // Product and reviews
   Favorites,
@@ -190,8 +190,8 @@ const drawings = {
   ShopByAppointment: createLineIcon(() => CalendarClock),
   CurbSide: createLineIcon(() => Car),
   Location: createLineIcon(() => LocateFixed),
-  LocationRed: createLineIcon(() => MapPin, { ...boxed, size: 32, color: white, fill: red }),
-  LocationPinBlack: createLineIcon(() => MapPin, boxed),
+  LocationRed: createLineIcon(() => MapPin, { ...boxedLook, size: 32, color: white, fill: red }),
+  LocationPinBlack: createLineIcon(() => MapPin, boxedLook),
   LocationPinGray: createLineIcon(() => MapPin, { color: grey }),
 
   // Returns and contact

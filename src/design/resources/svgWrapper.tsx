@@ -5,7 +5,7 @@ import type { Drawing, DrawingProps } from './drawing';
 type LabelledProps = DrawingProps & { Drawing: Drawing; label: TextKey };
 
 /** An icon with a label for screen readers. The caller's props override the default ones. */
-function Labelled({ Drawing, label, ...props }: LabelledProps) {
+function LabelledIcon({ Drawing, label, ...props }: LabelledProps) {
   const tr = useTr();
   // On phones, the width and height of a drawing override its style, so the size from the style is passed as props.
   const { width, height } = StyleSheet.flatten(props.style) ?? {};
@@ -25,4 +25,4 @@ function Labelled({ Drawing, label, ...props }: LabelledProps) {
 /** Gives an icon a label for screen readers, in the language of the app. */
 export const svgWrapper =
   (Drawing: Drawing, label: TextKey): Drawing =>
-  (props) => <Labelled Drawing={Drawing} label={label} {...props} />;
+  (props) => <LabelledIcon Drawing={Drawing} label={label} {...props} />;

@@ -43,7 +43,7 @@ import { feedStories } from './feed';
 import { iconStories } from './icons';
 import { mediaStories } from './media';
 import { Playground } from './Playground';
-import { type Chapter, Page } from './page';
+import { Page, type StoryGroup } from './page';
 
 const titles = { heading: 'Denim for all days', light: 'Always light', dark: 'Dark', picture: 'On a picture' };
 const slides = [
@@ -51,14 +51,14 @@ const slides = [
   ['Jeans', imgRes.navFallback1],
   ['Bags', imgRes.navFallback4],
 ] as const;
-const labels = [
+const labelLooks = [
   { accent: true },
   { muted: true },
   { disabled: true },
   { color: 'brand', fontWeight: 'bold', textTransform: 'uppercase' },
 ] as const;
 
-function Looks({ variant }: { variant: ColorVariant }) {
+function ButtonLooks({ variant }: { variant: ColorVariant }) {
   const { active } = useTheme().theme.color.solid.inverted;
   const look = { variant, px: 'sm', fontSize: 'sm', alignSelf: 'center', onPress: ignore } as const;
   return (
@@ -74,7 +74,7 @@ function Looks({ variant }: { variant: ColorVariant }) {
   );
 }
 
-export const components: Chapter[] = [
+export const componentStories: StoryGroup[] = [
   {
     title: 'Lapis',
     stories: {
@@ -112,7 +112,7 @@ export const components: Chapter[] = [
             {(values) => <Button {...values} alignSelf="center" onPress={ignore} />}
           </Playground>
           {themeColorVariants.map((variant) => (
-            <Looks key={variant} variant={variant} />
+            <ButtonLooks key={variant} variant={variant} />
           ))}
           <Button block rounded="pill" shadow="md" label="Full width" onPress={ignore} />
         </Page>
@@ -194,7 +194,7 @@ export const components: Chapter[] = [
             {loremIpsum()}
           </Heading>
           <Text lineClamp={2}>{loremIpsum(2)}</Text>
-          {labels.map((look) => (
+          {labelLooks.map((look) => (
             <Label key={JSON.stringify(look)} {...look}>
               {Object.keys(look).join(', ')}
             </Label>

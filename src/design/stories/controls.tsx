@@ -15,7 +15,7 @@ function useInputLook() {
   return [styles.input, { backgroundColor: bg, color: fg, borderColor: border }];
 }
 
-function Select({ name, argType, value, onChange }: ControlProps) {
+function SelectControl({ name, argType, value, onChange }: ControlProps) {
   const look = useInputLook();
   const options = argType.options ?? [];
   return (
@@ -32,7 +32,7 @@ function Select({ name, argType, value, onChange }: ControlProps) {
   );
 }
 
-function InlineRadio({ name, argType, value, onChange }: ControlProps) {
+function RadioControl({ name, argType, value, onChange }: ControlProps) {
   const { active, selected } = useTheme().theme.color.solid.inverted;
   return (
     <View role="radiogroup" aria-label={name} style={styles.choices}>
@@ -62,7 +62,7 @@ const useSwitchColors = () => {
   return { on: active.bg, off: disabled.bg };
 };
 
-function Flag({ name, value, onChange }: ControlProps) {
+function BooleanControl({ name, value, onChange }: ControlProps) {
   const { on, off } = useSwitchColors();
   return (
     <Switch
@@ -77,7 +77,7 @@ function Flag({ name, value, onChange }: ControlProps) {
   );
 }
 
-function Range({ name, argType, value, onChange }: ControlProps) {
+function RangeControl({ name, argType, value, onChange }: ControlProps) {
   const { on, off } = useSwitchColors();
   return (
     <View style={styles.range}>
@@ -107,11 +107,11 @@ const SizeControl = ({ onChange, ...props }: ControlProps) => (
 );
 
 const controls: Record<ControlType, (props: ControlProps) => ReactNode> = {
-  select: Select,
-  'inline-radio': InlineRadio,
-  boolean: Flag,
+  select: SelectControl,
+  'inline-radio': RadioControl,
+  boolean: BooleanControl,
   text: TextControl,
-  range: Range,
+  range: RangeControl,
   object: SizeControl,
 };
 

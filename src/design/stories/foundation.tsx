@@ -4,9 +4,10 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { brand, Heading, palette as hues, Label, ThemeColorProvider, useTheme } from '../lapis';
 import { type IconName, imgRes, type PictureName, SvgRes } from '../resources';
 import { palette, type TextStyleName, typography } from '../theme';
-import { type Chapter, Page } from './page';
+import { Page, type StoryGroup } from './page';
 
-const entries = <Name extends string, Value>(record: Record<Name, Value>) => Object.entries(record) as [Name, Value][];
+const getEntries = <Name extends string, Value>(record: Record<Name, Value>) =>
+  Object.entries(record) as [Name, Value][];
 
 const Tiles = ({ children }: { children: ReactNode }) => (
   <Page>
@@ -31,37 +32,37 @@ const Swatch = ({ name, color }: { name: string; color: string }) => (
   </Tile>
 );
 
-const textStyle = (name: TextStyleName) => ({
+const getTextStyle = (name: TextStyleName) => ({
   ...typography[name],
   // White text needs a dark background.
   ...('color' in typography[name] && typography[name].color === palette.white && { backgroundColor: palette.denim }),
 });
 
-const isWhite = (name: string) =>
+const isWhiteIcon = (name: string) =>
   /(?<!Coins)Light$|White$/.test(name) || ['GPayCTA', 'Pause', 'Play', 'VolumeOff', 'VolumeOn'].includes(name);
-const groups = {
+const iconGroups = {
   Brand: /^(Vell(Red|s(Underline|GoldLoopLogo))|LargeVells|GoldLoop)/,
   Flags: /^FlagIcon/,
   Payment:
     /^(Visa|Amex|Master|Discover|Maestro|Diners|Bancontact|Dankort|Carte|Klarna|G.*Pay|ApplePay|Venmo|Paypal|After)/,
 };
 
-const icons = (belongs: (name: string) => boolean) => (
+const renderIcons = (isIncluded: (name: string) => boolean) => (
   <Tiles>
-    {entries(SvgRes)
-      .filter(([name]) => belongs(name))
+    {getEntries(SvgRes)
+      .filter(([name]) => isIncluded(name))
       .map(([name, Icon]: [IconName, (typeof SvgRes)[IconName]]) => (
-        <Tile key={name} name={name} dark={isWhite(name)} wide={groups.Brand.test(name)}>
+        <Tile key={name} name={name} dark={isWhiteIcon(name)} wide={iconGroups.Brand.test(name)}>
           <Icon />
         </Tile>
       ))}
   </Tiles>
 );
 
-const pictures = (isLarge: boolean) => (
+const renderPictures = (isLarge: boolean) => (
   <Tiles>
-    {entries(imgRes)
-      .filter(([name]) => large.test(name) === isLarge)
+    {getEntries(imgRes)
+      .filter(([name]) => largePicturePattern.test(name) === isLarge)
       .map(([name, source]: [PictureName, (typeof imgRes)[PictureName]]) => (
         <Tile key={name} name={name} dark={/^(back|cart)Light$|^g[pP]ay(Dark|CTA)/.test(name)}>
           <Image source={source} resizeMode="contain" style={isLarge ? styles.picture : styles.smallPicture} />
@@ -69,7 +70,7 @@ const pictures = (isLarge: boolean) => (
       ))}
   </Tiles>
 );
-const large = /Screen$|^intro|^interstitial|Background|[cC]ard$|^nav|^default|BG$|^giftWrap/;
+const largePicturePattern = /Screen$|^intro|^interstitial|Background|[cC]ard$|^nav|^default|BG$|^giftWrap/;
 
 const CardColors = () => {
   const { theme } = useTheme();
@@ -83,13 +84,13 @@ const CardColors = () => {
   ));
 };
 
-export const foundation: Chapter[] = [
+export const foundationStories: StoryGroup[] = [
   {
     title: 'Colours',
     stories: {
       'App palette': () => (
         <Tiles>
-          {entries(palette).map(([name, color]) => (
+          {getEntries(palette).map(([name, color]) => (
             <Swatch key={name} name={name} color={color} />
           ))}
         </Tiles>
@@ -121,8 +122,8 @@ export const foundation: Chapter[] = [
       'App typography': () => (
         <View style={styles.paper}>
           <Page>
-            {entries(typography).map(([name]) => (
-              <Text key={name} style={textStyle(name)}>
+            {getEntries(typography).map(([name]) => (
+              <Text key={name} style={getTextStyle(name)}>
                 {name}
               </Text>
             ))}
@@ -153,10 +154,10 @@ export const foundation: Chapter[] = [
   {
     title: 'Icons and pictures',
     stories: {
-      ...mapValues(groups, (pattern) => () => icons((name) => pattern.test(name))),
-      Icons: () => icons((name) => !Object.values(groups).some((pattern) => pattern.test(name))),
-      'Small pictures': () => pictures(false),
-      'Large pictures': () => pictures(true),
+      ...mapValues(iconGroups, (pattern) => () => renderIcons((name) => pattern.test(name))),
+      Icons: () => renderIcons((name) => !Object.values(iconGroups).some((pattern) => pattern.test(name))),
+      'Small pictures': () => renderPictures(false),
+      'Large pictures': () => renderPictures(true),
     },
   },
 ];

@@ -1,5 +1,5 @@
-import { components } from './components';
-import { foundation } from './foundation';
+import { componentStories } from './components';
+import { foundationStories } from './foundation';
 
-export type { Chapter } from './page';
-export const designStories = [...foundation, ...components];
+export type { StoryGroup } from './page';
+export const designStories = [...foundationStories, ...componentStories];

@@ -18,7 +18,7 @@ import { imgRes } from '../resources';
 import { Playground } from './Playground';
 import { Page } from './page';
 
-const film: number = require('../../../assets/films/Intro_1_low.mp4');
+const sampleVideo: number = require('../../../assets/films/Intro_1_low.mp4');
 
 /** Describes a boolean prop. */
 const createBooleanArgs = <Name extends string>(name: Name, description: string, defaultValue = true) =>
@@ -66,20 +66,27 @@ export const mediaStories = {
         {(values) => (
           <View style={styles.film}>
             {/* The controls stay for a minute, so that they can be looked at. */}
-            <Video {...values} source={film} controls repeat progressBarMinDuration={1} fadeOutControlsDelay={60_000} />
+            <Video
+              {...values}
+              source={sampleVideo}
+              controls
+              repeat
+              progressBarMinDuration={1}
+              fadeOutControlsDelay={60_000}
+            />
           </View>
         )}
       </Playground>
       <Label muted fontSize="sm">
         Behind the contents of a card
       </Label>
-      <VideoBackground source={film} h={240}>
+      <VideoBackground source={sampleVideo} h={240}>
         <Skein overlayOpacity={0.6} />
         <Heading color="white" p="md" fontSize="h2">
           Over the film
         </Heading>
       </VideoBackground>
-      <Card videoSource={film} h={200} />
+      <Card videoSource={sampleVideo} h={200} />
     </Page>
   ),
 };

@@ -18,24 +18,24 @@ const { CreateAccountScreen, LoginScreen, PersonalInformationScreen, ResetPasswo
 
 const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
-const textIn = (id: string) => screen.getByTestId(id).props.value;
+const getFieldValue = (id: string) => screen.getByTestId(id).props.value;
 
-const secret = 'Cotton-2026';
-const token = 'token-of-the-letter';
-const ready = { isAppReady: true };
+const validPassword = 'Cotton-2026';
+const resetToken = 'token-of-the-letter';
+const readyApp = { isAppReady: true };
 const state = {
-  appGlobal: ready,
+  appGlobal: readyApp,
   baseStore: { data: { features: [{ feature: 'app_gated_checkout', enabled: true }] } },
 };
-const offline = new Error('Network Error');
-const failing = async () => {
-  throw offline;
+const networkError = new Error('Network Error');
+const rejectWithNetworkError = async () => {
+  throw networkError;
 };
 
 afterEach(() => {
   const recorded = JSON.stringify(stage.calls());
-  expect(recorded).not.toContain(secret);
-  expect(recorded).not.toContain(token);
+  expect(recorded).not.toContain(validPassword);
+  expect(recorded).not.toContain(resetToken);
 });
 
 describe('signing in', () => {
@@ -43,19 +43,22 @@ describe('signing in', () => {
     const store = await renderScreen('LoginScreen', props, { replies: { auth: { login } }, state });
     // Keyboards add a space after a suggested address, and the login must remove it.
     await fill(LoginScreen.EmailInput, 'Kim@example.com ');
-    await fill(LoginScreen.PasswordInput, secret);
+    await fill(LoginScreen.PasswordInput, validPassword);
     return store;
   }
 
   test.each([
     ['clears a wrong password', new Error('Bad credentials'), ''],
-    ['also the password if the account exists only in the customer database', { CrmId: '42' }, secret],
+    ['also the password if the account exists only in the customer database', { CrmId: '42' }, validPassword],
   ])('a refused login keeps the e-mail address and %s', async (_what, reply, password) => {
     const onLoggedIn = jest.fn();
     await openLogin(reply, { onLoggedIn });
     await press(LoginScreen.LoginButton);
     expect(await screen.findByText(/password are incorrect/)).toBeOnTheScreen();
-    expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['Kim@example.com', password]);
+    expect([getFieldValue(LoginScreen.EmailInput), getFieldValue(LoginScreen.PasswordInput)]).toEqual([
+      'Kim@example.com',
+      password,
+    ]);
     expect(onLoggedIn).not.toHaveBeenCalled();
   });
 
@@ -64,7 +67,7 @@ describe('signing in', () => {
     await openLogin(new Error('Bad credentials'));
     await press(LoginScreen.LoginButton);
     expect(await screen.findByText(/password are incorrect/)).toBeOnTheScreen();
-    expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['', '']);
+    expect([getFieldValue(LoginScreen.EmailInput), getFieldValue(LoginScreen.PasswordInput)]).toEqual(['', '']);
     enterEnvironment('vka_local');
   });
 
@@ -75,7 +78,10 @@ describe('signing in', () => {
       await openLogin(createAndLogVellsError({ errorType: 'NetworkError' }));
       await press(LoginScreen.LoginButton);
       expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
-      expect([textIn(LoginScreen.EmailInput), textIn(LoginScreen.PasswordInput)]).toEqual(['Kim@example.com', secret]);
+      expect([getFieldValue(LoginScreen.EmailInput), getFieldValue(LoginScreen.PasswordInput)]).toEqual([
+        'Kim@example.com',
+        validPassword,
+      ]);
       enterEnvironment('vka_local');
     },
   );
@@ -86,7 +92,7 @@ describe('signing in', () => {
       enterEnvironment(edition);
       const onLoggedIn = jest.fn();
       await openLogin({ access_token: 'a' }, { onLoggedIn });
-      fillRuntime({ fetchDataAfterGuestSignIn: failing });
+      fillRuntime({ fetchDataAfterGuestSignIn: rejectWithNetworkError });
       await press(LoginScreen.LoginButton);
       await waitFor(() => expect(onLoggedIn).toHaveBeenCalledWith({ tab: 'DISCOVER' }));
       expect(screen.queryByText(/password are incorrect/)).toBeNull();
@@ -115,13 +121,13 @@ describe('registration', () => {
     await fill(CreateAccountScreen.LastNameInput, 'Lee');
     if (screen.queryByTestId(CreateAccountScreen.PhoneInput)) await fill(CreateAccountScreen.PhoneInput, '9876543210');
     await fill(CreateAccountScreen.UserNameInput, 'kim@example.com');
-    await fill(CreateAccountScreen.PasswordInput, secret);
+    await fill(CreateAccountScreen.PasswordInput, validPassword);
     await press(CreateAccountScreen.CreateAccountButton);
   }
 
   async function join(register: object, props: object) {
-    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: offline };
-    const user = { saveUser: offline, ...(!isMerak && mailing) };
+    const mailing = { getUserEmailSettingsOptInStatus: networkError, setUserEmailSettingsOptInStatus: networkError };
+    const user = { saveUser: networkError, ...(!isMerak && mailing) };
     await renderScreen('CreateAccountScreen', props, { replies: { auth: { register }, user }, state });
     await fillAndJoin();
   }
@@ -143,11 +149,11 @@ describe('registration', () => {
   });
 
   test('the mailing list receives the country that the new member has chosen', async () => {
-    const changeList = jest.fn().mockRejectedValue(offline);
-    const mailing = { getUserEmailSettingsOptInStatus: offline, setUserEmailSettingsOptInStatus: changeList };
+    const changeList = jest.fn().mockRejectedValue(networkError);
+    const mailing = { getUserEmailSettingsOptInStatus: networkError, setUserEmailSettingsOptInStatus: changeList };
     const auth = { register: async () => ({ customerId: '1' }) };
-    const replies = { auth, user: { saveUser: offline, ...mailing } };
-    await renderScreen('CreateAccountScreen', {}, { replies, state: { appGlobal: ready } });
+    const replies = { auth, user: { saveUser: networkError, ...mailing } };
+    await renderScreen('CreateAccountScreen', {}, { replies, state: { appGlobal: readyApp } });
     const { CountryInput, LanguageInput } = CreateAccountScreen;
     const { DoneButton, ForwardButton } = automation.id.PickerHeader;
     await press(CountryInput);
@@ -216,15 +222,15 @@ describe('registration', () => {
     expect(await screen.findByText(/check your Internet connection/)).toBeOnTheScreen();
     BaseStore.setBaseStore(undefined);
     const { UserNameInput, PasswordInput } = CreateAccountScreen;
-    expect([textIn(UserNameInput), textIn(PasswordInput)]).toEqual(['kim@example.com', secret]);
+    expect([getFieldValue(UserNameInput), getFieldValue(PasswordInput)]).toEqual(['kim@example.com', validPassword]);
   });
 
   test('a refused registration clears only the password, and closing the screen then calls `onCancel`', async () => {
     const [onAccountCreated, onCancel] = [jest.fn(), jest.fn()];
-    await join(offline, { onAccountCreated, onCancel });
+    await join(networkError, { onAccountCreated, onCancel });
     expect(await screen.findByText(/Unexpected error/)).toBeOnTheScreen();
     const { FirstNameInput, PasswordInput } = CreateAccountScreen;
-    expect([textIn(FirstNameInput), textIn(PasswordInput)]).toEqual(['Kim', '']);
+    expect([getFieldValue(FirstNameInput), getFieldValue(PasswordInput)]).toEqual(['Kim', '']);
     await leave();
     expect(onCancel).toHaveBeenCalledTimes(1);
     expect(onAccountCreated).not.toHaveBeenCalled();
@@ -292,12 +298,12 @@ test('a new default card counts as saved even if the list of cards is still out 
 });
 
 test('a new password is confirmed even if the app cannot log the member in with it', async () => {
-  const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: offline, guestLogin: {} } };
+  const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: networkError, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });
-  const passProps = { token, navTransitionType: 'showModal' };
+  const passProps = { token: resetToken, navTransitionType: 'showModal' };
   await act(() => navigation.showModal({ component: { name: 'ForgotPWChangePasswordScreen', passProps } }));
-  await fill(ResetPasswordScreen.NewPasswordInput, secret);
-  await fill(ResetPasswordScreen.ConfirmPasswordInput, secret);
+  await fill(ResetPasswordScreen.NewPasswordInput, validPassword);
+  await fill(ResetPasswordScreen.ConfirmPasswordInput, validPassword);
   await press(ResetPasswordScreen.ResetPasswordButton);
   expect(await screen.findByText(/successfully updated. Log in with your new password./)).toBeOnTheScreen();
   await waitFor(() => expect(screen.queryByTestId(ResetPasswordScreen.NewPasswordInput)).toBeNull());
@@ -307,9 +313,13 @@ test('a new password is confirmed even if the app cannot log the member in with 
 test('an invalid reset link shows a message that the link is no longer valid', async () => {
   const used = createAndLogVellsError({ errorType: VellsErrorType.InvalidResetLink });
   const replies = { resetPassword: { changeUserPassword: used } };
-  await renderScreen('ForgotPWChangePasswordScreen', { token, navTransitionType: 'push' }, { replies, state });
-  await fill(ResetPasswordScreen.NewPasswordInput, secret);
-  await fill(ResetPasswordScreen.ConfirmPasswordInput, secret);
+  await renderScreen(
+    'ForgotPWChangePasswordScreen',
+    { token: resetToken, navTransitionType: 'push' },
+    { replies, state },
+  );
+  await fill(ResetPasswordScreen.NewPasswordInput, validPassword);
+  await fill(ResetPasswordScreen.ConfirmPasswordInput, validPassword);
   await press(ResetPasswordScreen.ResetPasswordButton);
   expect(await screen.findByText(/no longer valid/)).toBeOnTheScreen();
 });
@@ -323,7 +333,7 @@ async function changePasswordTo(password: string) {
 test('after a lost answer to a password change, the message does not advise the member to try again', async () => {
   const changePassword = createAndLogVellsError({ errorType: VellsErrorType.OutcomeUnknown });
   await renderScreen('ChangePasswordScreen', {}, { replies: { user: { changePassword } } });
-  await changePasswordTo(secret);
+  await changePasswordTo(validPassword);
   expect(await screen.findByText(/can't tell yet whether your password was changed/)).toBeOnTheScreen();
   expect(screen.queryByText(/try again/i)).toBeNull();
 });
@@ -336,7 +346,7 @@ test('a member who declines to log in again for a password change is logged out'
     {},
     { replies: { user: { changePassword: cancelled }, auth: { logout } } },
   );
-  await changePasswordTo(secret);
+  await changePasswordTo(validPassword);
   await waitFor(() => expect(logout).toHaveBeenCalledWith(true));
 });
 
@@ -346,7 +356,7 @@ test('after a change of the e-mail address, the login form shows the new address
   await renderScreen('PersonalInfoScreen', {}, { replies, state: { ...state, user: { data: sam } } });
   await fill(PersonalInformationScreen.EmailInput, 'sma@example.com');
   await press(PersonalInformationScreen.SaveButton);
-  await waitFor(() => expect(textIn(LoginScreen.EmailInput)).toBe('sma@example.com'));
+  await waitFor(() => expect(getFieldValue(LoginScreen.EmailInput)).toBe('sma@example.com'));
 });
 
 test('saving a new name sends all fields of the form, because the server can delete missing fields', async () => {
@@ -373,7 +383,7 @@ test('Europe: phone numbers are accepted in the usual formats, and saving the fo
     },
   };
   await renderScreen('PersonalInfoScreen', {}, { replies: { user: { saveUser } }, state: { user } });
-  expect(textIn(PersonalInformationScreen.PhoneNumberInput)).toBe('0221 123 456');
+  expect(getFieldValue(PersonalInformationScreen.PhoneNumberInput)).toBe('0221 123 456');
   await fill(PersonalInformationScreen.PhoneNumberInput, '+49 (0)30/123-456');
   await press(PersonalInformationScreen.SaveButton);
   await waitFor(() =>

@@ -1,15 +1,15 @@
 import { tr } from '@/i18n';
 import { defineSchema } from '@/ui/forms';
 import { joinRules } from './join/joinRules';
-import { localeCodeOf, localeFor } from './language/choice';
+import { getSupportedLocale, localeCodeOf } from './language/locale';
 import { loginRules } from './login/loginRules';
-import { changeRules, resetRules } from './passwords/passwordRules';
+import { changePasswordRules, resetPasswordRules } from './passwords/passwordRules';
 
-const rules = {
+const formRules = {
   login: loginRules(tr),
   join: joinRules(tr),
-  reset: defineSchema(resetRules(tr)),
-  change: defineSchema(changeRules(tr)),
+  reset: defineSchema(resetPasswordRules(tr)),
+  change: defineSchema(changePasswordRules(tr)),
 };
 const account = {
   country: 'US',
@@ -18,15 +18,15 @@ const account = {
   username: 'kim@example.com',
   newPassword: 'Ab1!efgh',
 };
-const chosen = { newPassword: 'Ab1!efgh', confirmedNewPassword: 'Ab1!efgh' };
+const newPasswords = { newPassword: 'Ab1!efgh', confirmedNewPassword: 'Ab1!efgh' };
 
-const complaints = (schema: (typeof rules)[keyof typeof rules], values: object) =>
+const getErrors = (schema: (typeof formRules)[keyof typeof formRules], values: object) =>
   schema.validate({ ...values }).then(
     () => ({}),
     ({ inner }) => Object.fromEntries(inner.map(({ path, message }: Record<string, string>) => [path, message])),
   );
 
-test.each<[keyof typeof rules, object, object]>([
+test.each<[keyof typeof formRules, object, object]>([
   ['login', { username: 'kim@example.com', password: 'weak but long' }, {}],
   ['login', {}, { username: 'Please enter your email address', password: 'Please enter your password' }],
   [
@@ -50,16 +50,16 @@ test.each<[keyof typeof rules, object, object]>([
       newPassword: expect.any(String),
     },
   ],
-  ['reset', chosen, {}],
+  ['reset', newPasswords, {}],
   ['reset', { newPassword: 'Ab1!efgh' }, { confirmedNewPassword: 'Confirm New Password is a required field' }],
   [
     'reset',
-    { ...chosen, confirmedNewPassword: 'ab1!efgh' },
+    { ...newPasswords, confirmedNewPassword: 'ab1!efgh' },
     { confirmedNewPassword: 'Your new passwords do not match' },
   ],
-  ['change', chosen, { oldPassword: 'Current Password is a required field' }],
+  ['change', newPasswords, { oldPassword: 'Current Password is a required field' }],
 ])('the form "%s" with %j has the expected errors', async (form, values, expected) => {
-  expect(await complaints(rules[form], values)).toEqual(expected);
+  expect(await getErrors(formRules[form], values)).toEqual(expected);
 });
 
 test.each([
@@ -67,5 +67,5 @@ test.each([
   ['US', 'FR', 'en-us'],
   ['CA', '', 'en-ca'],
 ])('in %s with the language "%s", the app uses the locale %s', (country, language, expected) => {
-  expect(localeCodeOf(localeFor(country, language))).toBe(expected);
+  expect(localeCodeOf(getSupportedLocale(country, language))).toBe(expected);
 });

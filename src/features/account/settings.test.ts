@@ -3,35 +3,37 @@ import { BaseStore } from '@/core/baseStore';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
-import { isLocked } from './login/lockedAccount';
+import { isAccountLocked } from './login/lockedAccount';
 import { americanInfo, europeanInfo, indianInfo } from './personal/personalInfoByEdition';
 import { isNewSize } from './sizes/mySize';
 
-const refusals = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
+const getRefusedFields = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
   schema.validate(values).then(
     () => [],
     ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
   );
 
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
-const born = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
+const samWithBirthday = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
 
 test('Americas: unchanged fields are kept, and the e-mail address is sent only if it is new', () => {
-  const values = americanInfo.valuesOf(born);
+  const values = americanInfo.toFormValues(samWithBirthday);
   expect(values.birthDate).toBe('07/1990');
-  expect(americanInfo.changeOf({ ...values, firstName: 'Samuel' }, born)).toEqual({
+  expect(americanInfo.toMemberChange({ ...values, firstName: 'Samuel' }, samWithBirthday)).toEqual({
     firstName: 'Samuel',
     lastName: 'Rivera',
-    preferences: born.preferences,
+    preferences: samWithBirthday.preferences,
   });
-  expect(americanInfo.changeOf({ ...values, newUid: 'samuel@example.com' }, born)).toHaveProperty('newUid');
-  expect(americanInfo.changeOf({ ...values, birthDate: '12/1991' }, sam)).toMatchObject({
+  expect(americanInfo.toMemberChange({ ...values, newUid: 'samuel@example.com' }, samWithBirthday)).toHaveProperty(
+    'newUid',
+  );
+  expect(americanInfo.toMemberChange({ ...values, birthDate: '12/1991' }, sam)).toMatchObject({
     preferences: { birth_date: { month: 12, year: 1991 } },
   });
 });
 
 test('marketing receives the birthday in UTC, so that the day is right in every time zone', () => {
-  expect(americanInfo.birthdayOf?.(born)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
+  expect(americanInfo.birthdayOf?.(samWithBirthday)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
   expect(indianInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
 });
 
@@ -46,7 +48,9 @@ test.each([
   ['a phone number that begins with a space', { phoneNumber: ' 4420555' }, ['phoneNumber']],
 ])('Europe: the personal information form has the right errors for %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
-  expect(await refusals(europeanInfo.rules(tr, sam), { ...europeanInfo.valuesOf(sam), ...change })).toEqual(refused);
+  expect(await getRefusedFields(europeanInfo.rules(tr, sam), { ...europeanInfo.toFormValues(sam), ...change })).toEqual(
+    refused,
+  );
 });
 
 test('Europe without the loyalty programme: hidden fields are not checked', async () => {
@@ -54,8 +58,8 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
   BaseStore.setBaseStore({
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
   });
-  const graduate = { ...europeanInfo.valuesOf(sam), student: true, phoneNumber: '+' };
-  const refused = await refusals(europeanInfo.rules(tr, sam), graduate);
+  const graduate = { ...europeanInfo.toFormValues(sam), student: true, phoneNumber: '+' };
+  const refused = await getRefusedFields(europeanInfo.rules(tr, sam), graduate);
   BaseStore.setBaseStore(undefined);
   expect(refused).toEqual([]);
 });
@@ -63,21 +67,23 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
 test('India: birthdays are shown as DD/MM/YYYY, sent as YYYY-MM-DD, and left out if there is none', async () => {
   enterEnvironment('merak_local');
   const member = { ...sam, dob: '1990-07-21' };
-  const values = indianInfo.valuesOf(member);
+  const values = indianInfo.toFormValues(member);
   expect(values.dob).toBe('21/07/1990');
-  expect(indianInfo.changeOf(values, member)).toMatchObject({ dob: '1990-07-21' });
-  expect(indianInfo.changeOf(indianInfo.valuesOf(sam), sam)).not.toHaveProperty('dob');
+  expect(indianInfo.toMemberChange(values, member)).toMatchObject({ dob: '1990-07-21' });
+  expect(indianInfo.toMemberChange(indianInfo.toFormValues(sam), sam)).not.toHaveProperty('dob');
   const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
-  expect(await refusals(indianInfo.rules(tr, sam), young)).toEqual(['dob']);
+  expect(await getRefusedFields(indianInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
 test('phone number and birthday are checked when they are entered, and never prevent a later change of the name', async () => {
   enterEnvironment('merak_local');
-  expect(await refusals(indianInfo.rules(tr, sam), { ...indianInfo.valuesOf(sam), phone: '98' })).toEqual(['phone']);
+  expect(await getRefusedFields(indianInfo.rules(tr, sam), { ...indianInfo.toFormValues(sam), phone: '98' })).toEqual([
+    'phone',
+  ]);
   const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
-  expect(await refusals(indianInfo.rules(tr, odd), indianInfo.valuesOf(odd))).toEqual([]);
+  expect(await getRefusedFields(indianInfo.rules(tr, odd), indianInfo.toFormValues(odd))).toEqual([]);
   const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: thisYear + 2 } } };
-  expect(await refusals(americanInfo.rules(tr, unborn), americanInfo.valuesOf(unborn))).toEqual([]);
+  expect(await getRefusedFields(americanInfo.rules(tr, unborn), americanInfo.toFormValues(unborn))).toEqual([]);
 });
 
 test('saved cards that expire last come first, and the default card is returned separately', () => {
@@ -87,21 +93,39 @@ test('saved cards that expire last come first, and the default card is returned 
   expect([chosen?.id, ...others.map(({ id }) => id)]).toEqual(['mine', 'later', 'late', 'old', 'none']);
 });
 
-const list = (code: 'waist' | 'length' | 'size') => ({ code, name: code, values: ['30', '32'] });
-const saved = { productType: { code: 'Jeans' }, waist: '32', length: '30' };
+const createSizeOptions = (code: 'waist' | 'length' | 'size') => ({ code, name: code, values: ['30', '32'] });
+const savedSize = { productType: { code: 'Jeans' }, waist: '32', length: '30' };
 
 test.each([
-  ['an incomplete size cannot be saved', [list('waist'), list('length')], { waist: '30' }, undefined, false],
-  ['a first size can be saved', [list('waist'), list('length')], { waist: '30', length: '30' }, undefined, true],
   [
-    'the saved size cannot be saved again',
-    [list('waist'), list('length')],
-    { waist: '32', length: '30' },
-    saved,
+    'an incomplete size cannot be saved',
+    [createSizeOptions('waist'), createSizeOptions('length')],
+    { waist: '30' },
+    undefined,
     false,
   ],
-  ['another length can be saved', [list('waist'), list('length')], { waist: '32', length: '32' }, saved, true],
-  ['a size with one part can be saved', [list('size')], { size: '32' }, undefined, true],
+  [
+    'a first size can be saved',
+    [createSizeOptions('waist'), createSizeOptions('length')],
+    { waist: '30', length: '30' },
+    undefined,
+    true,
+  ],
+  [
+    'the saved size cannot be saved again',
+    [createSizeOptions('waist'), createSizeOptions('length')],
+    { waist: '32', length: '30' },
+    savedSize,
+    false,
+  ],
+  [
+    'another length can be saved',
+    [createSizeOptions('waist'), createSizeOptions('length')],
+    { waist: '32', length: '32' },
+    savedSize,
+    true,
+  ],
+  ['a size with one part can be saved', [createSizeOptions('size')], { size: '32' }, undefined, true],
 ])('%s', (_what, options, chosen, before, isNew) => expect(isNewSize(options, chosen, before)).toBe(isNew));
 
 test.each([
@@ -109,4 +133,4 @@ test.each([
   ['a second wrong password does not lock the account', { Code: 50029 }, 2, false],
   ['a third wrong password locks the account', { Code: 50029 }, 3, true],
   ['without an answer, no account counts as locked', undefined, 9, false],
-])('%s', (_what, responseBody, attempts, locked) => expect(isLocked({ responseBody }, attempts)).toBe(locked));
+])('%s', (_what, responseBody, attempts, locked) => expect(isAccountLocked({ responseBody }, attempts)).toBe(locked));

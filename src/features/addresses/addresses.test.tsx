@@ -5,7 +5,7 @@ import { renderScreen } from '@/app/testing';
 import { setCurrentMember } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { type Dispatch, merakFlows, openStore } from '@/store';
 import { automation } from '@/ui/automation';
@@ -15,7 +15,7 @@ import type { AddressFormProps } from './types';
 
 const { ShippingAddressScreen: form, ShippingDetails: check } = automation.id;
 
-const enter = (edition: string) => enterEnvironment(`${edition}_local`);
+const enterEdition = (edition: string) => enterEnvironment(`${edition}_local`);
 const fill = (id: string, text: string) => fireEvent.changeText(screen.getByTestId(id), text);
 const press = (id: string) => fireEvent.press(screen.getByTestId(id));
 
@@ -26,7 +26,7 @@ describe('India', () => {
   const member = { firstName: 'Asha', lastName: 'Rao', addresses: [] };
 
   async function openForm(answer: (pinCode: string) => object) {
-    enter('merak');
+    enterEdition('merak');
     const verify = jest.spyOn(merakDataSource.misc, 'verifyPincode');
     verify.mockImplementation(async ({ pinCode }) => ({ ...answer(pinCode), checkedPinCode: pinCode }) as never);
     await renderScreen('AddEditShippingAddressScreen', {}, { state: { user: { data: member } } });
@@ -81,7 +81,7 @@ describe('India', () => {
   });
 
   test('if the address cannot be saved in the bag, the shopper sees an error', async () => {
-    enter('merak');
+    enterEdition('merak');
     const country = { isocode: 'IN' };
     const region = { isocode: 'Karnataka' };
     const place = { line1: '12 Juniper Road', town: 'Bengaluru', postalCode: '560001', country, region };
@@ -117,7 +117,7 @@ const AddressStep = ({ store, ...ways }: AddressFormProps & { store: ComponentPr
 );
 
 test('Europe: unsaved input is only discarded if the shopper agrees, and not by pressing back twice', async () => {
-  enter('vke');
+  enterEdition('vke');
   const [onLeave, ignored] = [jest.fn(), jest.fn()];
   const ways = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
   const store = await renderScreen('UpgradeScreen');
@@ -128,7 +128,7 @@ test('Europe: unsaved input is only discarded if the shopper agrees, and not by 
   await press(form.MinusButton);
   const question = 'You have unsaved changes.';
   expect(await screen.findByText(question)).toBeVisible();
-  await act(async () => void back.press());
+  await act(async () => void backKey.press());
   await waitFor(() => expect(screen.queryByText(question)).toBeNull());
   expect(onLeave).not.toHaveBeenCalled();
 
@@ -139,7 +139,7 @@ test('Europe: unsaved input is only discarded if the shopper agrees, and not by 
 });
 
 test('an address that is edited in the checkout can be replaced by a pick-up location', async () => {
-  enter('vke');
+  enterEdition('vke');
   const ignored = () => {};
   const ways = { isCheckoutMode: true, onLeave: ignored, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
   const features = [{ feature: 'app_clickncollect', enabled: true, versionSupported: '1.0.0' }];
@@ -151,7 +151,7 @@ test('an address that is edited in the checkout can be replaced by a pick-up loc
 });
 
 test('a member who has moved to another country can correct an old address by the rules of the new country', async () => {
-  enter('vke');
+  enterEdition('vke');
   const [onCheck, ignored] = [jest.fn(), () => {}];
   const ways = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
   const country = { isocode: 'AT' };
@@ -174,7 +174,7 @@ describe('the address verification', () => {
   const sure = { avsVerified: true, commercial: false };
 
   async function open(edition: string, replies: object, state: object = {}) {
-    enter(edition);
+    enterEdition(edition);
     const closeForm = jest.fn(async () => {});
     await renderScreen('VerifyShippingAddressScreen', { entered, closeForm }, { replies, state });
     return closeForm;

@@ -1,7 +1,7 @@
-export { type Field, schemaOf } from './model/fields';
+export { createAmericanTownFields } from './model/americanTownFields';
+export { createFieldSchema, type Field } from './model/fields';
 export { isBagChanging } from './model/isBagChanging';
-export { isCopyOf } from './model/saved';
-export { americanTown } from './model/town';
+export { isCopyOf } from './model/savedAddresses';
 export { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 export { FormFields } from './parts/FormFields';
 export { PickupContactInfoScreen } from './parts/PickupContactInfo';

@@ -1,16 +1,18 @@
-const form = () => (require('./AddressScreens') as typeof import('./AddressScreens')).AddEditShippingAddressScreen;
-const check = () => (require('./AddressScreens') as typeof import('./AddressScreens')).VerifyShippingAddressScreen;
+const loadFormScreen = () =>
+  (require('./AddressScreens') as typeof import('./AddressScreens')).AddEditShippingAddressScreen;
+const loadCheckScreen = () =>
+  (require('./AddressScreens') as typeof import('./AddressScreens')).VerifyShippingAddressScreen;
 
-const list = () => (require('./AddressScreens') as typeof import('./AddressScreens')).ShippingDetailsScreen;
+const loadListScreen = () => (require('./AddressScreens') as typeof import('./AddressScreens')).ShippingDetailsScreen;
 
 /**
  * The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. The names
  * that end in "VKE" are older names from Europe for the same screens.
  */
 export const screens = {
-  ShippingDetailsScreen: list,
-  AddEditShippingAddressScreen: form,
-  AddEditShippingAddressScreenVKE: form,
-  VerifyShippingAddressScreen: check,
-  VerifyShippingAddressScreenVKE: check,
+  ShippingDetailsScreen: loadListScreen,
+  AddEditShippingAddressScreen: loadFormScreen,
+  AddEditShippingAddressScreenVKE: loadFormScreen,
+  VerifyShippingAddressScreen: loadCheckScreen,
+  VerifyShippingAddressScreenVKE: loadCheckScreen,
 };

@@ -12,14 +12,14 @@ export type SavedAddress = { isInBag: boolean; address: Address };
  * The address form and the verification are used both in the checkout and on screens of the account. These callbacks
  * lead to the next step in either of them.
  */
-type Host = {
+type AddressFlow = {
   isCheckoutMode: boolean;
   onSaved: (saved: SavedAddress) => unknown;
   /** Called if nothing was changed, or if the shopper cancels. */
   onLeave: () => unknown;
 };
 
-export type AddressFormProps = Host & {
+export type AddressFormProps = AddressFlow & {
   /** The saved address to edit. Without it, the form adds a new address. */
   edited?: Address;
   /** What was typed before, if the shopper comes back from the verification. */
@@ -33,14 +33,14 @@ export type AddressFormProps = Host & {
   updateScreenStyle?: StyledScreenProps['updateScreenStyle'];
 };
 
-export type AddressCheckProps = Host & {
+export type AddressCheckProps = AddressFlow & {
   entered: Partial<Address>;
   edited?: Address;
   /** Leads back to the form, which still contains what was entered. */
   onEdit: () => unknown;
 };
 
-export type PickupContactProps = Pick<Host, 'onLeave'> & {
+export type PickupContactProps = Pick<AddressFlow, 'onLeave'> & {
   location: PickupLocation;
   /** Called when the pickup point has become the delivery address of the bag. */
   onSaved: () => unknown;

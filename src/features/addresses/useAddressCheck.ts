@@ -5,7 +5,7 @@ import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/
 import { showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { addressEdition } from './editions';
-import type { Values } from './model/values';
+import type { AddressValues } from './model/addressValues';
 import type { AddressCheckProps } from './types';
 import { useSaveAddress } from './useSaveAddress';
 
@@ -13,41 +13,41 @@ import { useSaveAddress } from './useSaveAddress';
  * `suggestions` are the addresses that the shopper can choose from. They are missing if the address is correct or does
  * not need to be checked.
  */
-type Verdict = { isSure: boolean; commercial?: boolean; suggestions?: Values[] };
+type VerificationResult = { isVerified: boolean; commercial?: boolean; suggestions?: AddressValues[] };
 
 /**
  * Asks the address service about the entered address. The service does not know all addresses. If it fails or finds
  * nothing, the shopper can still use the entered address.
  */
-async function askService(dispatch: Dispatch, entered: Values): Promise<Verdict> {
+async function verifyWithService(dispatch: Dispatch, entered: AddressValues): Promise<VerificationResult> {
   const reply = await chainActionCreators()
     .addresses.verifyAddress(dispatch, entered)
     .catch(() => undefined);
-  if (!reply) return { isSure: false, suggestions: [] };
+  if (!reply) return { isVerified: false, suggestions: [] };
   const { avsVerified, commercial, recommendedAddresses = [] } = normaliseVerification(reply, entered);
-  if (avsVerified) return { isSure: true, commercial };
+  if (avsVerified) return { isVerified: true, commercial };
   const suggestions = recommendedAddresses.map(({ address: { saved: _isNoAddress, ...address } }) => ({
     ...address,
     visibleInAddressBook: entered.visibleInAddressBook,
   }));
-  return { isSure: false, suggestions: suggestions.filter(({ line1 }) => line1) };
+  return { isVerified: false, suggestions: suggestions.filter(({ line1 }) => line1) };
 }
 
 /** Checks an address and saves it. If the service does not confirm the address, the shopper decides what to save. */
 export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  const [verdict, setVerdict] = useState<Verdict>();
+  const [verdict, setVerdict] = useState<VerificationResult>();
   const [isSaving, setIsSaving] = useState(false);
   const once = useSingleFlight();
   const saveAddress = useSaveAddress(host);
 
-  async function save(address: Values, { isSure, commercial }: Verdict) {
+  async function save(address: AddressValues, { isVerified, commercial }: VerificationResult) {
     setIsSaving(true);
     const isSaved = await saveAddress({
       ...address,
       lastName: address.lastName || address.firstName,
-      avsVerified: isSure,
+      avsVerified: isVerified,
       commercial,
     }).then(
       () => true,
@@ -62,7 +62,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
 
   const check = useEffectEvent(async () => {
     const isAsked = addressEdition().needsVerification?.(getState().baseStore.data);
-    const found = isAsked ? await askService(dispatch, entered) : { isSure: false };
+    const found = isAsked ? await verifyWithService(dispatch, entered) : { isVerified: false };
     if (!isStillHere()) return;
     // If saving fails, the address stays on the screen, so that the shopper can try again.
     if (found.suggestions || !(await save(entered, found))) setVerdict(found);
@@ -73,6 +73,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
     /** Undefined while the address is being checked, and while a confirmed address is being saved. */
     verdict,
     isSaving,
-    save: (address: Values, verdict: Verdict) => once(async () => void (await save(address, verdict))),
+    save: (address: AddressValues, verdict: VerificationResult) =>
+      once(async () => void (await save(address, verdict))),
   };
 }

@@ -10,8 +10,8 @@ import { showConfirmPopup, showPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
-import { schemaOf } from './model/fields';
-import { createInitialValues, isUnchanged, toSavedValues, type Values } from './model/values';
+import { type AddressValues, createInitialValues, isUnchanged, toSavedValues } from './model/addressValues';
+import { createFieldSchema } from './model/fields';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
 import { useSaveAddress } from './useSaveAddress';
@@ -42,9 +42,9 @@ export function useAddressForm({
 
   const save = useSaveAddress({ isCheckoutMode, edited, onSaved });
 
-  const formik = useForm<Values>({
+  const formik = useForm<AddressValues>({
     initialValues,
-    validationSchema: () => schemaOf(fields, tr),
+    validationSchema: () => createFieldSchema(fields, tr),
     validateOnMount: true,
     async onSubmit(typed, form) {
       form.setStatus(undefined);

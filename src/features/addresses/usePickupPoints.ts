@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { cncPostalCodeOnly } from '@/commerce/addressRules';
 import { getPickUpLocationByProximity } from '@/commerce/stores/nearby';
-import { placeSearchText } from '@/commerce/stores/places';
+import { getPlaceSearchText } from '@/commerce/stores/places';
 import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
 import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
@@ -12,7 +12,7 @@ import { useCountry } from './useCountry';
 
 async function getTextForCurrentPlace(byPostalCode: boolean) {
   const [likeliest] = await places.getCurrentPlace();
-  return likeliest && placeSearchText(await places.lookUpPlaceByID(likeliest.placeID), byPostalCode);
+  return likeliest && getPlaceSearchText(await places.lookUpPlaceByID(likeliest.placeID), byPostalCode);
 }
 
 const filterByDistance = async (points: PickupLocation[], kilometres: number) =>

@@ -3,21 +3,21 @@ import { useAppDispatch } from '@/store';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
-import type { Values } from './model/values';
+import type { AddressValues } from './model/addressValues';
 import type { AddressFormProps } from './types';
 
-type Host = Pick<AddressFormProps, 'isCheckoutMode' | 'edited' | 'onSaved'>;
+type SaveOptions = Pick<AddressFormProps, 'isCheckoutMode' | 'edited' | 'onSaved'>;
 
 const { SHIPPING_ADDRESS_ADDED, SHIPPING_ADDRESS_UPDATED } = trKeys.Checkout;
 
 /**
  * Returns a function that saves an entered address and then calls `onSaved`. It rejects if the address cannot be saved.
  */
-export function useSaveAddress({ isCheckoutMode, edited, onSaved }: Host) {
+export function useSaveAddress({ isCheckoutMode, edited, onSaved }: SaveOptions) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  return async (address: Values) => {
+  return async (address: AddressValues) => {
     const { add, change } = addressEdition();
     const saved = edited
       ? await change(dispatch, { ...address, id: edited.id }, isCheckoutMode)

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { addressEdition } from './editions';
-import { isComplete } from './model/saved';
+import { isAddressComplete } from './model/savedAddresses';
 
 /**
  * Returns the member's saved addresses, and loads them when the component appears. With `isRead`, they have just been
@@ -17,6 +17,6 @@ export function useSavedAddresses({ isRead = false } = {}) {
     if (!isRead || request?.error) load();
   });
   useEffect(() => start(), []);
-  const listed = saved?.filter(isComplete) ?? [];
+  const listed = saved?.filter(isAddressComplete) ?? [];
   return { saved, listed, request, load };
 }

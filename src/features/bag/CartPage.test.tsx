@@ -15,29 +15,29 @@ import type { Confirmation } from '@/store/confirmation';
 import { type Dismiss, registerPopups } from '@/ui/popups';
 import { NotificationQueue } from '@/ui/toast';
 
-const money = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
-const entry = (entryNumber: number, code: string, quantity = 1) =>
+const createPrice = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const createEntry = (entryNumber: number, code: string, quantity = 1) =>
   ({
     entryNumber,
     quantity,
     fulfilled: true,
     freeGift: false,
-    totalPrice: money(10),
+    totalPrice: createPrice(10),
     product: {
       code,
       name: `Shirt ${code}`,
       maxOrderQuantity: 6,
-      price: money(10),
+      price: createPrice(10),
       stock: { stockLevel: 9, stockLevelStatus: 'inStock' },
       images: [],
     },
   }) as unknown as CartEntry;
-const cartOf = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCount: entries.length });
+const createCart = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUnitCount: entries.length });
 
 /** Closes the fake checkout popup with the given result. */
-let finish: Dismiss<Confirmation>;
+let closeCheckout: Dismiss<Confirmation>;
 let bagAtCheckout: string | undefined;
-let tellOfGift: (() => void) | undefined;
+let reportMissingGift: (() => void) | undefined;
 registerPopups({
   PaypalExpressPopup:
     () =>
@@ -49,15 +49,15 @@ registerPopups({
       return <View testID="paypal" onTouchEnd={refuse} />;
     },
   CheckoutPopupContainer: () => (props) => {
-    finish = props.dismiss;
-    tellOfGift = props.setGWP;
+    closeCheckout = props.dismiss;
+    reportMissingGift = props.setGWP;
     bagAtCheckout ??= getState().cart.data.guid;
     return <View testID="checkout" />;
   },
 });
 
-const fetchCart = jest.fn(async () => cartOf(entry(0, '1')) as object);
-const open = (cart: object = {}, state: object = {}) =>
+const fetchCart = jest.fn(async () => createCart(createEntry(0, '1')) as object);
+const openBag = (cart: object = {}, state: object = {}) =>
   renderScreen(
     'CartScreen',
     { navTransitionType: 'showModal' },
@@ -74,18 +74,18 @@ const open = (cart: object = {}, state: object = {}) =>
 
 beforeEach(async () => {
   bagAtCheckout = undefined;
-  fetchCart.mockReset().mockImplementation(async () => cartOf(entry(0, '1')));
+  fetchCart.mockReset().mockImplementation(async () => createCart(createEntry(0, '1')));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
 });
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
 test('after an order, the confirmation appears even if the bag cannot close', async () => {
-  await open();
+  await openBag();
   await screen.findByText('Shirt 1');
   const button = screen.getByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
-  await waitFor(() => expect(finish).toBeDefined());
+  await waitFor(() => expect(closeCheckout).toBeDefined());
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   // The bag is the only screen in this test, so it cannot be closed.
   await expect(navigation.dismissModal('')).rejects.toBeDefined();
@@ -93,7 +93,7 @@ test('after an order, the confirmation appears even if the bag cannot close', as
   await act(async () => void actionCreators.cart.init(runtime.dispatch as Dispatch));
   // While the checkout is open, the bag below it still shows the ordered products.
   expect(screen.getByText('Shirt 1', { includeHiddenElements: true })).toBeOnTheScreen();
-  await act(async () => finish({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
+  await act(async () => closeCheckout({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
   // Afterwards the bag is empty. It shows no spinner, and is read again only when the shopper returns to it.
@@ -105,14 +105,14 @@ test('after an order, the confirmation appears even if the bag cannot close', as
 
 test('if the bag cannot be read, the page offers a retry and does not say that the bag is empty', async () => {
   fetchCart.mockRejectedValueOnce(new Error('offline'));
-  await open();
+  await openBag();
   await fireEvent.press(await screen.findByLabelText('try again'));
   await screen.findByText('Shirt 1');
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
 });
 
 test('a failed refresh of the bag shows no error after the shopper has moved on to another screen', async () => {
-  await open();
+  await openBag();
   await screen.findByText('Shirt 1');
   const button = screen.getByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
@@ -134,25 +134,25 @@ test('a failed refresh of the bag shows no error after the shopper has moved on 
 });
 
 test('the page does not say that the bag is empty while a product is being added', async () => {
-  fetchCart.mockImplementation(async () => cartOf());
+  fetchCart.mockImplementation(async () => createCart());
   let arrive = () => {};
   const addCartItem = () =>
     new Promise((resolve) => {
       arrive = () => resolve({ quantityAdded: 1 });
     });
-  await open({ addCartItem });
+  await openBag({ addCartItem });
   expect(await screen.findByText('YOUR BAG IS EMPTY')).toBeOnTheScreen();
   await act(async () => {
     void chainActionCreators().cart.addCartItem(runtime.dispatch as Dispatch, { variantCode: '1', quantity: 1 });
   });
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
-  fetchCart.mockImplementation(async () => cartOf(entry(0, '1')));
+  fetchCart.mockImplementation(async () => createCart(createEntry(0, '1')));
   await act(async () => arrive());
   expect(await screen.findByText('Shirt 1')).toBeOnTheScreen();
 });
 
 test('the bag is read again when the app returns from the background, but not after a system dialog', async () => {
-  await open();
+  await openBag();
   await screen.findByText('Shirt 1');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   const turn = (...states: string[]) =>
@@ -162,16 +162,16 @@ test('the bag is read again when the app returns from the background, but not af
   const readings = fetchCart.mock.calls.length;
   await turn('inactive', 'active');
   expect(fetchCart).toHaveBeenCalledTimes(readings);
-  fetchCart.mockResolvedValueOnce(cartOf(entry(0, '2')));
+  fetchCart.mockResolvedValueOnce(createCart(createEntry(0, '2')));
   await turn('inactive', 'background', 'active');
   await screen.findByText('Shirt 2');
 });
 
 test('after the last entry has moved to the favourites, the app opens the favourites', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
-  await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
+  await openBag({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
   await screen.findByText('Shirt 1');
-  fetchCart.mockResolvedValue(cartOf());
+  fetchCart.mockResolvedValue(createCart());
   await fireEvent.press(screen.getByText('Move to Favorites'));
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
   expect(getState().cart.data.entries).toEqual([]);
@@ -183,10 +183,10 @@ test.each([
 ])('%s: if the bag is a tab, moving its last entry to the favourites shows %d toasts', async (environment, toasts) => {
   enterEnvironment(environment);
   const features = ['Favorites', 'app_bag_bottomnav'].map((feature) => ({ feature, enabled: true }));
-  await open({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
+  await openBag({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
   await screen.findByText('Shirt 1');
   const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
-  fetchCart.mockResolvedValue(cartOf());
+  fetchCart.mockResolvedValue(createCart());
   await fireEvent.press(screen.getByText(/^Move to Favou?rites$/));
   await screen.findByText('YOUR BAG IS EMPTY');
   await act(async () => {});
@@ -199,9 +199,9 @@ test('if the shopper opens another screen while the last entry moves to the favo
   const features = [{ feature: 'Favorites', enabled: true }];
   const removeCartItem = jest.fn(async () => {
     await navShowModal({ name: 'WebViewScreen' });
-    fetchCart.mockResolvedValue(cartOf());
+    fetchCart.mockResolvedValue(createCart());
   });
-  await open(
+  await openBag(
     { removeCartItem },
     { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } },
   );
@@ -216,12 +216,12 @@ test('if the shopper opens another screen while the last entry moves to the favo
 });
 
 test('if the bag becomes empty while the shopper is on another screen, that screen stays open', async () => {
-  await open();
+  await openBag();
   const bag = await navShowModal({ name: 'CartScreen' });
   await screen.findAllByText('Shirt 1');
   await waitFor(() => expect(screen.getAllByTestId('Cart.OrderCheckOut.ID').at(-1)).not.toBeBusy());
   const page = await act(() => navPush(bag, { name: 'DeliveryMoreInfoScreen' }));
-  fetchCart.mockResolvedValue(cartOf());
+  fetchCart.mockResolvedValue(createCart());
   await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(navigation.tree().front).toBe(page);
@@ -234,13 +234,16 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
   'promotion toasts appear after each change of the bag, do not cover the back button, and disappear when the shopper opens %s',
   async (_next, goOn) => {
     const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
-    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+    fetchCart.mockImplementation(async () => ({ ...createCart(createEntry(0, '1')), potentialOrderPromotions }));
     const queue = NotificationQueue.getInstance();
     const [told, withdrawn] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
-    await open();
+    await openBag();
     const news = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
     await waitFor(() => expect(told.mock.calls).toEqual([news]));
-    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1'), entry(1, '2')), potentialOrderPromotions }));
+    fetchCart.mockImplementation(async () => ({
+      ...createCart(createEntry(0, '1'), createEntry(1, '2')),
+      potentialOrderPromotions,
+    }));
     await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
     await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
     await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
@@ -249,7 +252,7 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
     expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
     // The bag can still change below the new screen, but no longer shows toasts.
     told.mockClear();
-    fetchCart.mockImplementation(async () => ({ ...cartOf(entry(0, '1')), potentialOrderPromotions }));
+    fetchCart.mockImplementation(async () => ({ ...createCart(createEntry(0, '1')), potentialOrderPromotions }));
     await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
     expect(told).not.toHaveBeenCalledWith(news[0]);
     for (const spy of [told, withdrawn]) spy.mockRestore();
@@ -258,9 +261,9 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
 
 test('if another phone has already removed an entry, moving it to the favourites shows no success message', async () => {
   const features = [{ feature: 'Favorites', enabled: true }];
-  await open({}, { baseStore: { data: { features } } });
+  await openBag({}, { baseStore: { data: { features } } });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-  fetchCart.mockResolvedValue(cartOf(entry(0, '2')));
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '2')));
   const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await fireEvent.press(screen.getByText('Move to Favorites'));
@@ -271,7 +274,7 @@ test('if another phone has already removed an entry, moving it to the favourites
 });
 
 test('if the preparation of a payment fails, an error appears and the payment button works again', async () => {
-  await open({ fetchDeliveryModes: () => Promise.reject(new Error('offline')) });
+  await openBag({ fetchDeliveryModes: () => Promise.reject(new Error('offline')) });
   const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   await fireEvent.press(button);
@@ -280,16 +283,16 @@ test('if the preparation of a payment fails, an error appears and the payment bu
 });
 
 test('if another phone has ordered the bag, a press on a payment button shows an error and then the empty bag', async () => {
-  await open({ fetchDeliveryModes: () => Promise.reject(new VellsException({ errorType: 'CartNotFound' })) });
+  await openBag({ fetchDeliveryModes: () => Promise.reject(new VellsException({ errorType: 'CartNotFound' })) });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-  fetchCart.mockResolvedValue(cartOf());
+  fetchCart.mockResolvedValue(createCart());
   await fireEvent.press(await screen.findByTestId('Cart.PayPalExpressButton.ID'));
   await fireEvent.press(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID'));
   expect(await screen.findByText('YOUR BAG IS EMPTY')).toBeTruthy();
 });
 
 test('if PayPal refuses the payment, the shopper reads why before the checkout opens', async () => {
-  await open();
+  await openBag();
   const button = await screen.findByTestId('Cart.PayPalExpressButton.ID');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   await fireEvent.press(button);
@@ -298,7 +301,7 @@ test('if PayPal refuses the payment, the shopper reads why before the checkout o
   await expect(screen.findByTestId('checkout')).rejects.toBeDefined();
   await fireEvent.press(close);
   await screen.findByTestId('checkout');
-  await act(async () => finish({ completed: false }));
+  await act(async () => closeCheckout({ completed: false }));
 });
 
 test('a failed wallet payment shows an error even if the shopper has left the bag', async () => {
@@ -306,10 +309,10 @@ test('a failed wallet payment shows an error even if the shopper has left the ba
   const features = [{ feature: 'App_GooglePay_Enabled', enabled: true }];
   const googlePayRequestData = { allowedPaymentMethods: [] };
   const refuse = () => Promise.reject(new VellsException({ errorType: 'NetworkError' }));
-  await open({ googlePayRequestData, googlePayAddShippingAddress: refuse }, { baseStore: { data: { features } } });
+  await openBag({ googlePayRequestData, googlePayAddShippingAddress: refuse }, { baseStore: { data: { features } } });
   const wallet = await screen.findByTestId('Cart.GooglePayExpressButton.ID');
   await waitFor(() => expect(wallet).not.toBeBusy());
-  stage.once('payments', 'show', async () => {
+  stage.scriptNextAnswer('payments', 'show', async () => {
     await navShowModal({ name: 'WebViewScreen' });
     return 'authorise';
   });
@@ -319,14 +322,14 @@ test('a failed wallet payment shows an error even if the shopper has left the ba
 });
 
 test('the checkout does not open if the shopper has moved on to another screen', async () => {
-  const sameDay = { ...entry(0, '1'), deliveryMode: { code: 'same-day-delivery' } };
-  fetchCart.mockResolvedValue(cartOf(sameDay));
+  const sameDay = { ...createEntry(0, '1'), deliveryMode: { code: 'same-day-delivery' } };
+  fetchCart.mockResolvedValue(createCart(sameDay));
   let answer = () => {};
   const setDeliveryMode = () =>
     new Promise<void>((done) => {
       answer = done;
     });
-  await open({ setDeliveryMode });
+  await openBag({ setDeliveryMode });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
@@ -338,28 +341,30 @@ test('the checkout does not open if the shopper has moved on to another screen',
 
 test('a gift message stays while the checkout is open, even if the shopper looks up the delivery costs', async () => {
   const updateRemoveGiftWrapAndMessage = jest.fn(async () => undefined);
-  await open({ updateRemoveGiftWrapAndMessage });
+  await openBag({ updateRemoveGiftWrapAndMessage });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
   await screen.findByTestId('checkout');
-  fetchCart.mockResolvedValue(cartOf({ ...entry(0, '1'), extraInfo: { message: 'Happy birthday' } } as CartEntry));
+  fetchCart.mockResolvedValue(
+    createCart({ ...createEntry(0, '1'), extraInfo: { message: 'Happy birthday' } } as CartEntry),
+  );
   await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
   const id = await act(() => navigation.showModal({ component: { name: 'DeliveryMoreInfoScreen' } }));
   await act(() => navigation.dismissModal(id));
   expect(updateRemoveGiftWrapAndMessage).not.toHaveBeenCalled();
-  await act(async () => finish({ completed: false }));
+  await act(async () => closeCheckout({ completed: false }));
   await waitFor(() => expect(updateRemoveGiftWrapAndMessage).toHaveBeenCalled());
 });
 
 test('before the checkout opens, all pickup entries move to the store that the bag shows', async () => {
   const inStore = (name: string, at: number) =>
-    ({ ...entry(at, name), deliveryPointOfService: { name } }) as unknown as CartEntry;
-  fetchCart.mockResolvedValue(cartOf(inStore('1101', 0), inStore('1102', 1)));
+    ({ ...createEntry(at, name), deliveryPointOfService: { name } }) as unknown as CartEntry;
+  fetchCart.mockResolvedValue(createCart(inStore('1101', 0), inStore('1102', 1)));
   const move = jest.spyOn(vellsDataSource.shopTheStore, 'updateCartShopTheStore').mockImplementation(async () => {
-    fetchCart.mockResolvedValue(cartOf(inStore('1101', 0), inStore('1101', 1)));
+    fetchCart.mockResolvedValue(createCart(inStore('1101', 0), inStore('1101', 1)));
   });
-  await open({}, { baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } } });
+  await openBag({}, { baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } } });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
@@ -373,13 +378,13 @@ test('before the checkout opens, all pickup entries move to the store that the b
 });
 
 test('declining a free gift sends the gift’s current entry number', async () => {
-  const gift = { ...entry(1, '9'), freeGift: true };
+  const gift = { ...createEntry(1, '9'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
-  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
-  await open({ giftWithPurchaseOptinApi });
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '1'), gift));
+  await openBag({ giftWithPurchaseOptinApi });
   const box = await screen.findByRole('checkbox', { name: 'Send me my free gift!' });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-  fetchCart.mockResolvedValue(cartOf({ ...gift, entryNumber: 0 }, entry(1, '9')));
+  fetchCart.mockResolvedValue(createCart({ ...gift, entryNumber: 0 }, createEntry(1, '9')));
   const later = Date.now() + 60_000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
   await fireEvent.press(box);
@@ -388,22 +393,22 @@ test('declining a free gift sends the gift’s current entry number', async () =
 });
 
 test('a free gift that is out of stock in one bag is not declined in the next one', async () => {
-  const gift = { ...entry(1, '8'), freeGift: true };
+  const gift = { ...createEntry(1, '8'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
-  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), gift));
-  await open({ giftWithPurchaseOptinApi });
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '1'), gift));
+  await openBag({ giftWithPurchaseOptinApi });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
   await waitFor(() => expect(button).not.toBeBusy());
   await fireEvent.press(button);
   await screen.findByTestId('checkout');
   await act(async () => {
-    tellOfGift?.();
-    finish({ completed: false });
+    reportMissingGift?.();
+    closeCheckout({ completed: false });
   });
   expect(await screen.findByText(/has been removed from your cart/)).toBeOnTheScreen();
   expect(giftWithPurchaseOptinApi).toHaveBeenCalledTimes(1);
 
-  fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1'), gift), guid: 'G2' });
+  fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '1'), gift), guid: 'G2' });
   await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
   expect(await screen.findByRole('checkbox', { name: 'Send me my free gift!' })).toBeChecked();
   expect(giftWithPurchaseOptinApi).toHaveBeenCalledTimes(1);
@@ -412,8 +417,8 @@ test('a free gift that is out of stock in one bag is not declined in the next on
 test('quick changes run one after another, each with the current entry number', async () => {
   const ends: (() => void)[] = [];
   const removeCartItem = jest.fn(() => new Promise<void>((done) => ends.push(done)));
-  fetchCart.mockResolvedValue(cartOf(entry(0, '1'), entry(1, '2'), entry(2, '3')));
-  await open({ removeCartItem });
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '1'), createEntry(1, '2'), createEntry(2, '3')));
+  await openBag({ removeCartItem });
   const remove = async (name: string) => {
     await fireEvent.press(await screen.findByRole('button', { name: new RegExp(`remove.*${name}`, 'i') }));
     await fireEvent.press(await screen.findByTestId('PopUpModal.ConfirmButton.ID'));
@@ -426,7 +431,7 @@ test('quick changes run one after another, each with the current entry number', 
   await screen.findByText('QTY 4');
   await waitFor(() => expect(removeCartItem).toHaveBeenCalled());
   expect(removeCartItem.mock.calls).toEqual([[{ cartIndex: 0 }]]);
-  fetchCart.mockResolvedValue(cartOf(entry(0, '2'), entry(1, '3')));
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '2'), createEntry(1, '3')));
   await act(async () => ends[0]?.());
   await waitFor(() => expect(removeCartItem).toHaveBeenCalledTimes(2));
   expect(removeCartItem).toHaveBeenLastCalledWith({ cartIndex: 0 });
@@ -436,10 +441,10 @@ test('quick changes run one after another, each with the current entry number', 
 
 test('a promotion message appears when the promotion is applied to the bag, and disappears when it is not applied any more', async () => {
   const features = [{ feature: 'CartPromoCarousel', enabled: true, versionSupported: '1.0.0' }];
-  await open({}, { baseStore: { data: { features } } });
+  await openBag({}, { baseStore: { data: { features } } });
   await screen.findByText('Shirt 1');
   const readWith = (more: object) => {
-    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1')), ...more });
+    fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '1')), ...more });
     return act(async () => void (await chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch)));
   };
   // The same promotion, before and after a change of language.
@@ -453,13 +458,13 @@ test('a promotion message appears when the promotion is applied to the bag, and 
 
 test('if less is in stock than requested, the bag gets what is available and the shopper reads why', async () => {
   enterEnvironment('vke_local');
-  fetchCart.mockResolvedValue(cartOf(entry(0, '1', 3)));
+  fetchCart.mockResolvedValue(createCart(createEntry(0, '1', 3)));
   const changeCartItemQty = jest.fn(async ({ newQty }: { newQty: number }) => {
-    fetchCart.mockResolvedValue(cartOf(entry(0, '1', newQty)));
+    fetchCart.mockResolvedValue(createCart(createEntry(0, '1', newQty)));
   });
   const availabilityDetail = { itemName: '1', atcQuantity: 1, dcGroupQuantity: 1 };
   const availabilityCheck = jest.fn(async () => ({ availabilityDetails: { availabilityDetail } }));
-  await open({ availabilityCheck, changeCartItemQty });
+  await openBag({ availabilityCheck, changeCartItemQty });
   await screen.findByText('QTY 1');
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   expect(screen.getByText(/a lower quantity of this item/)).toBeTruthy();
@@ -471,8 +476,8 @@ test('the shop button of an empty bag closes all modals and opens the shop', asy
   const women = { uid: 'W', link_text: 'Women', related_category_id: 'Women' };
   const cms = { data: { navigationDetail: { entries: [{ links: [women] }] } } };
   const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
-  fetchCart.mockResolvedValue(cartOf());
-  await open({}, { cms, baseStore: { data: { features } } });
+  fetchCart.mockResolvedValue(createCart());
+  await openBag({}, { cms, baseStore: { data: { features } } });
   const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
   await fireEvent.press(await screen.findByRole('button', { name: 'shop women' }));
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('COMMERCE', 'HomeScreen'));
@@ -482,7 +487,7 @@ test('the shop button of an empty bag closes all modals and opens the shop', asy
 test('the link to all favourites also works if the bag was opened over another screen', async () => {
   const features = [{ feature: 'app_bag_bottomnav', enabled: true }];
   const entries = [{ product: { code: '1' } }];
-  await open({}, { baseStore: { data: { features } }, favorites: { data: { entries } } });
+  await openBag({}, { baseStore: { data: { features } }, favorites: { data: { entries } } });
   const bag = await act(() => navShowModal({ name: 'CartScreen' }));
   await fireEvent.press((await screen.findAllByTestId('Cart.SeeAllLink.ID')).at(-1) as never);
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
@@ -493,7 +498,7 @@ test.each([false, true])(
   'a promo code that changes nothing is shown as not applicable (with promotion cards: %s)',
   async (enabled) => {
     const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
-    await open({ addVoucher: undefined }, { baseStore: { data: { features } } });
+    await openBag({ addVoucher: undefined }, { baseStore: { data: { features } } });
     await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
     await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
     const field = screen.getByTestId('Cart.PromoCodeField.ID');
@@ -507,7 +512,7 @@ test('if the shopper has left the bag, a toast says that the promo code is not a
   const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   let answer = (_cart: undefined) => {};
   const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
-  await open({ addVoucher });
+  await openBag({ addVoucher });
   await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   await fireEvent.changeText(screen.getByTestId('Cart.PromoCodeField.ID'), 'SAVE10');
@@ -596,7 +601,7 @@ describe('a guest who signs in on the way to the checkout', () => {
   /** Presses a payment button as a guest. Returns a function that signs in, as the login form does. */
   async function press(name = 'Cart.OrderCheckOut.ID') {
     await client.setHybrisAuthInfo({ accessToken: 'G', guestMode: true });
-    await open();
+    await openBag();
     await screen.findByText('Shirt 1');
     await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
     const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
@@ -623,19 +628,19 @@ describe('a guest who signs in on the way to the checkout', () => {
         }),
     );
     await turn('background', 'active');
-    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '1'), entry(1, '2')), guid: 'G2' });
+    fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '1'), createEntry(1, '2')), guid: 'G2' });
     await act(async () => {
       void signIn();
-      answer(cartOf(entry(0, '1')));
+      answer(createCart(createEntry(0, '1')));
     });
     await waitFor(() => expect(checkout()).not.toBeNull());
     expect(bagAtCheckout).toBe('G2');
-    await act(async () => finish({ completed: false }));
+    await act(async () => closeCheckout({ completed: false }));
   });
 
   test('sees what else is in the member’s bag before a wallet pays for it', async () => {
     const signIn = await press('Cart.PayPalExpressButton.ID');
-    fetchCart.mockResolvedValue({ ...cartOf(entry(0, '2'), entry(1, '1')), guid: 'G2' });
+    fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '2'), createEntry(1, '1')), guid: 'G2' });
     await act(async () => void signIn());
     expect(await screen.findByText(/^Your bag has changed/)).toBeTruthy();
     expect(screen.queryByTestId('paypal')).toBeNull();

@@ -1,6 +1,6 @@
 import isEqual from 'lodash/isEqual';
 import { memo, type ReactNode, useRef, useState } from 'react';
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import { hasBagTab } from '@/core/featureFlags';
 import { palette } from '@/design/theme';
 import { CartListSkeleton, FavoritesView } from '@/features/favourites';
@@ -39,7 +39,7 @@ function useProblems(bag: Bag, isStockKnown: boolean) {
 }
 
 /** Does not render the bag while the checkout covers it, because the checkout often changes the data of the bag. */
-const RedrawUnlessCovered = memo(
+const RenderUnlessCovered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
   (before, now) => before.isCovered && now.isCovered,
 );
@@ -83,11 +83,11 @@ export function CartPage(props: CartPageProps) {
       bag={bag}
       payment={payment}
       isLoading={isLoading}
-      isBlocked={bag.entries.some((entry) => problems.get(entryKey(entry))?.blocks)}
+      isBlocked={bag.entries.some((entry) => problems.get(getEntryKey(entry))?.blocks)}
     />
   );
   return (
-    <RedrawUnlessCovered isCovered={isCovered}>
+    <RenderUnlessCovered isCovered={isCovered}>
       <View style={styles.page}>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
           {payment.mustSignIn && (
@@ -126,7 +126,7 @@ export function CartPage(props: CartPageProps) {
         </ScrollView>
         {!isEmpty && !isShort && buttons}
       </View>
-    </RedrawUnlessCovered>
+    </RenderUnlessCovered>
   );
 }
 

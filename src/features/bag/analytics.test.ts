@@ -5,8 +5,8 @@ import { openStore } from '@/store';
 import { cartAbandoned, type ReportedCart, trackCartScreen, trackProductQuantityChangedFromCart } from './analytics';
 import { trackCodeEntered } from './offers/analytics';
 
-const price = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
-const sent = () => stage.calls('analytics').map(({ args }) => args[1]);
+const createPrice = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const getSentProperties = () => stage.calls('analytics').map(({ args }) => args[1]);
 
 beforeEach(() => {
   stage.reset();
@@ -14,11 +14,17 @@ beforeEach(() => {
 });
 
 test('the cart event uses the property names of the reports, and leaves out zero and missing amounts', () => {
-  const totalDiscounts = { ...price(5), hardPriceFormattedValue: '$5' };
+  const totalDiscounts = { ...createPrice(5), hardPriceFormattedValue: '$5' };
   const deliveryMode = { code: 'ground-net', cncNetworkCode: 'CNC' } as unknown as Cart['deliveryMode'];
-  const cart: ReportedCart = { code: '0001', deliveryMode, deliveryCost: price(0), totalDiscounts, totalUnitCount: 2 };
+  const cart: ReportedCart = {
+    code: '0001',
+    deliveryMode,
+    deliveryCost: createPrice(0),
+    totalDiscounts,
+    totalUnitCount: 2,
+  };
   trackCartScreen([], cart);
-  expect(sent()).toEqual([
+  expect(getSentProperties()).toEqual([
     expect.objectContaining({
       cartData_code: '0001',
       cartData_deliveryMode_code: 'ground-net',
@@ -31,16 +37,16 @@ test('the cart event uses the property names of the reports, and leaves out zero
       brand: 'Vell',
     }),
   ]);
-  expect(sent()[0]).not.toHaveProperty('cartData_deliveryMode_deliveryCost_value');
-  expect(sent()[0]).not.toHaveProperty('cartData_subTotalWithDiscounts_hardPriceFormattedValue');
+  expect(getSentProperties()[0]).not.toHaveProperty('cartData_deliveryMode_deliveryCost_value');
+  expect(getSentProperties()[0]).not.toHaveProperty('cartData_subTotalWithDiscounts_hardPriceFormattedValue');
 });
 
 test('the quantity event reports how many units were added or removed, and their value', () => {
-  trackProductQuantityChangedFromCart({ price: price(10) }, -2);
-  trackProductQuantityChangedFromCart({ code: '100000002032', baseProduct: '100000002', price: price(19.99) }, 3);
+  trackProductQuantityChangedFromCart({ price: createPrice(10) }, -2);
+  trackProductQuantityChangedFromCart({ code: '100000002032', baseProduct: '100000002', price: createPrice(19.99) }, 3);
   const unknown = { pdpGroupId: '-', product_id: '-', vka_productId: '-', sku: '-' };
   const colour = { pdpGroupId: '10000', product_id: '100000002', vka_productId: '100000002', sku: '-' };
-  expect(sent()).toEqual([
+  expect(getSentProperties()).toEqual([
     expect.objectContaining({ quantity: 2, product_removed_value: 20, ...unknown }),
     expect.objectContaining({ quantity: 3, product_added_value: 59.97, ...colour }),
   ]);
@@ -50,14 +56,14 @@ test('the event of an abandoned bag says whether the shopper has left the app', 
   cartAbandoned();
   jest.spyOn(appState, 'current').mockReturnValueOnce('background');
   cartAbandoned();
-  expect(sent()).toEqual([{}, { outOfSession: 'true' }]);
+  expect(getSentProperties()).toEqual([{}, { outOfSession: 'true' }]);
 });
 
 test('events about promo codes describe products in the same way as the events of the product page', () => {
-  const product = { code: '100000002032', baseProduct: '100000002', price: price(19.99) };
+  const product = { code: '100000002032', baseProduct: '100000002', price: createPrice(19.99) };
   trackCodeEntered('SAVE10', [{ product, quantity: 1 }] as never);
   const products = [
     expect.objectContaining({ product_id: '100000002032', pdpGroupId: '100000002', price_value: 19.99 }),
   ];
-  expect(sent()[0]).toMatchObject({ promo_code_entered: 'SAVE10', products });
+  expect(getSentProperties()[0]).toMatchObject({ promo_code_entered: 'SAVE10', products });
 });

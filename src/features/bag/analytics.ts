@@ -50,9 +50,9 @@ function getCartProperties({ deliveryMode, totalDiscounts, ...cart }: ReportedCa
   };
 }
 
-type Item = Partial<Pick<CartProduct, 'code' | 'baseProduct' | 'sku'>> & { price?: { value: number } };
+type ReportedProduct = Partial<Pick<CartProduct, 'code' | 'baseProduct' | 'sku'>> & { price?: { value: number } };
 
-function getCartItemProperties(product: Item, quantity: number, isRemoved: boolean): Properties {
+function getCartItemProperties(product: ReportedProduct, quantity: number, isRemoved: boolean): Properties {
   const { code, baseProduct, sku, price } = product;
   const colour = (code && extractPC9FromPC13(code)) || '-';
   return {
@@ -72,7 +72,7 @@ function getCartItemProperties(product: Item, quantity: number, isRemoved: boole
 const withoutGiftCardDetails = (entries: CartEntry[]) =>
   entries.map(({ egiftCardExtraInfo, extraInfo, ...entry }) => entry);
 
-const report = (event: string, properties: Properties) =>
+const sendCartEvent = (event: string, properties: Properties) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void {
@@ -85,19 +85,19 @@ export function trackCartScreen(entries: CartEntry[], cart: ReportedCart): void 
 }
 
 export function trackCartView(entries: CartEntry[]): void {
-  report('Cart Viewed', { products: withoutGiftCardDetails(entries) });
+  sendCartEvent('Cart Viewed', { products: withoutGiftCardDetails(entries) });
 }
 
 export function trackAddItemToCart({ products, ...others }: Properties): void {
-  report('Product Added', { products: [products], ...others });
+  sendCartEvent('Product Added', { products: [products], ...others });
 }
 
 export function trackRemoveProductFromCart(removed: Properties): void {
-  report('Product Removed', { ...removed, removed: true });
+  sendCartEvent('Product Removed', { ...removed, removed: true });
 }
 
-export function trackProductQuantityChangedFromCart(product: Item, change: number): void {
-  report('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0));
+export function trackProductQuantityChangedFromCart(product: ReportedProduct, change: number): void {
+  sendCartEvent('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0));
 }
 
 /** Reports whether the bag is shipped or picked up, and in which store. */

@@ -7,13 +7,13 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 
 const texts = trKeys.DeliveryInfo;
 
-const methods = [
+const deliveryMethods = [
   { id: 1, method: 'Ground', rates: '7.95', estimate: '3-6 business days*' },
   { id: 2, method: '2-Day', rates: '25.00', estimate: '2 business days*' },
   { id: 3, method: 'Overnight', rates: '32.00', estimate: '1 business days*' },
 ];
 
-const blocks = [
+const infoSections = [
   [texts.ADDITIONAL_INFO_TITLE, texts.ADDITIONAL_INFO_CONTENT],
   [texts.DIFFERENT_ADDRESSES_TITLE, texts.DIFFERENT_ADDRESSES_CONTENT],
   [texts.ORDER_PROCESSING_TIME_TITLE, texts.ORDER_PROCESSING_TIME_CONTENT],
@@ -42,7 +42,7 @@ function Screen({ LoyaltyZoneCode = '' }: Props) {
               </Text>
             ))}
           </View>
-          {methods.map(({ id, method, rates, estimate }) => (
+          {deliveryMethods.map(({ id, method, rates, estimate }) => (
             <View key={id} accessible style={[styles.row, id % 2 === 1 && styles.grey]}>
               {[method, rateOf(rates), estimate].map((cell) => (
                 <Text key={cell} style={styles.cell}>
@@ -57,7 +57,7 @@ function Screen({ LoyaltyZoneCode = '' }: Props) {
             {tr.string(key)}
           </Text>
         ))}
-        {blocks.map(([title, content]) => (
+        {infoSections.map(([title, content]) => (
           <View key={title} style={styles.block}>
             <Text role="heading" style={styles.title}>
               {tr.string(title)}
@@ -75,7 +75,7 @@ export const DeliveryMoreInfoScreen = withScreenStyle(Screen, {
   headerTitleScreen: texts.DELIVERY_INFORMATION,
 });
 
-const small = { fontFamily: fontFamily.arial, fontSize: 12 };
+const smallText = { fontFamily: fontFamily.arial, fontSize: 12 };
 
 const styles = StyleSheet.create({
   page: { padding: 24, gap: 16 },
@@ -83,8 +83,8 @@ const styles = StyleSheet.create({
   text: { ...typography.paragraph, fontSize: 16 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 12 },
   grey: { backgroundColor: palette.alabasterGrey },
-  head: { ...small, fontFamily: fontFamily.arialBold, flex: 1, maxWidth: 88 },
-  cell: { ...small, flex: 1, maxWidth: 88 },
-  note: small,
+  head: { ...smallText, fontFamily: fontFamily.arialBold, flex: 1, maxWidth: 88 },
+  cell: { ...smallText, flex: 1, maxWidth: 88 },
+  note: smallText,
   block: { gap: 8, paddingTop: 16, borderTopWidth: 1, borderTopColor: palette.skeletonGrey },
 });

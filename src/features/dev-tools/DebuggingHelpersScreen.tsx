@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { hashedId } from '@/core/analytics';
+import { hashMemberId } from '@/core/analytics';
 import { getStoryboardSessionId } from '@/core/analytics/replay';
 import { getNewRelicSessionId } from '@/core/crashReporting';
 import { palette, typography } from '@/design/theme';
@@ -8,11 +8,11 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-type Source = (uid?: string) => Promise<string | undefined>;
+type IdSource = (uid?: string) => Promise<string | undefined>;
 
 /** The ids under which the outside services store the data of this phone. */
-const sources: Readonly<Record<string, Source>> = {
-  'External User ID': async (uid) => uid && hashedId(uid),
+const idSources: Readonly<Record<string, IdSource>> = {
+  'External User ID': async (uid) => uid && hashMemberId(uid),
   'Glassbox Session ID': getStoryboardSessionId,
   'Braze Install ID': () => new Promise((resolve) => marketing.installId((_error, id) => resolve(id))),
   'New Relic Session ID': getNewRelicSessionId,
@@ -21,11 +21,11 @@ const sources: Readonly<Record<string, Source>> = {
 /** Returns the ids in the order in which they arrive. */
 async function collectIds(uid?: string) {
   const found: [name: string, id: string][] = [];
-  const addId = async ([name, source]: [string, Source]) => {
+  const addId = async ([name, source]: [string, IdSource]) => {
     const id = await source(uid);
     if (id) found.push([name, id]);
   };
-  await Promise.allSettled(Object.entries(sources).map(addId));
+  await Promise.allSettled(Object.entries(idSources).map(addId));
   return found;
 }
 

@@ -12,7 +12,7 @@ import { TextInputWithLabel } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 /** The event that the location service sends when the shopper enters this store. */
-const enteredStore = (externalId: string): GeofenceEvents => ({
+const createStoreEntryEvent = (externalId: string): GeofenceEvents => ({
   events: [
     {
       _id: 'fake',
@@ -25,7 +25,7 @@ const enteredStore = (externalId: string): GeofenceEvents => ({
   ],
 });
 
-const nowhere = { latitude: '', longitude: '' };
+const noCoordinates = { latitude: '', longitude: '' };
 
 async function getCoordinates() {
   const known = await getRadarLocation();
@@ -35,7 +35,7 @@ async function getCoordinates() {
 
 function SimulateLocation() {
   const dispatch = useAppDispatch();
-  const [coordinates, setCoordinates] = useState(nowhere);
+  const [coordinates, setCoordinates] = useState(noCoordinates);
   const [storeNumber, setStoreNumber] = useState('4321');
   const [isStoreModeOn, setIsStoreModeOn] = useState(false);
   useEffect(() => {
@@ -47,7 +47,7 @@ function SimulateLocation() {
   }, []);
 
   function switchStoreMode() {
-    const batch = isStoreModeOn ? undefined : enteredStore(storeNumber);
+    const batch = isStoreModeOn ? undefined : createStoreEntryEvent(storeNumber);
     actionCreators.appGlobal.storeMode(dispatch, batch);
     (batch ? setRadarData(batch) : removeRadarData()).catch(ignore);
     navDismissAndPopAll().catch(ignore);
@@ -55,7 +55,7 @@ function SimulateLocation() {
 
   function reset() {
     void appStorage.location.deleteLocationOverride();
-    setCoordinates(nowhere);
+    setCoordinates(noCoordinates);
   }
 
   const { primary, secondary } = CTAButtonPreset;

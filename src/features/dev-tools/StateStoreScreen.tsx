@@ -8,16 +8,16 @@ import { deepSearchObject } from './deepSearch';
 import { FilterField } from './FilterField';
 
 /** Returns the current Redux state as text. The text is not updated when the state changes. */
-const snapshot = (searchText: string) => JSON.stringify(deepSearchObject(mask(getState()), searchText), null, 2);
+const serializeState = (searchText: string) => JSON.stringify(deepSearchObject(mask(getState()), searchText), null, 2);
 
 function StateStore() {
-  const [search, setSearch] = useState(() => ({ text: '', result: snapshot('') }));
+  const [search, setSearch] = useState(() => ({ text: '', result: serializeState('') }));
   return (
     <ScreenWrapper>
       <FilterField
         placeholder="Search by store key"
         value={search.text}
-        onChangeText={(text) => setSearch({ text, result: snapshot(text) })}
+        onChangeText={(text) => setSearch({ text, result: serializeState(text) })}
       />
       <ScrollView style={styles.result}>
         <Text selectable style={typography.meta}>

@@ -5,14 +5,15 @@ import { ScrollView, StyleSheet, Text } from '@/platform/ui';
 import { Touchable } from '@/ui/controls';
 import { HeaderElementPreset, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-const open = (name: string, type: NavTransitionType) => () => navShowModal({ name }, type).catch(() => {});
+const createScreenOpener = (name: string, type: NavTransitionType) => () =>
+  navShowModal({ name }, type).catch(() => {});
 
 const actions: [title: string, run: () => unknown][] = [
-  ['Onboarding', open('WelcomeOnboardingScreen', 'root')],
-  ['Feature Flag Overrides', open('FeatureFlagOverridesScreen', 'root')],
-  ['Debugging Helpers', open('DebuggingHelpersScreen', 'showModal')],
-  ['Redux Store', open('StateStoreScreen', 'showModal')],
-  ['Simulate Location', open('SimulateLocationScreen', 'showModal')],
+  ['Onboarding', createScreenOpener('WelcomeOnboardingScreen', 'root')],
+  ['Feature Flag Overrides', createScreenOpener('FeatureFlagOverridesScreen', 'root')],
+  ['Debugging Helpers', createScreenOpener('DebuggingHelpersScreen', 'showModal')],
+  ['Redux Store', createScreenOpener('StateStoreScreen', 'showModal')],
+  ['Simulate Location', createScreenOpener('SimulateLocationScreen', 'showModal')],
   ['Forced Upgrade Screen', () => runtime.checkForMaintenance(true)],
   ['Show Review Modal', () => runtime.showReviewModal(true)],
 ];

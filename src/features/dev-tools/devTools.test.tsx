@@ -6,19 +6,19 @@ import { getRadarData } from '@/core/storeMode';
 import type { RootState } from '@/store';
 import { deepSearchObject } from './deepSearch';
 
-const data = {
+const exampleState = {
   cart: { entries: [{ code: 'a' }, { size: 'M', Code: 'b' }, { size: 'L' }] },
   barcode: { raw: [1, 2] },
   user: {},
 };
 
 test.each([
-  ['', data],
+  ['', exampleState],
   ['CODE', { cart: { entries: [{ code: 'a' }, { Code: 'b' }] }, barcode: { raw: [1, 2] } }],
   ['2', { cart: { entries: [{ size: 'L' }] } }],
   ['nothing', {}],
 ])('the search for "%s" keeps only the matching keys of the state', (text, found) => {
-  expect(deepSearchObject(data, text)).toEqual(found);
+  expect(deepSearchObject(exampleState, text)).toEqual(found);
 });
 
 test('secrets of the state are hidden', async () => {

@@ -1,4 +1,5 @@
-const stateStore = () => (require('./StateStoreScreen') as typeof import('./StateStoreScreen')).StateStoreScreen;
+const loadStateStoreScreen = () =>
+  (require('./StateStoreScreen') as typeof import('./StateStoreScreen')).StateStoreScreen;
 
 /** The screens of this folder by name. Each module is only loaded when its screen is opened. */
 export const screens = {
@@ -9,8 +10,8 @@ export const screens = {
       .FeatureFlagOverridesScreen,
   DebuggingHelpersScreen: () =>
     (require('./DebuggingHelpersScreen') as typeof import('./DebuggingHelpersScreen')).DebuggingHelpersScreen,
-  StateStoreScreen: stateStore,
-  ReduxStoreScreen: stateStore,
+  StateStoreScreen: loadStateStoreScreen,
+  ReduxStoreScreen: loadStateStoreScreen,
   SimulateLocationScreen: () =>
     (require('./SimulateLocationScreen') as typeof import('./SimulateLocationScreen')).SimulateLocationScreen,
 };

@@ -15,7 +15,7 @@ import {
 } from '@/ui/screen';
 import { HomeContainer } from './shop/HomeContainer';
 
-const shopTab = 1;
+const shopTabIndex = 1;
 /** The survey appears at least 90 seconds after the shopper has first changed the tab. */
 const surveyDelay = 90_000;
 
@@ -29,7 +29,7 @@ function useSurvey() {
     let startedAt: number | undefined;
     function offer() {
       const isDue = startedAt !== undefined && Date.now() - startedAt >= surveyDelay;
-      if (tab !== shopTab || !isDue || !mayInterrupt()) return;
+      if (tab !== shopTabIndex || !isDue || !mayInterrupt()) return;
       runtime.showQualtricsSurvey().catch(() => {});
     }
     const subs = [

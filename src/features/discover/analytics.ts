@@ -10,8 +10,8 @@ export const trackDiscoverClick = (title: string, position: number) => track('Di
 export const trackDiscoverContentClicked = (title: string, position: number, link_id: string) =>
   track('Discover Content Clicked', { title, position, link_id });
 
-const trackCarousel = (what: string, title: string, position: number, more?: object) =>
-  sendEvent(`Discover Product Carousel ${what}`, { title, position: String(position), ...more });
+const trackCarousel = (eventSuffix: string, title: string, position: number, more?: object) =>
+  sendEvent(`Discover Product Carousel ${eventSuffix}`, { title, position: String(position), ...more });
 
 export const trackProductCarouselOnDislay = (title: string, position: number) =>
   trackCarousel('Impression', title, position);

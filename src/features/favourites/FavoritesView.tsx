@@ -14,7 +14,7 @@ import { TwoColumnsGrid } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { getFavourites } from './model/favourites';
 import { CartListSkeleton } from './parts/CartListSkeleton';
-import { FavoriteTile, type Refusal } from './parts/FavoriteTile';
+import { type AddToBagRefusal, FavoriteTile } from './parts/FavoriteTile';
 import { FavoritesStyles as styles } from './styles';
 import { useStock } from './useStock';
 
@@ -24,7 +24,7 @@ type Props = {
   maxEntries?: number;
 };
 
-const ids = automation.id.FavoritesScreen;
+const testIds = automation.id.FavoritesScreen;
 const texts = trKeys.Favorites;
 
 function useFavouriteCodes() {
@@ -47,7 +47,7 @@ function Favourites({ componentId }: { componentId: string }) {
     requestResult(state, 'favorites', isMerak ? 'fetchWishlist' : 'fetchFavorites'),
   );
   const isKnown = useAppSelector(({ favorites: { data } }) => Boolean(data.entries ?? data.data));
-  const [refusal, setRefusal] = useState<Refusal>();
+  const [refusal, setRefusal] = useState<AddToBagRefusal>();
   useStock(componentId, codes);
 
   const load = () =>
@@ -89,7 +89,7 @@ function Favourites({ componentId }: { componentId: string }) {
           renderHeader={
             <>
               {isOutdated && <FailureNotice error={reading.error as VellsException} onRetry={load} />}
-              <Text style={styles.items} testID={ids.FavoriteItemCounter}>
+              <Text style={styles.items} testID={testIds.FavoriteItemCounter}>
                 {tr.string(tr.isOne(codes.length) ? trKeys.Order.ITEM : texts.ITEMS, { quantity: codes.length })}
               </Text>
             </>
@@ -116,18 +116,18 @@ function NoFavourites() {
   };
   return (
     <View style={styles.primaryContentNoFavorites}>
-      <View style={styles.headerContainer} testID={ids.EmptyFavoritesScreenMessage}>
-        <Text role="heading" style={styles.header3} testID={ids.NothingSavedYetText}>
+      <View style={styles.headerContainer} testID={testIds.EmptyFavoritesScreenMessage}>
+        <Text role="heading" style={styles.header3} testID={testIds.NothingSavedYetText}>
           {tr.string(texts.NOTHING_SAVED_YET)}
         </Text>
-        <Text style={styles.paragraph} testID={ids.ItemSavedText}>
+        <Text style={styles.paragraph} testID={testIds.ItemSavedText}>
           {tr.string(texts.ITEMS_ADDED_WILL_BE_SAVED_HERE)}
         </Text>
       </View>
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(texts.SHOP_NOW)}
-        automationId={ids.FavoriteScreenShopNowButton}
+        automationId={testIds.FavoriteScreenShopNowButton}
         style={styles.button}
         onDebouncedPress={shop}
       />
@@ -139,7 +139,7 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const tr = useTr();
   const all = useFavouriteCodes();
   const codes = all.slice(0, maxEntries);
-  const [refusal, setRefusal] = useState<Refusal>();
+  const [refusal, setRefusal] = useState<AddToBagRefusal>();
   // Requests the stock of all favourites, because the full list shows the same data.
   useStock(componentId, all);
   if (codes.length === 0) return null;

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen } from '@/app/testing';
+import { getOpenedScreens, renderScreen } from '@/app/testing';
 import { navigation } from '@/platform/navigation';
 import { ApiRequestStatus, chainActionCreators } from '@/store';
 
@@ -42,7 +42,7 @@ test.each(['100000001', '1000000010050'])(
       { replies: { favorites: { fetchFavorites: { entries: [{ product }] } }, cart: { addCartItem } } as never },
     );
     await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
-    await waitFor(() => expect(openedBy(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
+    await waitFor(() => expect(getOpenedScreens(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
     expect(addCartItem).not.toHaveBeenCalled();
     showModal.mockRestore();
   },

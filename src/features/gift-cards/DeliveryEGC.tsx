@@ -11,7 +11,7 @@ import { PopupStep, showErrorPopup } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { EGiftCardForm } from './EGiftCardForm';
-import { type EGiftCardValues, toGreeting } from './model/greeting';
+import { type EGiftCardValues, toEGiftCardDetails } from './model/greeting';
 
 const { Checkout, GIFT_CARD } = trKeys;
 
@@ -31,7 +31,7 @@ export function DeliveryEGCsDetailsContainer({ onGoToOverview }: { onGoToOvervie
       if (isStillHere()) onGoToOverview();
     };
     return cart
-      .updateGCDetailsInCart(dispatch, { entries: [{ egiftCardExtraInfo: toGreeting(values), entryNumber }] })
+      .updateGCDetailsInCart(dispatch, { entries: [{ egiftCardExtraInfo: toEGiftCardDetails(values), entryNumber }] })
       .then(goOn, (error) => void showErrorPopup(error));
   }
   return (

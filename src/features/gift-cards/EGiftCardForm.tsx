@@ -24,7 +24,7 @@ type Props = {
   parentRef?: RefObject<ScrollViewInstance | null>;
 };
 
-const ids = automation.id.EGiftCardScreen;
+const testIds = automation.id.EGiftCardScreen;
 const { Checkout, GIFT_CARD, ProductDisplay } = trKeys;
 
 /** The form for the sender, the recipient and the message of an e-gift card. */
@@ -57,7 +57,7 @@ export function EGiftCardForm({
       contentContainerStyle={styles.form}
     >
       {childrenPosition === 'TOP' && children}
-      <Text style={typography.info} testID={ids.AllFieldsRequired}>
+      <Text style={typography.info} testID={testIds.AllFieldsRequired}>
         {tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_FIELD)}
       </Text>
       <TextInputField
@@ -67,14 +67,14 @@ export function EGiftCardForm({
         formik={formik}
         fieldName="to"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_TO)}
-        automationId={ids.To}
+        automationId={testIds.To}
       />
       <TextInputField
         {...textContentPresets.firstName}
         formik={formik}
         fieldName="from"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_FROM)}
-        automationId={ids.From}
+        automationId={testIds.From}
       />
       <TextInputField
         formik={formik}
@@ -84,7 +84,7 @@ export function EGiftCardForm({
         numberOfLines={5}
         maxLength={giftMessageMaxLength}
         instruction={formatCharactersLeft(tr, values.giftMessage, giftMessageMaxLength)}
-        automationId={ids.GiftMessage}
+        automationId={testIds.GiftMessage}
       />
       <TextInputField
         {...textContentPresets.email}
@@ -92,7 +92,7 @@ export function EGiftCardForm({
         formik={formik}
         fieldName="recipientEmail"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_RECIPIENT_EMAIL)}
-        automationId={ids.Email}
+        automationId={testIds.Email}
       />
       <TextInputField
         {...textContentPresets.email}
@@ -100,14 +100,14 @@ export function EGiftCardForm({
         formik={formik}
         fieldName="recipientEmailConfirm"
         label={tr.string(GIFT_CARD.GIFT_CARD_REQUIRED_CONFIRM_RECIPIENT_EMAIL)}
-        automationId={ids.ConfirmEmail}
+        automationId={testIds.ConfirmEmail}
       />
       {childrenPosition === 'BOTTOM' && children}
       {withSubmitButton && (
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={ctaTitle ?? tr.string(ProductDisplay.BUY_NOW)}
-          automationId={ids.BuyNowBtn}
+          automationId={testIds.BuyNowBtn}
           disabled={ctaDisabled || !isValid}
           loading={isLoading || formik.isSubmitting}
           onDebouncedPress={formik.submitForm}

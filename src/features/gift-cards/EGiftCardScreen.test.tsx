@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen } from '@/app/testing';
+import { getOpenedScreens, renderScreen } from '@/app/testing';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
@@ -58,7 +58,9 @@ test('the form for an e-gift card keeps its input only if the shopper must first
   await fireEvent.press(id('BuyNowBtn'));
   const eGiftCardExtraInfo = { fromName: 'Bo', toName: 'Bo', message: 'Bo', recipientEmail: 'bo@example.com' };
   const entry = { variantCode: 'any-25', quantity: 1, eGiftCardExtraInfo };
-  await waitFor(() => expect(openedBy(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })));
+  await waitFor(() =>
+    expect(getOpenedScreens(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })),
+  );
   expect(vellsDataSource.cart.addCartItem).toHaveBeenCalledWith(entry);
   await screen.unmount();
 

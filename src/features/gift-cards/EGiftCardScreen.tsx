@@ -17,13 +17,13 @@ import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { trackCardValue } from './analytics';
 import { EGiftCardForm } from './EGiftCardForm';
-import { type EGiftCardValues, toGreeting } from './model/greeting';
+import { type EGiftCardValues, toEGiftCardDetails } from './model/greeting';
 import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
 import { useDesigns } from './useDesigns';
 
-const ids = automation.id.EGiftCardScreen;
+const testIds = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
 
 /** Why an e-gift card cannot be added to the bag: each must be ordered alone. */
@@ -35,21 +35,21 @@ function Notes({ refusal }: { refusal?: Refusal }) {
   return (
     <View style={styles.notes}>
       {device.os === 'ios' && (
-        <Text style={typography.info} testID={ids.ApplePayText}>
+        <Text style={typography.info} testID={testIds.ApplePayText}>
           {tr.string(GIFT_CARD.APPLE_PAY_NOT_FOR_EGC)}
         </Text>
       )}
-      <AfterpayNote ids={{ text: ids.GiftCardInfo, picture: ids.AfterPayImage }} />
+      <AfterpayNote ids={{ text: testIds.GiftCardInfo, picture: testIds.AfterPayImage }} />
       <Text
         role={hasOtherItems ? 'alert' : undefined}
         style={hasOtherItems ? styles.error : typography.info}
-        testID={ids.Note}
+        testID={testIds.Note}
       >
         <Text style={styles.noteTitle}>{tr.string(GIFT_CARD.NOTE)}</Text>
         {tr.string(hasOtherItems ? GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE : GIFT_CARD.E_GIFT_CARDS_NOTE)}
       </Text>
       {refusal === 'onePerOrder' && (
-        <Text role="alert" style={styles.error} testID={ids.EGiftCardMaximumQuantity}>
+        <Text role="alert" style={styles.error} testID={testIds.EGiftCardMaximumQuantity}>
           {tr.string(GIFT_CARD.E_GIFT_CARD_MAX_QUANTITY)}
         </Text>
       )}
@@ -68,22 +68,22 @@ async function findRefusal(fetchCart: () => Promise<unknown>): Promise<Refusal |
   return hasGiftCardEntries === EGIFTCARD_ONLY ? 'onePerOrder' : 'otherItems';
 }
 
-type Choice = { card: string; value: VariantOption };
+type CardChoice = { card: string; value: VariantOption };
 
 /**
  * The input for an e-gift card that could not be added to the bag. It is kept because the shopper must leave this
  * screen to empty the bag.
  */
-let draft: { greeting: EGiftCardValues; chosen?: Choice; isSamePerson: () => boolean } | undefined;
+let savedDraft: { greeting: EGiftCardValues; chosen?: CardChoice; isSamePerson: () => boolean } | undefined;
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
-function Purchase({ card, scroller }: PurchaseProps) {
+function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
   const place = useRef(0);
-  const [earlier] = useState(() => (draft?.isSamePerson() ? draft : undefined));
+  const [earlier] = useState(() => (savedDraft?.isSamePerson() ? savedDraft : undefined));
   // Each design has its own list of values, so the selected value only counts for its design.
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
@@ -91,7 +91,7 @@ function Purchase({ card, scroller }: PurchaseProps) {
   const [refusal, setRefusal] = useState<Refusal>();
 
   function finish() {
-    draft = undefined;
+    savedDraft = undefined;
     return openBag(isStillHere());
   }
 
@@ -101,11 +101,11 @@ function Purchase({ card, scroller }: PurchaseProps) {
     const reason = await findRefusal(() => cart.fetchCart(dispatch));
     setRefusal(reason);
     if (reason) {
-      draft = { greeting, chosen, isSamePerson: rememberPerson() };
+      savedDraft = { greeting, chosen, isSamePerson: rememberPerson() };
       scroller.current?.scrollToEnd({ animated: true });
     }
     if (reason || !isStillHere()) return;
-    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: toGreeting(greeting) };
+    const entry = { variantCode: value.code, quantity: 1, eGiftCardExtraInfo: toEGiftCardDetails(greeting) };
     await cart.addCartItem(dispatch, entry).then(finish, showErrorPopup);
   }
 
@@ -132,11 +132,11 @@ function Purchase({ card, scroller }: PurchaseProps) {
           setIsValueWanted(false);
         }}
       />
-      <Text style={typography.info} testID={ids.MaximumQuantity}>
+      <Text style={typography.info} testID={testIds.MaximumQuantity}>
         {tr.string(GIFT_CARD.E_GIFT_CARD_MAX_QUANTITY)}
       </Text>
       {isValueWanted && (
-        <Text role="alert" style={styles.error} testID={ids.EGiftCardError}>
+        <Text role="alert" style={styles.error} testID={testIds.EGiftCardError}>
           {tr.string(GIFT_CARD.GIFT_CARD_VALUE_ERROR)}
         </Text>
       )}
@@ -169,7 +169,7 @@ function EGiftCards() {
         <CardPicture
           picture={picture && { ...picture, url: generateCustomGalleryImageSizeUrl(picture.url) }}
           name={card.name}
-          ids={{ picture: ids.GiftCardImage, name: ids.GiftCardName }}
+          ids={{ picture: testIds.GiftCardImage, name: testIds.GiftCardName }}
           designs={designs.map((one, index) => (
             <Touchable
               key={one.code}
@@ -177,7 +177,7 @@ function EGiftCards() {
               aria-checked={one.code === design?.code}
               aria-label={one.colorName}
               style={[designStyles.box, one.code === design?.code && designStyles.chosen]}
-              testID={format(ids.GiftCardSwitch, { index })}
+              testID={format(testIds.GiftCardSwitch, { index })}
               onPress={() => choose(one)}
             >
               <Image
@@ -191,17 +191,17 @@ function EGiftCards() {
         />
       </View>
       <View style={styles.texts}>
-        <View testID={ids.GiftCardDescription}>
+        <View testID={testIds.GiftCardDescription}>
           {Boolean(card.description) && <VellsHTML rawHtml={card.description} />}
         </View>
-        <Text style={typography.meta} testID={ids.EGiftCardSuggestion}>
+        <Text style={typography.meta} testID={testIds.EGiftCardSuggestion}>
           {tr.string(GIFT_CARD.E_GIFT_CARD_SUGGESTION)}
         </Text>
-        <Touchable role="link" testID={ids.GiftCardLink} onPress={openPhysicalCards}>
+        <Touchable role="link" testID={testIds.GiftCardLink} onPress={openPhysicalCards}>
           <Text style={styles.link}>{tr.string(GIFT_CARD.GIFT_CARD)}</Text>
         </Touchable>
       </View>
-      <Purchase card={card} scroller={scroller} />
+      <EGiftCardPurchase card={card} scroller={scroller} />
     </ScrollView>
   );
 }

@@ -9,8 +9,10 @@ import { openStore } from '@/store';
 import { GiftCardContainer } from './GiftCard';
 
 const { cart } = vellsDataSource;
-const paid = { additionalPaymentInfos: [{ number: '0025', appliedAmount: { value: 25 } }] } as unknown as Cart;
-const calls = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormikRef: jest.fn() };
+const cartWithGiftCard = {
+  additionalPaymentInfos: [{ number: '0025', appliedAmount: { value: 25 } }],
+} as unknown as Cart;
+const callbacks = { giftCardApplied: jest.fn(), giftCardRemoved: jest.fn(), setFormikRef: jest.fn() };
 
 beforeEach(async () => {
   stage.reset();
@@ -19,7 +21,7 @@ beforeEach(async () => {
   jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
   await render(
     <Provider store={openStore()}>
-      <GiftCardContainer {...calls} scrollViewRef={createRef()} />
+      <GiftCardContainer {...callbacks} scrollViewRef={createRef()} />
     </Provider>,
   );
 });
@@ -28,7 +30,7 @@ const press = (button: string) => fireEvent.press(screen.getByTestId(`PaymentDet
 // The app ignores a second tap within half a second.
 const waitBetweenTaps = () => act(() => new Promise((resolve) => setTimeout(resolve, 500)));
 
-async function enter(number: string, pin: string) {
+async function enterCard(number: string, pin: string) {
   await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID'), number);
   await fireEvent.changeText(screen.getByTestId('PaymentDetails.GiftCardPinInput.ID'), pin);
 }
@@ -38,25 +40,25 @@ test('a refused card can be entered again, and an applied card shows its last di
     .spyOn(cart, 'applyGiftCard')
     .mockRejectedValueOnce(createAndLogVellsError({ errorType: 'GiftCardInvalid' }));
   await press('AddGiftCard');
-  await enter('600649000000000000025', '12');
+  await enterCard('600649000000000000025', '12');
   expect(screen.queryByTestId('PaymentDetails.ArrowButton.ID')).toBeNull();
-  expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: false });
-  await enter('600649 000000-000000-025 ', '4321 ');
-  expect(calls.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: true, submitCount: 0 });
+  expect(callbacks.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: false });
+  await enterCard('600649 000000-000000-025 ', '4321 ');
+  expect(callbacks.setFormikRef.mock.lastCall?.[0]).toMatchObject({ isValid: true, submitCount: 0 });
 
   await press('ArrowButton');
   expect(await screen.findByText(/Invalid gift card number or PIN/)).toBeVisible();
-  expect(calls.giftCardApplied).not.toHaveBeenCalled();
+  expect(callbacks.giftCardApplied).not.toHaveBeenCalled();
 
   apply.mockResolvedValueOnce(undefined);
-  jest.mocked(cart.fetchCart).mockResolvedValueOnce(paid);
-  await enter('600649000000000000025', '1234');
+  jest.mocked(cart.fetchCart).mockResolvedValueOnce(cartWithGiftCard);
+  await enterCard('600649000000000000025', '1234');
   await waitBetweenTaps();
   await press('ArrowButton');
   expect(await screen.findByText('Gift card ending in 0025')).toBeVisible();
   expect(screen.getByText('$25.00')).toBeVisible();
   expect(screen.queryByText(/Invalid/)).toBeNull();
-  expect(calls.giftCardApplied).toHaveBeenCalledTimes(1);
+  expect(callbacks.giftCardApplied).toHaveBeenCalledTimes(1);
   expect(JSON.stringify(stage.calls('analytics', 'track'))).not.toMatch(/60064900|\b(1234|4321)\b/);
 
   const remove = jest
@@ -70,7 +72,7 @@ test('a refused card can be entered again, and an applied card shows its last di
   await waitBetweenTaps();
   await press('RemoveGiftCard');
   await waitFor(() => expect(screen.getByTestId('PaymentDetails.GiftCardNumberInput.ID')).toHaveProp('value', ''));
-  expect(calls.giftCardRemoved).toHaveBeenCalledTimes(1);
+  expect(callbacks.giftCardRemoved).toHaveBeenCalledTimes(1);
 });
 
 test('a card without a balance can be removed and replaced by another one', async () => {
@@ -79,7 +81,7 @@ test('a card without a balance can be removed and replaced by another one', asyn
   jest.mocked(cart.fetchCart).mockResolvedValueOnce(empty);
   jest.spyOn(cart, 'removeGiftCard').mockResolvedValueOnce(undefined);
   await press('AddGiftCard');
-  await enter('600649000000000000000', '1234');
+  await enterCard('600649000000000000000', '1234');
   await press('ArrowButton');
   expect(await screen.findByText('Gift card ending in 0000')).toBeVisible();
   await press('RemoveGiftCard');
@@ -88,11 +90,11 @@ test('a card without a balance can be removed and replaced by another one', asyn
 
 test('an applied card shows no error if the bag can only be loaded at the second attempt', async () => {
   jest.spyOn(cart, 'applyGiftCard').mockResolvedValueOnce(undefined);
-  jest.mocked(cart.fetchCart).mockRejectedValueOnce(new Error('No connection')).mockResolvedValueOnce(paid);
+  jest.mocked(cart.fetchCart).mockRejectedValueOnce(new Error('No connection')).mockResolvedValueOnce(cartWithGiftCard);
   await press('AddGiftCard');
-  await enter('600649000000000000025', '1234');
+  await enterCard('600649000000000000025', '1234');
   await press('ArrowButton');
   expect(await screen.findByText('Gift card ending in 0025')).toBeVisible();
-  await waitFor(() => expect(calls.giftCardApplied).toHaveBeenCalledTimes(1));
+  await waitFor(() => expect(callbacks.giftCardApplied).toHaveBeenCalledTimes(1));
   expect(screen.queryByTestId('PaymentDetails.GiftCardError.ID')).toBeNull();
 });

@@ -22,7 +22,7 @@ type Props = {
   scrollViewRef: RefObject<ScrollViewInstance | null>;
 };
 
-const ids = automation.id.PaymentDetails;
+const testIds = automation.id.PaymentDetails;
 const { GIFT_CARD, ImageAltText } = trKeys;
 /** Lets the shopper enter a gift card that pays for the bag, or for a part of it. */
 export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }: Props) {
@@ -38,18 +38,18 @@ export function GiftCardContainer({ giftCardApplied, giftCardRemoved, ...form }:
   return (
     <View>
       <View style={styles.header}>
-        <Text role="heading" style={typography.metaBold} testID={ids.GiftCardLabel}>
+        <Text role="heading" style={typography.metaBold} testID={testIds.GiftCardLabel}>
           {tr.string(card ? GIFT_CARD.GIFT_CARD_APPLIED : GIFT_CARD.HAVE_A_GIFT_CARD)}
         </Text>
         {!card && !isOpen && (
-          <Touchable role="button" style={styles.open} testID={ids.AddGiftCard} onPress={open}>
+          <Touchable role="button" style={styles.open} testID={testIds.AddGiftCard} onPress={open}>
             <Text style={typography.meta}>{tr.string(GIFT_CARD.ADD_GIFT_CARD)}</Text>
             <SvgRes.Add aria-hidden />
           </Touchable>
         )}
       </View>
       {Boolean(refusal) && (
-        <Text role="alert" aria-live="polite" style={styles.refusal} testID={ids.GiftCardError}>
+        <Text role="alert" aria-live="polite" style={styles.refusal} testID={testIds.GiftCardError}>
           {refusal}
         </Text>
       )}
@@ -67,11 +67,11 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
   return (
     <View style={styles.applied}>
       <View style={styles.appliedTexts}>
-        <Text style={styles.appliedText} testID={ids.GiftCardNumber}>
+        <Text style={styles.appliedText} testID={testIds.GiftCardNumber}>
           {tr.string(GIFT_CARD.APPLIED_GIFT_CARD_NUMBER, { giftCardNumber: number.slice(-4) })}
         </Text>
         {appliedAmount && (
-          <Text style={styles.appliedText} testID={ids.GiftCardPrice}>
+          <Text style={styles.appliedText} testID={testIds.GiftCardPrice}>
             {tr.string(GIFT_CARD.GIFT_CARD_PRICE, { price: tr.decimal(appliedAmount.value, 2) })}
           </Text>
         )}
@@ -79,7 +79,7 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
       <Icon
         SvgIcon={SvgRes.CloseSmallDark}
         accessibilityLabel={tr.string(ImageAltText.REMOVE_GIFT_CARD)}
-        automationId={ids.RemoveGiftCard}
+        automationId={testIds.RemoveGiftCard}
         disabled={isBusy}
         onDebouncedPress={onRemove}
       />
@@ -90,8 +90,8 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
 type FormProps = Pick<Props, 'setFormikRef' | 'scrollViewRef'> & { apply: (card: CardValues) => Promise<unknown> };
 
 const fieldIds = {
-  number: { field: ids.GiftCardNumberInput, hint: ids.GiftCardNumberError },
-  pin: { field: ids.GiftCardPinInput, hint: ids.GiftCardPinError },
+  number: { field: testIds.GiftCardNumberInput, hint: testIds.GiftCardNumberError },
+  pin: { field: testIds.GiftCardPinInput, hint: testIds.GiftCardPinError },
 };
 
 function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
@@ -115,7 +115,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
           <Icon
             SvgIcon={SvgRes.SubmitArrow}
             accessibilityLabel={tr.string(GIFT_CARD.ADD_GIFT_CARD)}
-            automationId={ids.ArrowButton}
+            automationId={testIds.ArrowButton}
             disabled={isSubmitting}
             onDebouncedPress={formik.submitForm}
           />

@@ -12,7 +12,7 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { trackGiftCardHelpLinkClick } from './analytics';
 import { CheckBalance } from './parts/CheckBalance';
 
-const ids = automation.id.GiftCardsAccountScreen;
+const testIds = automation.id.GiftCardsAccountScreen;
 const { GIFT_CARD } = trKeys;
 
 type Offer = {
@@ -29,14 +29,14 @@ const offers: Offer[] = [
     text: GIFT_CARD.E_GIFT_CARDS_DESCRIPTION,
     button: GIFT_CARD.E_GIFT_CARDS_CTA,
     screen: 'EGiftCardScreen',
-    ids: { title: ids.EGiftCardsHeader, text: ids.EGiftCardsDescription, button: ids.ShopEGiftCardsBtn },
+    ids: { title: testIds.EGiftCardsHeader, text: testIds.EGiftCardsDescription, button: testIds.ShopEGiftCardsBtn },
   },
   {
     title: GIFT_CARD.GIFT_CARDS,
     text: GIFT_CARD.GIFT_CARDS_DESCRIPTION,
     button: GIFT_CARD.GIFT_CARDS_CTA,
     screen: 'PhysicalGiftCardsScreen',
-    ids: { title: ids.GiftCardHeader, text: ids.GiftCardsDescription, button: ids.ShopGiftCardsBtn },
+    ids: { title: testIds.GiftCardHeader, text: testIds.GiftCardsDescription, button: testIds.ShopGiftCardsBtn },
   },
 ];
 
@@ -69,7 +69,7 @@ function HelpLink() {
     return navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);
   }
   return (
-    <Touchable role="link" style={styles.help} testID={ids.HelpAndAnswers} onPress={openHelp}>
+    <Touchable role="link" style={styles.help} testID={testIds.HelpAndAnswers} onPress={openHelp}>
       <Text style={styles.link}>{tr.string(GIFT_CARD.HELP_LINK_TEXT)}</Text>
     </Touchable>
   );

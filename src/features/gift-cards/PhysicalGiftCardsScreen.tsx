@@ -20,11 +20,11 @@ import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
 
-const ids = automation.id.PhysicalGiftScreen;
+const testIds = automation.id.PhysicalGiftScreen;
 const { Bag, GIFT_CARD, ProductDisplay } = trKeys;
 
 /** Adds gift cards to the bag, after the shopper has selected their value and quantity. */
-function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => void }) {
+function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => void }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isBusy = useAppSelector(({ cart }) => cart.hasPendingRequest);
@@ -74,32 +74,32 @@ function Purchase({ card, scrollToEnd }: { card: Product; scrollToEnd: () => voi
         }}
       />
       {isValueWanted && (
-        <Text role="alert" style={styles.error} testID={ids.GiftCardValueError}>
+        <Text role="alert" style={styles.error} testID={testIds.GiftCardValueError}>
           {tr.string(GIFT_CARD.GIFT_CARD_VALUE_ERROR)}
         </Text>
       )}
       <Ruler />
       <Touchable role="button" style={styles.quantity} onPress={chooseQuantity}>
-        <Text style={typography.header4} testID={ids.Quanity}>
+        <Text style={typography.header4} testID={testIds.Quanity}>
           {`${tr.string(Bag.QTY)} ${quantity}`}
         </Text>
-        <SvgRes.BottomArrow aria-hidden testID={ids.Arrow} />
+        <SvgRes.BottomArrow aria-hidden testID={testIds.Arrow} />
       </Touchable>
-      <Text style={typography.info} testID={ids.MaxQuantity}>
+      <Text style={typography.info} testID={testIds.MaxQuantity}>
         {tr.string(GIFT_CARD.GIFT_CARD_MAX_QUANTITY)}
       </Text>
-      <AfterpayNote ids={{ text: ids.NotEligibleAfterPay, picture: ids.AfterPayImage }} />
+      <AfterpayNote ids={{ text: testIds.NotEligibleAfterPay, picture: testIds.AfterPayImage }} />
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(ProductDisplay.ADD_TO_BAG)}
-        automationId={ids.AddToBagBtn}
+        automationId={testIds.AddToBagBtn}
         disabled={!value}
         loading={isBusy || isAdding}
         onDebouncedPress={() => value && add(value)}
         onDebouncedPressWhenDisabled={() => setIsValueWanted(true)}
       />
       {Boolean(refusal) && (
-        <Text role="alert" aria-live="polite" style={styles.error} testID={ids.GiftCardErrorMessage}>
+        <Text role="alert" aria-live="polite" style={styles.error} testID={testIds.GiftCardErrorMessage}>
           {refusal}
         </Text>
       )}
@@ -122,7 +122,7 @@ function PhysicalGiftCards() {
       <CardPicture
         picture={getGiftCardGalleryImage(card)}
         name={card.name}
-        ids={{ picture: ids.GiftCardImage, name: ids.Name }}
+        ids={{ picture: testIds.GiftCardImage, name: testIds.Name }}
         designs={getPhysicalGiftSwatches(card)?.map(({ url, altText }, index) => (
           <View key={url} style={[designStyles.box, designStyles.outlined]}>
             <Image
@@ -130,12 +130,12 @@ function PhysicalGiftCards() {
               resizeMode="contain"
               aria-label={altText}
               style={designStyles.picture}
-              testID={format(ids.GiftCardSwitch, { index })}
+              testID={format(testIds.GiftCardSwitch, { index })}
             />
           </View>
         ))}
       />
-      <Purchase card={card} scrollToEnd={() => scroller.current?.scrollToEnd({ animated: true })} />
+      <GiftCardPurchase card={card} scrollToEnd={() => scroller.current?.scrollToEnd({ animated: true })} />
     </ScrollView>
   );
 }

@@ -3,9 +3,10 @@ import { sendNamedEvent, sendEvent as track } from '@/core/analytics/send';
 
 export const trackGiftCardExpand = () => track('Giftcard Payment Expand', getGlobalProperties());
 
-const trackAmount = (event: string) => (gc_amount: number) => track(event, { gc_amount, ...getGlobalProperties() });
-export const trackGiftCardApplied = trackAmount('Giftcard Payment Applied');
-export const trackGiftCardRemoved = trackAmount('Giftcard Payment Removed');
+const createAmountTracker = (event: string) => (gc_amount: number) =>
+  track(event, { gc_amount, ...getGlobalProperties() });
+export const trackGiftCardApplied = createAmountTracker('Giftcard Payment Applied');
+export const trackGiftCardRemoved = createAmountTracker('Giftcard Payment Removed');
 
 export const trackGiftCardError = (error_message: string) => track('Error Message', { error_message });
 

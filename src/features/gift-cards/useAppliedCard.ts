@@ -10,15 +10,15 @@ import type { CardValues } from './model/cardRules';
 
 const { GIFT_CARD } = trKeys;
 
-const amountNow = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount?.value ?? 0;
+const getAppliedAmount = () => getState().cart.data.additionalPaymentInfos?.[0]?.appliedAmount?.value ?? 0;
 
-type Choices = { giftCardApplied: () => void; giftCardRemoved: () => void };
+type CardCallbacks = { giftCardApplied: () => void; giftCardRemoved: () => void };
 
 /**
  * Returns the gift card that pays for the bag, and functions to apply and remove one. A bag can have only one gift
  * card.
  */
-export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
+export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbacks) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const card = useAppSelector(({ cart }) => cart.data.additionalPaymentInfos?.[0]);
@@ -38,7 +38,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
   function settleApplied() {
     setRefusal('');
     if (isStillHere()) giftCardApplied();
-    const amount = amountNow();
+    const amount = getAppliedAmount();
     tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
     trackGiftCardApplied(amount);
   }
@@ -53,11 +53,13 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: Choices) {
     if (getState().cart.data.additionalPaymentInfos?.length) settleApplied();
   }
 
-  const apply = ({ giftCardNumber, giftCardPin: pin }: CardValues) =>
-    chainActionCreators().giftCard.applyGiftCard(dispatch, { giftCardNumber, pin }).then(settleApplied, settleRefused);
+  const apply = ({ giftCardNumber, giftCardPin }: CardValues) =>
+    chainActionCreators()
+      .giftCard.applyGiftCard(dispatch, { giftCardNumber, pin: giftCardPin })
+      .then(settleApplied, settleRefused);
 
   function remove() {
-    const amount = amountNow();
+    const amount = getAppliedAmount();
     const settle = () => {
       setRefusal('');
       if (isStillHere()) giftCardRemoved();

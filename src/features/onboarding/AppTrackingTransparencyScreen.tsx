@@ -10,7 +10,7 @@ import { ToastNotification } from '@/ui/toast';
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
 
-const ids = automation.id.SetPreferencesScreen;
+const testIds = automation.id.SetPreferencesScreen;
 const { AppTrackingTransparencyPreference: texts, ImageAltText, Onboarding, Screens, Settings } = trKeys;
 
 function AppTrackingTransparency({ componentId, navTransitionType, updateScreenStyle }: StyledScreenProps) {
@@ -35,16 +35,16 @@ function AppTrackingTransparency({ componentId, navTransitionType, updateScreenS
     <OnboardingPage
       title={tr.string(texts.Title)}
       text={tr.string(texts.Text)}
-      privacyLine={<PrivacyLine hideCountrySelector texts={texts} automationId={ids.PrivacyPolicyLink} />}
+      privacyLine={<PrivacyLine hideCountrySelector texts={texts} automationId={testIds.PrivacyPolicyLink} />}
       picture={imgRes.appTrackingTransparencyScreen}
       pictureLabel={tr.string(ImageAltText.APP_TRACKING_TRANSPARENCY)}
       button={tr.string(texts.buttonText)}
       onPress={() => ask().catch(() => {})}
       ids={{
-        title: ids.AppTrackingTitle,
-        text: ids.AppTrackingText,
-        picture: ids.AppTrackingImage,
-        button: ids.SetPreferencesCTA,
+        title: testIds.AppTrackingTitle,
+        text: testIds.AppTrackingText,
+        picture: testIds.AppTrackingImage,
+        button: testIds.SetPreferencesCTA,
       }}
     />
   );

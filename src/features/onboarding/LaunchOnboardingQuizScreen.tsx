@@ -20,7 +20,7 @@ import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
 import { quizScreenStyle } from './quizScreenStyle';
 
-const ids = automation.id.OnboardingLaunchQuiz;
+const testIds = automation.id.OnboardingLaunchQuiz;
 const { ONBOARDING_LAUNCH: texts, Screens } = trKeys;
 
 const trackClose = () => trackPreferenceQuizClose(5, 'Launch', {}, Location.PopUp);
@@ -70,14 +70,14 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
     <OnboardingPage
       title={title || tr.string(texts.title)}
       text={tr.string(texts.text)}
-      privacyLine={<PrivacyLine texts={texts} automationId={ids.PrivacyPolicyLink} />}
+      privacyLine={<PrivacyLine texts={texts} automationId={testIds.PrivacyPolicyLink} />}
       picture={imgRes.launchOnboardingScreen}
       button={tr.string(texts.buttonText)}
       onPress={launch}
-      ids={{ title: ids.Title, text: ids.TextDescription, button: ids.LaunchQuizCTA }}
+      ids={{ title: testIds.Title, text: testIds.TextDescription, button: testIds.LaunchQuizCTA }}
       topStyle={{ paddingTop: isModal ? 0 : 66 }}
     >
-      <Touchable role="link" testID={ids.NotNowCTA} style={styles.link} onPress={decline}>
+      <Touchable role="link" testID={testIds.NotNowCTA} style={styles.link} onPress={decline}>
         <Text style={typography.metaBold}>{tr.string(texts.cancelLinkText)}</Text>
       </Touchable>
     </OnboardingPage>

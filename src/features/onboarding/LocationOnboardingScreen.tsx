@@ -22,9 +22,9 @@ import { closeQuestions } from './closeQuestions';
 import { markUserAsOnboarded } from './markUserAsOnboarded';
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
-import { withSteps } from './steps';
+import { withStepIndicator } from './withStepIndicator';
 
-const ids = automation.id.SetPreferencesScreen;
+const testIds = automation.id.SetPreferencesScreen;
 const { ImageAltText, LocationPreference: labels, Onboarding, OnboardingLocationPermission, Screens } = trKeys;
 
 /** True if the member gets marketing e-mails but has not answered any question about their content. */
@@ -90,19 +90,23 @@ function LocationOnboarding({
     <OnboardingPage
       title={tr.string(OnboardingLocationPermission.TITLE)}
       text={text}
-      privacyLine={<PrivacyLine texts={labels} automationId={ids.PrivacyPolicyLink} />}
+      privacyLine={<PrivacyLine texts={labels} automationId={testIds.PrivacyPolicyLink} />}
       picture={imgRes.locationOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.LOCATION_ONBOARDING)}
       button={tr.string(isAsking ? labels.settingLocationPreferencesButtonText : labels.buttonText)}
       onPress={goToNextScreen}
       ids={{
-        title: ids.LocationTrackingTitle,
-        text: ids.LocationTrackingText,
-        picture: ids.LocationTrackingImage,
-        button: ids.AllowLocationAccessCTA,
+        title: testIds.LocationTrackingTitle,
+        text: testIds.LocationTrackingText,
+        picture: testIds.LocationTrackingImage,
+        button: testIds.AllowLocationAccessCTA,
       }}
     />
   );
 }
 
-export const LocationOnboardingScreen = withSteps(LocationOnboarding, 2, Screens.LocationOnboardingScreenContainer);
+export const LocationOnboardingScreen = withStepIndicator(
+  LocationOnboarding,
+  2,
+  Screens.LocationOnboardingScreenContainer,
+);

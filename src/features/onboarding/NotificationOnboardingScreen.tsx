@@ -16,9 +16,9 @@ import {
 } from './analytics';
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
-import { withSteps } from './steps';
+import { withStepIndicator } from './withStepIndicator';
 
-const ids = automation.id.SetPreferencesScreen;
+const testIds = automation.id.SetPreferencesScreen;
 const { ImageAltText, NotificationPreference: labels, Onboarding, OnboardingNotificationPermission, Screens } = trKeys;
 
 const trackAnswer = (answer: string) => trackPreferenceQuizInteraction(3, answer, Location.PopUp);
@@ -60,19 +60,23 @@ function NotificationOnboarding({ componentId }: StyledScreenProps) {
     <OnboardingPage
       title={tr.string(OnboardingNotificationPermission.TITLE)}
       text={text}
-      privacyLine={<PrivacyLine texts={labels} automationId={ids.PrivacyPolicyLink} />}
+      privacyLine={<PrivacyLine texts={labels} automationId={testIds.PrivacyPolicyLink} />}
       picture={imgRes.notificationOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.NOTIFICATION_ONBOARDING)}
       button={tr.string(isAsking ? labels.settingNotificationsButtonText : labels.buttonText)}
       onPress={goToNextScreen}
       ids={{
-        title: ids.NotificationTrackingTitle,
-        text: ids.NotificationTrackingText,
-        picture: ids.NotificationTrackingImage,
-        button: ids.AllowNotificationsCTA,
+        title: testIds.NotificationTrackingTitle,
+        text: testIds.NotificationTrackingText,
+        picture: testIds.NotificationTrackingImage,
+        button: testIds.AllowNotificationsCTA,
       }}
     />
   );
 }
 
-export const NotificationOnboardingScreen = withSteps(NotificationOnboarding, 1, Screens.NotificationOnboardingScreen);
+export const NotificationOnboardingScreen = withStepIndicator(
+  NotificationOnboarding,
+  1,
+  Screens.NotificationOnboardingScreen,
+);

@@ -21,13 +21,13 @@ import { QuizCTA } from './QuizCTA';
 import { QuizHeader } from './QuizHeader';
 import {
   type Answer,
-  type Changes,
+  type AnswerChanges,
+  applyChanges,
   getCurrentQuestionAnswers,
   getQuizAnswers,
   getQuizQuestions,
   type Quiz,
   toggleAnswer,
-  withChanges,
 } from './quiz';
 import { quizScreenStyle } from './quizScreenStyle';
 
@@ -39,7 +39,7 @@ const trackClose = (step: number, quiz: Quiz) =>
     location: 'onboarding',
   });
 
-function trackAnswered(step: number) {
+function trackSavedAnswers(step: number) {
   // Takes the question from the Redux store, because it already contains the answers that have just been saved.
   const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
   if (!question) return;
@@ -85,10 +85,10 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   const dispatch = useAppDispatch();
   const customerId = useAppSelector(({ user }) => user.data.customerId);
   const isSaving = useAppSelector((state) => dataUpdateStatus(state, 'onboarding').hasPendingRequest) ?? false;
-  const [changes, setChanges] = useState<Changes>({});
+  const [changes, setChanges] = useState<AnswerChanges>({});
   const [isChanged, setIsChanged] = useState(false);
 
-  const quiz = withChanges(fetched, changes);
+  const quiz = applyChanges(fetched, changes);
   const total = quiz.questions.length;
   const index = Math.min(Math.max((headerStepIndicator?.current ?? 0) - 1, 0), total - 1);
   const question = quiz.questions[index];
@@ -136,7 +136,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     await saved;
     // While the answers were being saved, the shopper may have gone to another question.
     if (shown.current !== index) return;
-    trackAnswered(index);
+    trackSavedAnswers(index);
     show(index + 1);
   }
 

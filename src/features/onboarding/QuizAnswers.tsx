@@ -3,7 +3,7 @@ import { Accordion } from '@/framework/Accordion';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { type Answer, fitGroups, type Question, splitSentence } from './quiz';
+import { type Answer, type Question, splitIntoFitGroups, splitSentence } from './quiz';
 
 type Props = { question: Question; onToggle: (answer: Answer) => void };
 
@@ -15,7 +15,7 @@ type RowProps = {
   onToggle: Props['onToggle'];
 };
 
-const Row = ({ answer, position, label, subLabel, onToggle }: RowProps) => (
+const AnswerRow = ({ answer, position, label, subLabel, onToggle }: RowProps) => (
   <Checkbox
     preset={CheckboxPreset.square}
     isSelected={answer.selected}
@@ -32,13 +32,13 @@ const Row = ({ answer, position, label, subLabel, onToggle }: RowProps) => (
 /** The questions "denimfit" and "shopping" have their own layouts. */
 export function QuizAnswers({ question, onToggle }: Props) {
   const { id, answers } = question;
-  if (id === 'denimfit') return <Fits question={question} onToggle={onToggle} />;
+  if (id === 'denimfit') return <FitGroups question={question} onToggle={onToggle} />;
   return (
     <View style={styles.answers}>
       {answers.map((answer, position) => {
         const [label, subLabel] = id === 'shopping' ? splitSentence(answer.text) : [answer.text];
         return (
-          <Row
+          <AnswerRow
             key={answer.id}
             answer={answer}
             position={position}
@@ -52,9 +52,9 @@ export function QuizAnswers({ question, onToggle }: Props) {
   );
 }
 
-const Fits = ({ question, onToggle }: Props) => (
+const FitGroups = ({ question, onToggle }: Props) => (
   <View style={styles.groups}>
-    {fitGroups(question).map(({ title, rows }, at) => (
+    {splitIntoFitGroups(question).map(({ title, rows }, at) => (
       <Accordion
         key={title || at}
         paddingHorizontal={0}
@@ -66,7 +66,7 @@ const Fits = ({ question, onToggle }: Props) => (
         }
       >
         {rows.map(({ answer, label }) => (
-          <Row
+          <AnswerRow
             key={answer.id}
             answer={answer}
             position={question.answers.indexOf(answer)}

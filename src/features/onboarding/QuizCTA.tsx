@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 
-const ids = automation.id.OnboardingLaunchQuiz;
+const testIds = automation.id.OnboardingLaunchQuiz;
 
 type Props = {
   isLast: boolean;
@@ -24,11 +24,11 @@ export function QuizCTA({ isLast, isSaving, canSkip, onPress, onSkip }: Props) {
         title={tr.string(isLast ? savePreferences : buttonText).toUpperCase()}
         loading={isSaving}
         disabled={isSaving}
-        automationId={ids.NextCTA}
+        automationId={testIds.NextCTA}
         onDebouncedPress={onPress}
       />
       {canSkip && (
-        <Touchable role="link" testID={ids.NoPreferenceCTA} style={styles.link} onPress={onSkip}>
+        <Touchable role="link" testID={testIds.NoPreferenceCTA} style={styles.link} onPress={onSkip}>
           <Text style={typography.metaBold}>{tr.string(cancelLinkText)}</Text>
         </Touchable>
       )}

@@ -3,19 +3,19 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
-const ids = automation.id.OnboardingLaunchQuiz;
+const testIds = automation.id.OnboardingLaunchQuiz;
 
 export function QuizHeader({ title, question }: { title: string; question: string }) {
   const tr = useTr();
   return (
     <View style={styles.header}>
-      <Text role="heading" testID={ids.Title} style={styles.title}>
+      <Text role="heading" testID={testIds.Title} style={styles.title}>
         {title || tr.string(trKeys.ONBOARDING_LAUNCH.title)}
       </Text>
-      <Text testID={ids.QuestionName} style={styles.question}>
+      <Text testID={testIds.QuestionName} style={styles.question}>
         {question}
       </Text>
-      <Text testID={ids.SelectAllThatApply} style={typography.italic}>
+      <Text testID={testIds.SelectAllThatApply} style={typography.italic}>
         {tr.string(trKeys.OnboardingQuiz.selectAll)}
       </Text>
     </View>

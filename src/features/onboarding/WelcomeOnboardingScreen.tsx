@@ -17,7 +17,7 @@ import {
 import { OnboardingPage } from './OnboardingPage';
 import { PrivacyLine } from './PrivacyLine';
 
-const ids = automation.id.SetPreferencesScreen;
+const testIds = automation.id.SetPreferencesScreen;
 const { ONBOARDING_WELCOME, Onboarding, ImageAltText, Screens } = trKeys;
 
 function onDismiss() {
@@ -49,18 +49,23 @@ function WelcomeOnboarding({ componentId, updateScreenStyle }: StyledScreenProps
   return (
     <OnboardingPage
       logo={
-        <View testID={ids.GoldLoopTitle} style={styles.logo}>
+        <View testID={testIds.GoldLoopTitle} style={styles.logo}>
           {isGlobal || isAmerican ? <SvgRes.GoldLoopVertical /> : hasProgramme && <SvgRes.GoldLoop />}
         </View>
       }
       title={firstName && tr.string(ONBOARDING_WELCOME.TITLE, { firstName })}
       text={tr.string(ONBOARDING_WELCOME.TEXT)}
-      privacyLine={<PrivacyLine texts={Onboarding} automationId={ids.PrivacyPolicyLink} />}
+      privacyLine={<PrivacyLine texts={Onboarding} automationId={testIds.PrivacyPolicyLink} />}
       picture={imgRes.welcomeOnboardingScreen}
       pictureLabel={tr.string(ImageAltText.WELCOME_ONBOARDING_SCREEN)}
       button={tr.string(Onboarding.buttonText)}
       onPress={goToNextScreen}
-      ids={{ title: ids.WelcomeTitle, text: ids.WelcomeText, picture: ids.WelcomeImage, button: ids.SetPreferencesCTA }}
+      ids={{
+        title: testIds.WelcomeTitle,
+        text: testIds.WelcomeText,
+        picture: testIds.WelcomeImage,
+        button: testIds.SetPreferencesCTA,
+      }}
     />
   );
 }

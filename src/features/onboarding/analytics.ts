@@ -20,7 +20,7 @@ const answerNames: Readonly<Record<string, string>> = {
   allowLocation: 'allow location access:',
 };
 
-const textOf = (answers: Answers) =>
+const formatAnswers = (answers: Answers) =>
   Object.entries(answers)
     .filter(([name]) => Object.hasOwn(answerNames, name))
     .map(([name, answer]) => `${answerNames[name]}${answer}`)
@@ -39,7 +39,7 @@ export const trackPreferenceQuizInteraction = (step: number, quiz_response: stri
 export const trackPreferenceQuizClose = (step: number, quiz_question: string, answers: Answers, location: Location) =>
   track(
     'Preference Quiz Close',
-    { step, quiz_question, quiz_answers: textOf(answers), location },
+    { step, quiz_question, quiz_answers: formatAnswers(answers), location },
     'preference quiz close',
   );
 

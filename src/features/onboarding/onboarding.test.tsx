@@ -1,21 +1,21 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { geofencing } from '@/platform/geofencing';
 import { navigation } from '@/platform/navigation';
 import { permissions } from '@/platform/permissions';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import {
-  fitGroups,
   getCurrentQuestionAnswers,
   getQuizAnswers,
   getQuizQuestions,
   type Quiz,
+  splitIntoFitGroups,
   splitSentence,
 } from './quiz';
 
-const question = (id: string, texts: string[], chosen: string[] = []) => ({
+const createQuestion = (id: string, texts: string[], chosen: string[] = []) => ({
   id,
   title: id,
   text: `Which ${id}?`,
@@ -23,9 +23,13 @@ const question = (id: string, texts: string[], chosen: string[] = []) => ({
   answers: texts.map((text, at) => ({ id: `${id}-${at}`, text, selected: chosen.includes(text) })),
 });
 
-const quiz = (...questions: Quiz['questions']): Quiz => ({ title: '', unanswered_count: questions.length, questions });
+const createQuiz = (...questions: Quiz['questions']): Quiz => ({
+  title: '',
+  unanswered_count: questions.length,
+  questions,
+});
 
-const sent = (event: string) =>
+const getSentEvents = (event: string) =>
   stage
     .calls('analytics', 'track')
     .map(({ args }) => args as [string, Record<string, unknown>])
@@ -33,8 +37,8 @@ const sent = (event: string) =>
     .map(([, properties]) => properties);
 
 test('analytics events contain questions and answers', () => {
-  const fit = question('Fit', ['Slim', 'Straight', 'Wide'], ['Slim', 'Straight']);
-  const given = quiz(fit, question('Colour', ['Red']), question('Wash', ['Blue'], ['Blue']));
+  const fit = createQuestion('Fit', ['Slim', 'Straight', 'Wide'], ['Slim', 'Straight']);
+  const given = createQuiz(fit, createQuestion('Colour', ['Red']), createQuestion('Wash', ['Blue'], ['Blue']));
   expect(getQuizQuestions(given)).toBe('Fit;Colour;Wash;');
   expect(getQuizAnswers(given)).toBe('Slim,Straight,;;Blue,;');
   expect([getQuizQuestions(), getQuizAnswers()]).toEqual(['', '']);
@@ -44,7 +48,9 @@ test('analytics events contain questions and answers', () => {
 test('the answers to "shopping" and "denimfit" are split for their layouts', () => {
   expect(splitSentence('New first! Show me more. Now')).toEqual(['New first!', ' Show me more. Now']);
   expect(splitSentence('No end')).toEqual(['No end', '']);
-  const groups = fitGroups(question('denimfit', ['MEN Slim', 'MEN Wide leg', 'MEN Loose', 'WOMEN Slim', 'Curvy']));
+  const groups = splitIntoFitGroups(
+    createQuestion('denimfit', ['MEN Slim', 'MEN Wide leg', 'MEN Loose', 'WOMEN Slim', 'Curvy']),
+  );
   expect(groups.map(({ title, rows }) => [title, rows.map(({ label }) => label)])).toEqual([
     ['MEN', ['Slim', 'Wide leg', 'Loose']],
     ['', ['Slim', 'Curvy']],
@@ -71,12 +77,12 @@ test('a member who refuses notifications and location counts as onboarded, and r
   await fireEvent.press(await screen.findByTestId('SetPreferencesScreen.AllowLocationAccessCTA.ID'));
   await waitFor(() => expect(hasClosed).toHaveBeenCalled());
 
-  expect(await kv.many(['push_permission', 'location_permission'])).toEqual([
+  expect(await keyValueStore.getMany(['push_permission', 'location_permission'])).toEqual([
     ['push_permission', 'false'],
     ['location_permission', 'false'],
   ]);
   expect(saveUser).toHaveBeenCalledWith(expect.objectContaining({ customerId: 'C1', onBoarded: true, optIn: false }));
-  expect(sent('Preference Quiz Close')).toMatchObject([
+  expect(getSentEvents('Preference Quiz Close')).toMatchObject([
     { quiz_answers: 'allow location access:NOT NOW;allow notifications:NOT NOW' },
   ]);
 });
@@ -87,7 +93,7 @@ test.each([
 ] as const)(
   '%s: if a locked phone has closed the permission dialog, the next press on the button opens it again',
   async (name, button, key, api, ask) => {
-    await kv.clear();
+    await keyValueStore.clear();
     const request = jest.spyOn(api as typeof geofencing, ask as 'requestPermission');
     request.mockImplementationOnce(() => new Promise(() => {}));
     const platform = {
@@ -100,7 +106,7 @@ test.each([
     // The button ignores a second press right after the first, so the test waits.
     await act(() => new Promise<void>((done) => setTimeout(done, 600)));
     await press();
-    await waitFor(async () => expect(await kv.many([key])).toEqual([[key, 'false']]));
+    await waitFor(async () => expect(await keyValueStore.getMany([key])).toEqual([[key, 'false']]));
     request.mockRestore();
   },
 );
@@ -108,7 +114,7 @@ test.each([
 describe('the quiz', () => {
   const onFinish = jest.fn();
   const updateOnboarding = jest.fn(async () => ({}));
-  const stored = quiz(question('fit', ['Slim', 'Wide']), question('wash', ['Blue']));
+  const stored = createQuiz(createQuestion('fit', ['Slim', 'Wide']), createQuestion('wash', ['Blue']));
   const open = (customerId?: string) =>
     renderScreen(
       'OnboardingQuizScreen',
@@ -120,7 +126,7 @@ describe('the quiz', () => {
             updateOnboarding,
             fetchOnboarding: {
               ...stored,
-              questions: [question('fit', ['Slim', 'Wide'], ['Wide']), stored.questions[1]],
+              questions: [createQuestion('fit', ['Slim', 'Wide'], ['Wide']), stored.questions[1]],
             },
           } as never,
         },
@@ -146,7 +152,7 @@ describe('the quiz', () => {
       ],
       'C1',
     );
-    expect(sent('Preference Quiz Interaction')).toMatchObject([{ step: 0, quiz_response: 'Wide,' }]);
+    expect(getSentEvents('Preference Quiz Interaction')).toMatchObject([{ step: 0, quiz_response: 'Wide,' }]);
 
     await fireEvent.press(screen.getByTestId('OnboardingLaunchQuiz.NoPreferenceCTA.ID'));
     await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
@@ -159,7 +165,7 @@ describe('the quiz', () => {
     await next();
     await screen.findByText('Which wash?');
     await act(async () => {
-      back.press();
+      backKey.press();
     });
     await screen.findByText('Which fit?');
     expect(answer(0)).toBeChecked();
@@ -187,12 +193,12 @@ describe('the quiz', () => {
   test('if the quiz is closed at the first question, the analytics event contains that step', async () => {
     await open('C1');
     await screen.findByText('Which fit?');
-    const before = sent('Preference Quiz Close').length;
+    const before = getSentEvents('Preference Quiz Close').length;
     await act(async () => {
-      back.press();
+      backKey.press();
     });
     await waitFor(() => expect(onFinish).toHaveBeenCalledTimes(1));
-    expect(sent('Preference Quiz Close').slice(before)).toMatchObject([{ step: 1 }]);
+    expect(getSentEvents('Preference Quiz Close').slice(before)).toMatchObject([{ step: 1 }]);
   });
 
   test('can be closed without any questions, and calls `onFinish`', async () => {
@@ -209,7 +215,7 @@ describe('the quiz', () => {
           saved = () => done({});
         }),
     );
-    const three = quiz(...stored.questions, question('colour', ['Red']));
+    const three = createQuiz(...stored.questions, createQuestion('colour', ['Red']));
     await renderScreen(
       'OnboardingQuizScreen',
       {},

@@ -5,23 +5,23 @@ export type Question = Quiz['questions'][number];
 export type Answer = Question['answers'][number];
 
 /** Answers that the member has selected or cleared since the quiz was loaded. */
-export type Changes = Readonly<Record<string, boolean>>;
+export type AnswerChanges = Readonly<Record<string, boolean>>;
 
-const keyOf = (question: Question, answer: Answer) => `${question.id}/${answer.id}`;
+const getAnswerKey = (question: Question, answer: Answer) => `${question.id}/${answer.id}`;
 
-export const toggleAnswer = (changes: Changes, question: Question, answer: Answer): Changes => ({
+export const toggleAnswer = (changes: AnswerChanges, question: Question, answer: Answer): AnswerChanges => ({
   ...changes,
-  [keyOf(question, answer)]: !answer.selected,
+  [getAnswerKey(question, answer)]: !answer.selected,
 });
 
 /** Returns the quiz with the member's unsaved changes, which stay when the quiz is loaded again. */
-export const withChanges = (quiz: Quiz, changes: Changes): Quiz => ({
+export const applyChanges = (quiz: Quiz, changes: AnswerChanges): Quiz => ({
   ...quiz,
   questions: quiz.questions.map((question) => ({
     ...question,
     answers: question.answers.map((answer) => ({
       ...answer,
-      selected: changes[keyOf(question, answer)] ?? answer.selected,
+      selected: changes[getAnswerKey(question, answer)] ?? answer.selected,
     })),
   })),
 });
@@ -50,7 +50,7 @@ export function splitSentence(text: string): [first: string, rest: string] {
  * Splits the answers into two groups of fits, for men and women. Each answer begins with the name of its group: "Men's
  * Slim".
  */
-export function fitGroups({ answers }: Question) {
+export function splitIntoFitGroups({ answers }: Question) {
   const half = Math.ceil(answers.length / 2);
   return [answers.slice(0, half), answers.slice(half)]
     .filter((group) => group.length)

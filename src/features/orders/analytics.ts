@@ -1,4 +1,4 @@
-import { getGlobalProperties, hashedId, sanitize } from '@/core/analytics';
+import { getGlobalProperties, hashMemberId, sanitize } from '@/core/analytics';
 import { sendEvent, sendScreenView } from '@/core/analytics/send';
 import type { Line } from './model/records';
 
@@ -51,4 +51,4 @@ export type ReturnEvent = { section: 'returns' | 'exchanges'; email?: string; or
 
 /** Without an e-mail address, the event contains the hash of an empty text. */
 export const trackExchangeReturns = ({ section, email = '', order }: ReturnEvent, action_detail: Step) =>
-  sendEvent('After Order Click', { section, action_detail, customer_user_id: hashedId(email), order_id: order });
+  sendEvent('After Order Click', { section, action_detail, customer_user_id: hashMemberId(email), order_id: order });

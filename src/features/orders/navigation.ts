@@ -13,9 +13,9 @@ import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from '
 import type { Details, IndianRow, Line } from './model/records';
 
 const { Order } = trKeys;
-const client = VellsClient.getInstance;
+const getClient = VellsClient.getInstance;
 
-const show = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
+const openModal = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
 
 /**
  * Back ends still send addresses with "http:". This changes them to "https:", except for the local back end. Returns
@@ -27,15 +27,15 @@ export function toSecureUrl(address = ''): string | undefined {
 }
 
 /** Shows the order number as a barcode, which the pickup store scans. */
-export const showPickupCode = (orderNumber: string) => show('OrderHistoryBarcodeScreen', { orderNumber });
+export const showPickupCode = (orderNumber: string) => openModal('OrderHistoryBarcodeScreen', { orderNumber });
 
 /** Opens the page of a product or gift card, where it can be bought again. */
 export function goToProduct({ product, skuCode, styleName }: Line) {
-  if (styleName === VellDTO.GiftCardType.PGC) return show('PhysicalGiftCardsScreen');
-  if (styleName === VellDTO.GiftCardType.EGC) return show('EGiftCardScreen');
+  if (styleName === VellDTO.GiftCardType.PGC) return openModal('PhysicalGiftCardsScreen');
+  if (styleName === VellDTO.GiftCardType.EGC) return openModal('EGiftCardScreen');
   const style = product?.code?.slice(0, 9) ?? '';
   const productId = isMerak ? style : skuCode || style;
-  return show('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
+  return openModal('ProductDisplayScreen', { productId, headerTitle: styleName || product?.name });
 }
 
 /**
@@ -53,11 +53,12 @@ export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
 /** Europe's returns are tracked on the site of the country's shop. */
 export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
   if (code) trackReturnClick(code);
-  const values = { language: client().getLanguageCode(), country: country?.isocode?.toUpperCase() };
+  const values = { language: getClient().getLanguageCode(), country: country?.isocode?.toUpperCase() };
   gotoWebView(tr.string(Order.TRACK_ORDER_URL, values), tr.string(Order.TRACK_ORDER));
 }
 
-export const navigateToReturnPolicy = () => gotoWebView(client().getReturnPolicyUrl(), tr.string(Order.RETURN_POLICY));
+export const navigateToReturnPolicy = () =>
+  gotoWebView(getClient().getReturnPolicyUrl(), tr.string(Order.RETURN_POLICY));
 
 export type ReturnedOrder = { code?: string; returnLink?: string; email?: string };
 
@@ -66,9 +67,9 @@ export function goToExchangeAndReturns(
   componentId: string,
   { code, returnLink }: Details,
   email: string | undefined,
-  from: ReturnStart,
+  returnStart: ReturnStart,
 ) {
-  if (code) trackStartExchangeCTAClick(from, code);
+  if (code) trackStartExchangeCTAClick(returnStart, code);
   const passProps: ReturnedOrder = { code, returnLink, email };
   return navPush(componentId, { name: 'ExchangeReturnsScreen', passProps }).catch(ignore);
 }

@@ -9,12 +9,12 @@ import { stage } from '@/platform/stage';
 import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
 import { automation } from '@/ui/automation';
-import { orderAmounts, totalOf } from './model/amounts';
+import { getOrderAmounts, getOrderTotal } from './model/amounts';
 import { getOrderStatus } from './model/history';
 import { getRefundAmount, getRefundTotal, isReturnAvailable, showOrderCancel } from './model/money';
 import { getPaymentMode } from './model/payment';
 import { type Details, OrderStatus } from './model/records';
-import { shippingLine } from './model/texts';
+import { formatShippingAddress } from './model/texts';
 import { toSecureUrl } from './navigation';
 import { withoutEmptyItems } from './parts/conditionalList';
 
@@ -22,27 +22,32 @@ beforeEach(() => enterEnvironment('vka_local'));
 
 const shirt = { skuCode: '100000001', styleName: 'Linen Shirt', priceFormattedValue: '$45.00', quantity: 1 };
 const tee = { skuCode: '100000002', styleName: 'Ringer Tee', priceFormattedValue: '$20.00', quantity: 2 };
-const sent = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05/24 14:07 PDT' }] };
-const waiting = { processingGroupData: [{ orderLineDetails: [tee] }] };
+const shippedGroup = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05/24 14:07 PDT' }] };
+const unshippedGroup = { processingGroupData: [{ orderLineDetails: [tee] }] };
 
 test.each<[string, string, Details, OrderStatus]>([
   [
     'vka_local',
     'some products are not shipped yet',
-    { processingGroup: waiting, shippingGroup: sent },
+    { processingGroup: unshippedGroup, shippingGroup: shippedGroup },
     OrderStatus.PROCESSING,
   ],
-  ['vka_local', 'everything is shipped', { shippingGroup: sent }, OrderStatus.SHIPPING],
+  ['vka_local', 'everything is shipped', { shippingGroup: shippedGroup }, OrderStatus.SHIPPING],
   [
     'vka_local',
     'the order was cancelled',
-    { orderStatus: 'Canceled', processingGroup: waiting },
+    { orderStatus: 'Canceled', processingGroup: unshippedGroup },
     OrderStatus.CANCELLED,
   ],
   ['vke_local', 'every line was cancelled', { cancelledGroup: { x: [{}] } }, OrderStatus.CANCELLED],
-  ['vke_local', 'one line was cancelled', { cancelledGroup: { x: [{}] }, shippingGroup: sent }, OrderStatus.SHIPPING],
+  [
+    'vke_local',
+    'one line was cancelled',
+    { cancelledGroup: { x: [{}] }, shippingGroup: shippedGroup },
+    OrderStatus.SHIPPING,
+  ],
   ['merak_local', 'the order was cancelled', { orderStatus: 'Cancelled' }, OrderStatus.CANCELLED],
-  ['merak_local', 'it was delivered', { orderStatus: 'Delivered', shippingGroup: sent }, OrderStatus.DELIVERED],
+  ['merak_local', 'it was delivered', { orderStatus: 'Delivered', shippingGroup: shippedGroup }, OrderStatus.DELIVERED],
   ['merak_local', 'everything was returned', { returnGroup: { returnGroupData: [{}] } }, OrderStatus.RETURNED],
   ['merak_local', 'nothing is known about it', {}, OrderStatus.SHIPPING],
 ])('the status of an order is right in %s if %s', (edition, _what, details, status) => {
@@ -51,7 +56,7 @@ test.each<[string, string, Details, OrderStatus]>([
 });
 
 const hour = 3_600_000;
-const placed = '2027-03-05T10:00:00+00:00';
+const placedAt = '2027-03-05T10:00:00+00:00';
 test.each<[string, number, Details, boolean]>([
   ['one hour after it was placed', hour, { enableCancellation: true }, true],
   ['more than one hour after it was placed', hour + 1000, { enableCancellation: true }, false],
@@ -59,72 +64,76 @@ test.each<[string, number, Details, boolean]>([
   ['if it is an e-gift card', 0, { enableCancellation: true, eGiftCardOrder: true }, false],
   ['if a part of it was cancelled already', 0, { enableCancellation: true, cancelledGroup: {} }, false],
 ])('the app knows whether the shopper can cancel an order %s', (_when, age, orderDetails, expected) => {
-  const order = { orderHistory: { purchaseDate: placed }, orderDetails };
-  expect(showOrderCancel(order, true, Date.parse(placed) + age)).toBe(expected);
-  expect(showOrderCancel(order, false, Date.parse(placed))).toBe(false);
+  const order = { orderHistory: { purchaseDate: placedAt }, orderDetails };
+  expect(showOrderCancel(order, true, Date.parse(placedAt) + age)).toBe(expected);
+  expect(showOrderCancel(order, false, Date.parse(placedAt))).toBe(false);
 });
 
-test.each([placed, '2027-03-05T10:00:00', '2027-03-05'])('returns are possible for one month after %s', (date) => {
+test.each([placedAt, '2027-03-05T10:00:00', '2027-03-05'])('returns are possible for one month after %s', (date) => {
   const at = (now: string) => isReturnAvailable(date, Date.parse(now));
   expect([at('2027-04-04'), at('2027-04-06'), isReturnAvailable(undefined)]).toEqual([true, false, false]);
 });
 
-const refund = (transactionAmountValue: number) => ({ transactionType: 'Refund', transactionAmountValue });
-const charge = (transactionAmountValue: number) => ({ transactionType: 'Charge', transactionAmountValue });
+const createRefund = (transactionAmountValue: number) => ({ transactionType: 'Refund', transactionAmountValue });
+const createCharge = (transactionAmountValue: number) => ({ transactionType: 'Charge', transactionAmountValue });
 const giftCard = { paymentOption: 'GIFT_CARD', cardAccountNumber: '1234' };
-const paid = (price: number, transactions: object[], more: Details = {}): Details => ({
+const createPaidOrder = (price: number, transactions: object[], more: Details = {}): Details => ({
   currencyIso: 'USD',
   orderGrandTotalPriceValue: price,
   transactionGroup: { transactionDetailData: transactions },
   ...more,
 });
 
-const exchanged: Details = { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }, {}] } };
+const exchangeDetails: Details = { returnGroup: { returnGroupData: [{ orderReturnType: 'Exchange' }, {}] } };
 
 test.each<[string, Details, string[]]>([
-  ['nothing was refunded', paid(80, [charge(80)]), ['TOTAL $80.00']],
-  ['a part was refunded', paid(80, [charge(80), refund(30)]), ['REFUND -$30.00', 'TOTAL $50.00']],
-  ['everything was refunded', paid(50, [refund(50)]), ['REFUND TOTAL $50.00']],
+  ['nothing was refunded', createPaidOrder(80, [createCharge(80)]), ['TOTAL $80.00']],
+  [
+    'a part was refunded',
+    createPaidOrder(80, [createCharge(80), createRefund(30)]),
+    ['REFUND -$30.00', 'TOTAL $50.00'],
+  ],
+  ['everything was refunded', createPaidOrder(50, [createRefund(50)]), ['REFUND TOTAL $50.00']],
   [
     'everything was refunded, and amounts are sent as text',
-    paid('50.00' as never, [refund(50)]),
+    createPaidOrder('50.00' as never, [createRefund(50)]),
     ['REFUND TOTAL $50.00'],
   ],
   [
     'the first return was an exchange',
-    paid(50, [refund(20), refund(10)], exchanged),
+    createPaidOrder(50, [createRefund(20), createRefund(10)], exchangeDetails),
     ['REFUND -$10.00', 'TOTAL $40.00'],
   ],
   [
     'a gift card paid a part',
-    paid(100, [charge(30)], { billingInfo: [giftCard] }),
+    createPaidOrder(100, [createCharge(30)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $30.00', 'TOTAL $70.00'],
   ],
   [
     'a gift card paid everything',
-    paid(100, [charge(120)], { billingInfo: [giftCard] }),
+    createPaidOrder(100, [createCharge(120)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $120.00', 'TOTAL $0.00'],
   ],
   [
     'a gift card paid a part, and a part was refunded',
-    paid(100, [refund(20), charge(30)], { billingInfo: [giftCard] }),
+    createPaidOrder(100, [createRefund(20), createCharge(30)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $30.00', 'REFUND -$20.00', 'TOTAL $50.00'],
   ],
   [
     'a gift card paid a part, and everything except the delivery was refunded',
-    paid(110, [charge(25), charge(85), refund(100)], { billingInfo: [giftCard] }),
+    createPaidOrder(110, [createCharge(25), createCharge(85), createRefund(100)], { billingInfo: [giftCard] }),
     ['GIFT CARD - $10.00', 'REFUND -$100.00', 'TOTAL $0.00'],
   ],
   ['there are no details', {}, ['TOTAL 0']],
 ])('the order page shows the right amounts if %s', (_when, details, expected) => {
   const always = ['SUBTOTAL', 'SHIPPING', 'ESTIMATED TAX'];
-  const lines = withoutEmptyItems(orderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
+  const lines = withoutEmptyItems(getOrderAmounts(tr, details)).filter(({ label }) => !always.includes(label));
   expect(lines.map(({ label, value }) => `${label} ${value}`)).toEqual(expected);
 });
 
 test('refunds are added without rounding errors, and a negative total is not shown', () => {
-  expect(getRefundAmount(paid(1, [refund(0.1), refund(0.2)]))).toBe(0.3);
-  expect(totalOf(paid(-1, []))).toBeUndefined();
+  expect(getRefundAmount(createPaidOrder(1, [createRefund(0.1), createRefund(0.2)]))).toBe(0.3);
+  expect(getOrderTotal(createPaidOrder(-1, []))).toBeUndefined();
 });
 
 test('in India the refund is the sum of the refunds of all returns', () => {
@@ -142,7 +151,7 @@ test.each([
 
 test('the delivery address is shown in one line', () => {
   const details = { shippingAddress: { addressLine1: '1 Main', postalCode: '1' } };
-  expect(shippingLine(tr, details, false)).toBe('Ship: 1 Main, 1');
+  expect(formatShippingAddress(tr, details, false)).toBe('Ship: 1 Main, 1');
 });
 
 test.each([
@@ -152,29 +161,29 @@ test.each([
   ['', undefined],
 ])('the address "%s" opens as %s', (address, opened) => expect(toSecureUrl(address)).toBe(opened));
 
-const entry = (orderId: number): OrderListEntry => ({
+const createOrder = (orderId: number): OrderListEntry => ({
   orderId: String(orderId),
   guid: `g${orderId}`,
   status: 'CREATED',
   channel: 'Online',
-  purchaseDate: placed,
+  purchaseDate: placedAt,
   currencyIso: 'USD',
   Total: 1,
   totalNoOfItems: 1,
 });
 const pageSize = 20;
 /** Returns a page of the order list. The newest order comes first, as on the back end. */
-const history = (total: number, { currentPage = 0 } = {}): OrderList => ({
-  orders: Array.from({ length: pageSize }, (_, at) => entry(total - currentPage * pageSize - at)),
+const createOrderPage = (total: number, { currentPage = 0 } = {}): OrderList => ({
+  orders: Array.from({ length: pageSize }, (_, at) => createOrder(total - currentPage * pageSize - at)),
   pagination: { currentPage, pageSize, totalPages: total / pageSize, totalResults: total },
 });
-const member = { user: { data: { uid: 'sam@example.com' } } };
-const silent = { fetchRetailOrderHistory: new Error('Out of order') };
+const memberState = { user: { data: { uid: 'sam@example.com' } } };
+const failingStoreHistory = { fetchRetailOrderHistory: new Error('Out of order') };
 
 test('reopening the purchase history without a connection hides the old orders, shows the error and offers a retry', async () => {
   const answers = [createAndLogVellsError({ errorType: 'NetworkError' }), { orders: [] }];
-  const replies = { order: { ...silent, fetchOrderHistory: () => answers.shift() } };
-  const state = { ...member, orderHistory: { data: { orders: [entry(7)] } } };
+  const replies = { order: { ...failingStoreHistory, fetchOrderHistory: () => answers.shift() } };
+  const state = { ...memberState, orderHistory: { data: { orders: [createOrder(7)] } } };
   await renderScreen('OrderHistoryScreen', {}, { replies, state });
   await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
   const retry = await screen.findByRole('button', { name: /again/i });
@@ -192,7 +201,7 @@ test("India's orders are loaded page by page, and each page only once", async ()
   const read = jest
     .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
     .mockImplementation(async () => answers.shift() as PurchaseList);
-  await renderScreen('OrderHistoryScreen', {}, { state: member });
+  await renderScreen('OrderHistoryScreen', {}, { state: memberState });
   // The height of the list changes when its spinner appears and disappears, and each time the list calls `onEndReached`
   // again.
   for (const distanceFromEnd of [20, 100, 20])
@@ -208,7 +217,7 @@ test.each([
   const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
   const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
   const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberState });
   await fireEvent.press(await screen.findByText('In-Store'));
   await fireEvent.press(await screen.findByText('Order Details'));
   await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
@@ -216,15 +225,17 @@ test.each([
 
 test('a link opens an order that is not on the first page of the list', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
-    ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
-  const replies = { order: { ...silent, fetchOrderHistory: () => history(40), fetchOrderDetails } };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
+    ({ code: orderNumber, shippingGroup: shippedGroup }) as unknown as OrderDetails;
+  const replies = {
+    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(40), fetchOrderDetails },
+  };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberState });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
 });
 
 test('if the details of an order are missing, its page loads them again, and shows no total until then', async () => {
-  const answers = [new Error('Down'), { code: '7', shippingGroup: sent }];
+  const answers = [new Error('Down'), { code: '7', shippingGroup: shippedGroup }];
   const fetchOrderDetails = () => answers.shift();
   const order = { orderHistoryDetails: { orderHistory: { orderId: '7' } }, email: 'sam@example.com' };
   await renderScreen('OrderHistoryOnlineDetailsScreen', order, { replies: { order: { fetchOrderDetails } } });
@@ -251,8 +262,8 @@ test.each([
   ],
 ] as const)('a link to an order shows an error %s', async (_what, fetchOrderDetails, way, said) => {
   const show = jest.spyOn(navigation, way);
-  const replies = { order: { ...silent, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: member });
+  const replies = { order: { ...failingStoreHistory, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberState });
   await waitFor(() => expect(JSON.stringify(show.mock.calls)).toContain(said));
   expect(screen.queryByText('Order #7')).toBeNull();
 });
@@ -299,17 +310,17 @@ test.each([
 ])('an order %s cannot be returned', async (_which, status, said) => {
   enterEnvironment('merak_local');
   const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString() };
-  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: waiting }, status };
+  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: unshippedGroup }, status };
   await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
   expect(await screen.findByText(said)).toBeOnTheScreen();
   expect(screen.queryByText('Returns available online')).toBeNull();
 });
 
 test.each<[string, Details, number]>([
-  ['is being prepared', { processingGroup: waiting }, 1],
+  ['is being prepared', { processingGroup: unshippedGroup }, 1],
   ['is ready for pickup', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
   ['is shipped', { pickupInfo: undefined }, 0],
-  ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: waiting }, 0],
+  ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: unshippedGroup }, 0],
 ])('the page has the right number of buttons for the pickup code if an order %s', async (_state, more, codes) => {
   const people = { pickupInfo: { name: 'Sam' }, alternatePickupInfo: { name: ' ' } };
   const orderDetails = { code: '7', storeAddress: { displayName: 'Soho' }, ...people, ...more };
@@ -320,7 +331,7 @@ test.each<[string, Details, number]>([
   expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
 });
 
-const back = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT' };
+const returnedGroup = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT' };
 test.each<[string, object, string[], string[]]>([
   [
     'on its way',
@@ -337,7 +348,7 @@ test.each<[string, object, string[], string[]]>([
   ],
 ])('the page shows the right texts for a return that is %s', async (_state, more, texts, others) => {
   enterEnvironment('vke_local');
-  const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...back, ...more }] } };
+  const orderDetails = { currencyIso: 'GBP', returnGroup: { returnGroupData: [{ ...returnedGroup, ...more }] } };
   const features = [{ feature: 'app_return_exchange_enhancement', enabled: true }];
   const tooltips = { entries: [{ uid: '1', title: '', narvar_return_message: { copy: 'Soon' } }] };
   const state = { baseStore: { data: { features } }, cms: { data: { refundToopTipDetails: tooltips } } };
@@ -350,20 +361,22 @@ test.each<[string, object, string[], string[]]>([
   for (const text of others) expect(screen.queryByText(new RegExp(text))).toBeNull();
 });
 
-const detailsClicks = () =>
+const countDetailsClicks = () =>
   stage.calls('analytics', 'track').filter(({ args: [event] }) => event === 'CR Order Details Click').length;
 
 test('a press on "Order Details" is reported to analytics, but opening an order from a link is not', async () => {
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
-    ({ code: orderNumber, shippingGroup: sent }) as unknown as OrderDetails;
-  const replies = { order: { ...silent, fetchOrderHistory: () => history(20), fetchOrderDetails } };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: member });
+    ({ code: orderNumber, shippingGroup: shippedGroup }) as unknown as OrderDetails;
+  const replies = {
+    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(20), fetchOrderDetails },
+  };
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: memberState });
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
-  expect(detailsClicks()).toBe(0);
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: member });
+  expect(countDetailsClicks()).toBe(0);
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberState });
   await fireEvent.press((await screen.findAllByText('Order Details'))[0] as never);
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
-  expect(detailsClicks()).toBe(1);
+  expect(countDetailsClicks()).toBe(1);
 });
 
 test.each([
@@ -387,7 +400,7 @@ const indianLine = (name: string) => ({ orderLineDetails: [{ product: { name } }
 test('in India, parcels without products are counted in the headings, but empty returns are not', async () => {
   enterEnvironment('merak_local');
   const orderDetails = {
-    shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placed }] },
+    shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placedAt }] },
     returnGroup: { returnGroupData: [{}, { pendingReturn: true, ...indianLine('Tee') }] },
     HeaderCharges: ['SPRING', 'CLUB'].map((ExtnCouponID) => ({ ChargeCategory: 'OrderDiscount', ExtnCouponID })),
   };

@@ -1,14 +1,14 @@
 import { actionCreators, hashData, hashDataUpdateStatus } from '@/store';
 import { withStore } from '@/store/testing';
-import { nextPageQuery } from './model/paging';
-import { firstPageQuery } from './model/query';
+import { getNextPageQuery } from './model/paging';
+import { getFirstPageQuery } from './model/query';
 import { fetchProductList, isCancelled, isLoading } from './requests';
 
 const { dispatch, getState } = withStore();
 const listId = 'Component1';
-const list = () => hashData(getState(), 'productListHash', listId);
-const blue = () => {
-  const colours = list().facets?.find(({ code }) => code === 'color')?.values;
+const getList = () => hashData(getState(), 'productListHash', listId);
+const getQueryForBlue = () => {
+  const colours = getList().facets?.find(({ code }) => code === 'color')?.values;
   return colours?.find(({ name }) => name === 'Blue')?.query.query.value;
 };
 
@@ -17,14 +17,14 @@ test('a page that is still loading is dropped if the list is filtered in the mea
   await fetchProductList(dispatch, listId, { categoryId: 'men_jeans', currentPage: 0 });
   expect(isLoading(listId)).toBe(false);
 
-  const more = fetchProductList(dispatch, listId, nextPageQuery(list()) ?? {}, { loadMoreMode: true });
+  const more = fetchProductList(dispatch, listId, getNextPageQuery(getList()) ?? {}, { loadMoreMode: true });
   const isDropped = more.then(() => false, isCancelled);
-  const filtered = fetchProductList(dispatch, listId, firstPageQuery(list(), blue()));
+  const filtered = fetchProductList(dispatch, listId, getFirstPageQuery(getList(), getQueryForBlue()));
   expect(isLoading(listId)).toBe(true);
 
   expect(await isDropped).toBe(true);
   const { products } = await filtered;
-  expect(list().products?.map(({ code }) => code)).toEqual(products.map(({ code }) => code));
+  expect(getList().products?.map(({ code }) => code)).toEqual(products.map(({ code }) => code));
   expect(new Set(products.map(({ colorGroup }) => colorGroup))).toEqual(new Set(['Blue']));
   expect(hashDataUpdateStatus(getState(), 'productListHash', listId).hasPendingRequest).toBe(false);
 });

@@ -12,7 +12,7 @@ type Props = StyledScreenProps & {
   productComponentId: string;
 };
 
-const ids = automation.id.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
 
 /** The full description, with details about fit and materials. */
 function Screen({ productComponentId }: Props) {
@@ -26,8 +26,8 @@ function Screen({ productComponentId }: Props) {
     .filter(({ name }) => GLOBAL.moreDetailsDescriptions.includes(name));
   return (
     <ScreenWrapper>
-      <ScrollView testID={ids.ProductDescriptionContainer}>
-        <View style={styles.section} testID={format(ids.ProductDescriptionSection, { index: 0 })}>
+      <ScrollView testID={testIds.ProductDescriptionContainer}>
+        <View style={styles.section} testID={format(testIds.ProductDescriptionSection, { index: 0 })}>
           <Title text={tr.string(trKeys.ProductDisplay.DESCRIPTION)} />
           <VellsHTML rawHtml={description ?? ''} suppressLinks={GLOBAL.PDP.linksToBeSuppressed} />
         </View>
@@ -35,7 +35,7 @@ function Screen({ productComponentId }: Props) {
           <View
             key={`${code}${name}`}
             style={[styles.section, styles.ruled]}
-            testID={format(ids.ProductDescriptionSection, { index: at + 1 })}
+            testID={format(testIds.ProductDescriptionSection, { index: at + 1 })}
           >
             <Title text={name} />
             {featureValues?.map(({ value }, place) => (

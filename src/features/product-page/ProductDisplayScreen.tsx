@@ -4,14 +4,14 @@ import { getStoreModeStatus } from '@/core/storeMode';
 import { trKeys } from '@/i18n';
 import { getState } from '@/store';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { pageEdition } from './editions';
+import { getPageEdition } from './editions';
 import { ProductPage } from './ProductPage';
 import type { PageProps } from './types';
 
 function Screen(props: PageProps) {
   const { updateScreenStyle } = props;
   const { search, scan } = HeaderElementPresetCombo;
-  const { hasScanner } = pageEdition();
+  const { hasScanner } = getPageEdition();
 
   const dress = useEffectEvent(async () => {
     if (hasBagTab())

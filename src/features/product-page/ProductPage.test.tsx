@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen } from '@/app/testing';
+import { getOpenedScreens, renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { VellsException } from '@/core/errors';
 import { RadarEventType, removeRadarData, setRadarData } from '@/core/storeMode';
@@ -14,20 +14,26 @@ import type { Product, VariantOption } from '@/records/product';
 import { actionCreators, type Dispatch } from '@/store';
 import { NotificationQueue } from '@/ui/toast';
 
-const colour = '100000001';
-const size = (label: string): VariantOption => ({
-  code: `${colour}0${label}`,
+const colourCode = '100000001';
+const createSize = (label: string): VariantOption => ({
+  code: `${colourCode}0${label}`,
   upc: '',
   displaySizeDescription: label,
   stock: { stockLevel: 5, stockLevelStatus: 'inStock' },
 });
 const productType = { code: 'men_top_vka', productSizeType: 'ONE_DIMENTIONAL' as const };
-const shirt = { code: colour, name: 'Shirt', productType, maxOrderQuantity: 6, variantOptions: [size('S'), size('L')] };
+const shirt = {
+  code: colourCode,
+  name: 'Shirt',
+  productType,
+  maxOrderQuantity: 6,
+  variantOptions: [createSize('S'), createSize('L')],
+};
 
 const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));
-const open = (
+const openPage = (
   product: Partial<Product>,
-  { productId = colour, props = {}, replies = {}, ...more }: object & Record<string, object | string> = {},
+  { productId = colourCode, props = {}, replies = {}, ...more }: object & Record<string, object | string> = {},
 ) =>
   renderScreen(
     'ProductDisplayScreen',
@@ -42,7 +48,7 @@ const open = (
     },
   );
 
-const onSwitch = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
+const createStateWithFlag = (feature: string) => ({ baseStore: { data: { features: [{ feature, enabled: true }] } } });
 
 beforeEach(() => addCartItem.mockClear());
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
@@ -50,8 +56,8 @@ afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 test('a size that is saved as "My Size" stays selected, even if the page was opened with another size', async () => {
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const savedSizes = [{ productType, size: 'L' }];
-  await open(shirt, {
-    productId: `${colour}0S`,
+  await openPage(shirt, {
+    productId: `${colourCode}0S`,
     state: {
       user: { data: { uid: 'sam@example.com', customerId: 'C1' } },
       baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } },
@@ -63,7 +69,7 @@ test('a size that is saved as "My Size" stays selected, even if the page was ope
   await screen.findByText('My Size: L');
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() =>
-    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
+    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colourCode}0L` })),
   );
 });
 
@@ -72,7 +78,7 @@ test('a size that the member selects while another one is being saved as "My Siz
   const saved = (size: string) => ({ customerId: 'C1', savedSizes: [{ productType, size }] });
   let answer = () => {};
   const saveSize = jest.fn(() => new Promise<object>((resolve) => (answer = () => resolve({}))));
-  await open(shirt, {
+  await openPage(shirt, {
     state: {
       user: { data: { uid: 'sam@example.com', ...saved('L') } },
       mySize: { data: { sizes: { [productType.code]: [{ code: 'size', name: 'Size', values: ['S', 'L'] }] } } },
@@ -89,24 +95,24 @@ test('a size that the member selects while another one is being saved as "My Siz
   await act(async () => answer());
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() =>
-    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colour}0L` })),
+    expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: `${colourCode}0L` })),
   );
 });
 
 test('an e-gift card opens the screen that asks for its recipient', async () => {
   const showModal = jest.spyOn(navigation, 'showModal');
-  await open({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
+  await openPage({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
   await fireEvent.press(await screen.findByLabelText('select L'));
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
-  await waitFor(() => expect(openedBy(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
+  await waitFor(() => expect(getOpenedScreens(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
   expect(addCartItem).not.toHaveBeenCalled();
   showModal.mockRestore();
 });
 
 test('a gift card without stock data can be added to the bag, and the page shows no price for it', async () => {
-  const variantOptions = ['$25', '$50'].map((label) => ({ ...size(label), stock: undefined }));
+  const variantOptions = ['$25', '$50'].map((label) => ({ ...createSize(label), stock: undefined }));
   const price = { regularPriceFormattedValue: '$25.00' };
-  await open({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
+  await openPage({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
   await fireEvent.press(await screen.findByLabelText('select $50'));
   expect(screen.queryByText('$25.00')).toBeNull();
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
@@ -122,14 +128,19 @@ test.each([
   async (name, kept) => {
     const environment = env;
     setEnvironment(environments[name] ?? env);
-    const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+    const swatches = [colourCode, '100000002'].map((code) => ({
+      code,
+      colorName: code,
+      imageUrl: 'x',
+      purchasable: true,
+    }));
     const fetchProductDetails = async ({ productId }: { productId: string }) => ({
       ...shirt,
       code: productId,
       swatches,
-      variantOptions: ['S', 'L'].map((label) => ({ ...size(label), code: `${productId}0${label}` })),
+      variantOptions: ['S', 'L'].map((label) => ({ ...createSize(label), code: `${productId}0${label}` })),
     });
-    await open(shirt, { replies: { product: { fetchProductDetails } } });
+    await openPage(shirt, { replies: { product: { fetchProductDetails } } });
     await fireEvent.press(await screen.findByLabelText('select L'));
     await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
     await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
@@ -143,7 +154,7 @@ test.each([
 
 test('the size guide is reloaded after a change of language', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
-  await open(shirt, { replies: { cms: { fetchSizeGuide } } });
+  await openPage(shirt, { replies: { cms: { fetchSizeGuide } } });
   await screen.findByText('SHIRT');
   fetchSizeGuide.mockClear();
   await act(async () => tr.setLocale('fr-CA'));
@@ -153,7 +164,7 @@ test('the size guide is reloaded after a change of language', async () => {
 
 test('a German shopper who switches to English stays on the product page, which reloads', async () => {
   const fetchProductDetails = jest.fn(async () => shirt);
-  await open(shirt, {
+  await openPage(shirt, {
     state: { baseStore: { data: { country: { isocode: 'DE' } } } },
     replies: { product: { fetchProductDetails } },
   });
@@ -163,7 +174,7 @@ test('a German shopper who switches to English stays on the product page, which 
 
 test('the price of a recommended product is shown in its own currency, not in that of the shop', async () => {
   const productDetail = { productId: '100000002', title: 'Jacket', regularPrice: 60, isocode: 'USD' };
-  await open(shirt, {
+  await openPage(shirt, {
     state: {
       baseStore: {
         data: {
@@ -185,11 +196,11 @@ test('a gift card offers card values, and no information about its fit', async (
     { code: 'apparel.fit', name: 'Fit', featureValues: [{ value: 'Straight' }] },
     { code: 'apparel.material', name: 'Materials', featureValues: [{ value: 'Card' }] },
   ];
-  await open(
+  await openPage(
     {
       ...shirt,
       giftCardType: 'PHYSICAL_GIFTCARD',
-      variantOptions: [size('$25'), size('$50')],
+      variantOptions: [createSize('$25'), createSize('$50')],
       classifications: [{ code: 'APPAREL', name: 'Apparel', features }],
     },
     { state: { baseStore: { data: { features: [{ feature: 'app_pdp_enhancements', enabled: true }] } } } },
@@ -199,9 +210,9 @@ test('a gift card offers card values, and no information about its fit', async (
 });
 
 test('a sold-out product can be removed from the favourites, but not bought', async () => {
-  const gone = { ...size('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
-  const last = { ...size('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
-  await open({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
+  const gone = { ...createSize('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
+  const last = { ...createSize('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
+  await openPage({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
     productId: last.code,
     state: {
       baseStore: { data: { features: [{ feature: 'Favorites', enabled: true }] } },
@@ -216,10 +227,10 @@ test('a sold-out product can be removed from the favourites, but not bought', as
 test('the main buttons are visible while a product loads, and the favourite button does not ask for a size yet', async () => {
   let answer = (_: object) => {};
   const fetchProductDetails = () => new Promise<object>((resolve) => (answer = resolve));
-  await open(shirt, { state: onSwitch('Favorites'), replies: { product: { fetchProductDetails } } });
+  await openPage(shirt, { state: createStateWithFlag('Favorites'), replies: { product: { fetchProductDetails } } });
   expect(screen.getByTestId('ProductDisplay.AddToBagButton.ID')).toBeTruthy();
   await fireEvent.press(screen.getByRole('button', { name: 'add to favorites' }));
-  await act(async () => answer({ ...shirt, variantOptions: [size('One Size')] }));
+  await act(async () => answer({ ...shirt, variantOptions: [createSize('One Size')] }));
   expect(await screen.findByText('SHIRT')).toBeTruthy();
   expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
@@ -227,14 +238,14 @@ test('the main buttons are visible while a product loads, and the favourite butt
 test('if the shop sends a CMS id for a product, the page ends with the newest story', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
-  await open({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
+  await openPage({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
   expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
 });
 
 test('the page shows the current price when the shopper returns to the app after some hours', async () => {
   let price = '$60.00';
   const fetchProductDetails = async () => ({ ...shirt, price: { regularPriceFormattedValue: price } });
-  await open(shirt, { replies: { product: { fetchProductDetails } } });
+  await openPage(shirt, { replies: { product: { fetchProductDetails } } });
   await screen.findByText('$60.00');
   const comeBack = () =>
     act(async () => {
@@ -251,12 +262,15 @@ test('the page shows the current price when the shopper returns to the app after
 
 test('if the last unit is sold before the shopper presses "Add to bag", the page offers a notification instead', async () => {
   let stock = { stockLevel: 1, stockLevelStatus: 'inStock' as const };
-  const fetchProductDetails = async () => ({ ...shirt, variantOptions: [{ ...size('S'), stock }, size('L')] });
+  const fetchProductDetails = async () => ({
+    ...shirt,
+    variantOptions: [{ ...createSize('S'), stock }, createSize('L')],
+  });
   addCartItem.mockImplementationOnce(async () => {
     stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as never };
     return { quantityAdded: 0 };
   });
-  await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
+  await openPage(shirt, { productId: `${colourCode}0S`, replies: { product: { fetchProductDetails } } });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   await fireEvent.press(await screen.findByText('CONTINUE'));
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
@@ -267,7 +281,7 @@ test('India: the reason why a product cannot be added appears in the line about 
   setEnvironment(environments.merak_local ?? env);
   const uiMessageOverwrite = 'Not sold to this address.';
   addCartItem.mockRejectedValueOnce(new VellsException({ errorType: 'InvalidRequestBody', uiMessageOverwrite }));
-  await open(shirt, { productId: `${colour}0S` });
+  await openPage(shirt, { productId: `${colourCode}0S` });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   expect(await screen.findByTestId('ProductDisplay.RadioButtonSubtext.ID')).toHaveTextContent(uiMessageOverwrite);
   setEnvironment(environment);
@@ -275,10 +289,13 @@ test('India: the reason why a product cannot be added appears in the line about 
 
 test('if the bag has another pickup store, nothing is added before the shopper agrees to change it', async () => {
   const store = { storeId: '1101', displayName: 'Market Street' };
-  const [first, other] = [size('S'), { deliveryMode: { code: 'pickup' }, deliveryPointOfService: { name: '1102' } }];
+  const [first, other] = [
+    createSize('S'),
+    { deliveryMode: { code: 'pickup' }, deliveryPointOfService: { name: '1102' } },
+  ];
   const stockData = { productCode: first.code, stockData: { itemId: first.code, quantity: 9 } };
   const bag = { entries: [{ ...other, quantity: 1, product: { code: '2' } }] };
-  await open(shirt, {
+  await openPage(shirt, {
     productId: first.code,
     props: { selectedShippingOption: 'bopis' },
     state: {
@@ -289,7 +306,7 @@ test('if the bag has another pickup store, nothing is added before the shopper a
     replies: {
       cart: { addCartItem, fetchCart: bag },
       shopTheStore: { fetchShopTheStorePreferredStore: store },
-      storeInfo: { fetchStoreInventory: { pc9: colour, storeStockData: [{ ...store, stockData }] } },
+      storeInfo: { fetchStoreInventory: { pc9: colourCode, storeStockData: [{ ...store, stockData }] } },
     },
   });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
@@ -301,7 +318,7 @@ test('if the bag has another pickup store, nothing is added before the shopper a
 test('if only some units can be added, the page shows how many and why', async () => {
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
   addCartItem.mockResolvedValueOnce({ quantityAdded: 2 });
-  await open(shirt, { productId: `${colour}0S` });
+  await openPage(shirt, { productId: `${colourCode}0S` });
   await fireEvent.press(await screen.findByTestId('ProductDisplay.ProductQuantitySelector.ID'));
   await fireEvent.press(await screen.findByTestId('QuantitySelection.Options.2.ID'));
   await screen.findByText('QTY 3');
@@ -312,7 +329,7 @@ test('if only some units can be added, the page shows how many and why', async (
 });
 
 test('after a sign-in, the page shows the store of the account, even if the guest had none', async () => {
-  await open(shirt, {
+  await openPage(shirt, {
     state: {
       baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
       shopTheStore: { data: { preferredStore: {} }, dataUpdatedAt: Date.now() },
@@ -328,14 +345,14 @@ test.each([
 ])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, told) => {
   if (event) await setRadarData({ events: [event] } as GeofenceEvents);
   const shelf = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
-  await open(shirt, {
-    productId: `${colour}0S`,
+  await openPage(shirt, {
+    productId: `${colourCode}0S`,
     props: { isStoreMode: true },
     state: {
       baseStore: { data: { features: [{ feature: 'app_scan_to_learn', enabled: true }] } },
       storeInfo: { data: { storeInventoryList: shelf('1000000020S') } },
     },
-    replies: { storeInfo: { fetchStoreInventoryList: shelf(`${colour}0S`) } },
+    replies: { storeInfo: { fetchStoreInventoryList: shelf(`${colourCode}0S`) } },
   });
   await screen.findByRole('button', { name: 'add to bag' });
   if (told) expect(await screen.findByText(told)).toBeTruthy();
@@ -343,7 +360,9 @@ test.each([
   await removeRadarData();
 });
 
-const moreDetails = { component: { name: 'ProductMoreDetailsScreen', passProps: { productComponentId: 'none' } } };
+const moreDetailsScreen = {
+  component: { name: 'ProductMoreDetailsScreen', passProps: { productComponentId: 'none' } },
+};
 
 const pressSwatch = () => fireEvent.press(screen.getByRole('link', { name: '100000002' }));
 
@@ -356,11 +375,16 @@ test.each([
       return pressSwatch();
     },
   ],
-  ['another page', (pageId = '') => navigation.push(pageId, moreDetails)],
+  ['another page', (pageId = '') => navigation.push(pageId, moreDetailsScreen)],
 ])(
   'if a product cannot be added to the bag, an error popup opens, even if the shopper has gone on to %s',
   async (_where, goOn) => {
-    const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+    const swatches = [colourCode, '100000002'].map((code) => ({
+      code,
+      colorName: code,
+      imageUrl: 'x',
+      purchasable: true,
+    }));
     const fetchProductDetails = jest.fn(async ({ productId }: { productId: string }) => ({
       ...shirt,
       code: productId.slice(0, 9),
@@ -368,7 +392,10 @@ test.each([
     }));
     let refuse = () => {};
     addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
-    const store = await open(shirt, { productId: `${colour}0S`, replies: { product: { fetchProductDetails } } });
+    const store = await openPage(shirt, {
+      productId: `${colourCode}0S`,
+      replies: { product: { fetchProductDetails } },
+    });
     await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
     await waitFor(() => expect(addCartItem).toHaveBeenCalled());
     await act(async () => void (await goOn(Object.keys(store.getState().productHash)[0], fetchProductDetails)));
@@ -380,18 +407,25 @@ test.each([
 );
 
 test('a colour that cannot be loaded opens no error popup after the shopper has left the page', async () => {
-  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  const swatches = [colourCode, '100000002'].map((code) => ({
+    code,
+    colorName: code,
+    imageUrl: 'x',
+    purchasable: true,
+  }));
   let fail = (_error: Error) => {};
   const fetchProductDetails = ({ productId }: { productId: string }) =>
-    productId === colour
+    productId === colourCode
       ? { ...shirt, swatches }
       : new Promise<never>((_resolve, reject) => {
           fail = reject;
         });
-  const store = await open(shirt, { replies: { product: { fetchProductDetails } } });
+  const store = await openPage(shirt, { replies: { product: { fetchProductDetails } } });
   await screen.findByText('SHIRT');
   await pressSwatch();
-  await act(async () => void (await navigation.push(Object.keys(store.getState().productHash)[0] ?? '', moreDetails)));
+  await act(
+    async () => void (await navigation.push(Object.keys(store.getState().productHash)[0] ?? '', moreDetailsScreen)),
+  );
   await act(async () => fail(new Error('Network Error')));
   expect(screen.queryByText('AN ERROR OCCURRED')).toBeNull();
 });
@@ -400,8 +434,8 @@ test('if a pin code could not be checked, the page does not say that the shop do
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
-  await open(shirt, {
-    productId: `${colour}0S`,
+  await openPage(shirt, {
+    productId: `${colourCode}0S`,
     state: { pinCode: { data: { checkedPinCode: '999999', delivery_codes: [] } } },
     replies: { misc: { verifyPincode: () => new Error('Network Error') } },
   });
@@ -421,7 +455,7 @@ test('a late answer for one pin code does not close the form while the shopper t
   setEnvironment(environments.merak_local ?? env);
   let answer = () => {};
   const verifyPincode = () => new Promise((resolve) => (answer = () => resolve({ delivery_codes: [] })));
-  await open(shirt, { replies: { misc: { verifyPincode } } });
+  await openPage(shirt, { replies: { misc: { verifyPincode } } });
   const begin = async () => fireEvent.press(await screen.findByText('Check Delivery Eligibility'));
   await begin();
   await fireEvent.changeText(screen.getByLabelText(/^pin code/i), '990001');
@@ -441,7 +475,7 @@ test('after the member’s profile has loaded, the reviews are shown in the memb
     .spyOn(bazaarvoice, 'fetchReviewDetails')
     .mockImplementation(async ({ filter = [] }) => reviewed(filter.includes('ContentLocale:FR*') ? 8 : 0) as never);
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
-  const store = await open(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  const store = await openPage(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
   await screen.findAllByText('(0)');
   await act(async () => actionCreators.user.forceUpdate(store.dispatch, { language: { isocode: 'fr' } }));
   await screen.findAllByText('(8)');
@@ -451,7 +485,7 @@ test('after the member’s profile has loaded, the reviews are shown in the memb
 test('while the number of reviews is unknown, the page does not invite the shopper to write the first one', async () => {
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
   const fetch = jest.spyOn(bazaarvoice, 'fetchReviewDetails').mockRejectedValue(new Error('503'));
-  await open(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  await openPage(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
   await screen.findByTestId('ProductReviewSummary.Container.ID');
   expect(fetch).toHaveBeenCalled();
   expect(screen.queryByTestId('ProductReviewSummary.WriteAReview.ID')).toBeNull();
@@ -461,7 +495,7 @@ test('while the number of reviews is unknown, the page does not invite the shopp
 test.each(['vka_local', 'merak_local'])('%s: a product with an empty list of waists can be bought', async (name) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
-  await open({ ...shirt, variantWaist: [], variantLength: [] });
+  await openPage({ ...shirt, variantWaist: [], variantLength: [] });
   await fireEvent.press(await screen.findByLabelText('select L'));
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() => expect(addCartItem).toHaveBeenCalled());
@@ -479,8 +513,8 @@ test.each([
   const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
   const before = added().length;
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
-  await open(shirt, {
-    productId: `${colour}0S`,
+  await openPage(shirt, {
+    productId: `${colourCode}0S`,
     state: { baseStore: { data: { features: [{ feature: 'app_bopis', enabled }] } } },
   });
   await fireEvent.press(await screen.findByRole('button', { name: /add to bag/i }));
@@ -493,47 +527,52 @@ test.each([
 
 const { cart } = actionCreators;
 test.each([
-  ['looking at the bag', () => {}, [colour]],
+  ['looking at the bag', () => {}, [colourCode]],
   [
     'a sign-in, which changes the id of the bag',
     (dispatch: Dispatch) => cart.forceUpdate(dispatch, { guid: 'B2' }),
-    [colour],
+    [colourCode],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
 ])('when the shopper returns after %s, only an ordered product has no reminder', async (_, change, reminders) => {
-  const entries = [{ quantity: 1, product: { code: `${colour}0S`, baseProduct: colour } }];
-  const { dispatch, getState } = await open(shirt, {
-    state: { ...onSwitch('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
+  const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
+  const { dispatch, getState } = await openPage(shirt, {
+    state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
   });
   await screen.findByText('SHIRT');
   const pageId = Object.keys(getState().productHash)[0] ?? '';
-  await act(async () => void (await navigation.push(pageId, moreDetails)));
+  await act(async () => void (await navigation.push(pageId, moreDetailsScreen)));
   await act(async () => void change(dispatch));
   await act(() => navigation.pop(navigation.tree().front ?? ''));
   expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
 });
 
 test('similar products are requested only once, even if the shopper changes the colour', async () => {
-  const swatches = [colour, '100000002'].map((code) => ({ code, colorName: code, imageUrl: 'x', purchasable: true }));
+  const swatches = [colourCode, '100000002'].map((code) => ({
+    code,
+    colorName: code,
+    imageUrl: 'x',
+    purchasable: true,
+  }));
   const fetchPDPRecommendation = jest.fn(() => ({ data: { getSimilarRecos: [] } }));
   const fetchProductDetails = ({ productId }: { productId: string }) => ({ ...shirt, code: productId, swatches });
-  await open(shirt, {
-    state: onSwitch('app_product_recommendation'),
+  await openPage(shirt, {
+    state: createStateWithFlag('app_product_recommendation'),
     replies: { recommendation: { fetchPDPRecommendation }, product: { fetchProductDetails } },
   });
   await screen.findByText('SHIRT');
   await pressSwatch();
   await screen.findByText('Style #: 100000002');
-  expect(fetchPDPRecommendation.mock.calls).toEqual([[{ pc9s: [colour] }]]);
+  expect(fetchPDPRecommendation.mock.calls).toEqual([[{ pc9s: [colourCode] }]]);
 });
 
 test('India: the page requests no size guide, shows no low stock, and requests similar products with the code that it was opened with', async () => {
   enterEnvironment('merak_local');
-  const productId = `${colour}0S`;
+  const productId = `${colourCode}0S`;
   const fetchSizeGuide = jest.fn();
   const fetchPDPRecommendation = jest.fn(() => ({ recs: [] }));
-  const last = { ...size('S'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' as const } };
-  await open(
+  const last = { ...createSize('S'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' as const } };
+  await openPage(
     { ...shirt, variantOptions: [last] },
     {
       productId,

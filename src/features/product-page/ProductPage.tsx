@@ -4,7 +4,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, View } from '@/platform/ui';
 import { MissingPage } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
-import { pageEdition } from './editions';
+import { getPageEdition } from './editions';
 import { createSectionScroller } from './page/sectionScroller';
 import { usePage } from './page/usePage';
 import { usePageEvents } from './page/usePageEvents';
@@ -18,7 +18,7 @@ import type { PageProps } from './types';
 export function ProductPage(props: PageProps) {
   const { componentId, updateScreenStyle } = props;
   const tr = useTr();
-  const edition = pageEdition();
+  const edition = getPageEdition();
   const [sections] = useState(createSectionScroller);
   const { attach, onLayout, onScroll, places } = sections;
   const page = usePage(props, edition, sections);
@@ -32,8 +32,10 @@ export function ProductPage(props: PageProps) {
 
   if (page.failure) {
     const { navTransitionType } = props;
-    const goneText = tr.string(trKeys.ProductDisplay.PRODUCT_GONE_TEXT);
-    return <MissingPage {...{ componentId, navTransitionType, goneText }} error={page.failure} onRetry={page.retry} />;
+    const missingText = tr.string(trKeys.ProductDisplay.PRODUCT_GONE_TEXT);
+    return (
+      <MissingPage {...{ componentId, navTransitionType, missingText }} error={page.failure} onRetry={page.retry} />
+    );
   }
 
   const content = { ...props, page, edition };

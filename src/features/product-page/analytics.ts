@@ -9,7 +9,7 @@ import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
 import type { PageProduct } from './model/product';
 
-const shortProps = (product: PageProduct): Properties => ({
+const getBasicProps = (product: PageProduct): Properties => ({
   name: product.name,
   pdpGroupId: product.baseProduct,
   product_id: product.code,
@@ -39,7 +39,7 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 }
 
 export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
-  sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...shortProps(product), ...getGlobalProperties() });
+  sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...getBasicProps(product), ...getGlobalProperties() });
 
 /** Sends "Product Viewed" for each colour that the page shows, including the first one. */
 export function trackColorSwatchChange(
@@ -50,7 +50,7 @@ export function trackColorSwatchChange(
 ): void {
   const hasFilms = pdpPremiumVideosEnabled();
   sendNamedEvent('Product Viewed', {
-    ...shortProps(product),
+    ...getBasicProps(product),
     ...getGlobalProperties(),
     ...getStoreProps(store, storeStock),
     badge_type: isMerak ? [] : undefined,
@@ -61,9 +61,14 @@ export function trackColorSwatchChange(
   });
 }
 
-type Tapped = { waist?: string; length?: string; size?: string };
+type TappedSize = { waist?: string; length?: string; size?: string };
 
-export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: PickupStore, stockLevel?: number): void {
+export function trackSizeTile(
+  product: PageProduct,
+  tapped: TappedSize,
+  store?: PickupStore,
+  stockLevel?: number,
+): void {
   const { waist, length, size } = tapped;
   sendNamedEvent('Size Tile Click', {
     ...getPDPAnalyticsProps(product),
@@ -77,7 +82,7 @@ export function trackSizeTile(product: PageProduct, tapped: Tapped, store?: Pick
 /** In the Americas, the event is sent only if pickup is available. Europe always ships, so it sends no `bopis_type`. */
 export function sendAnalyticsAddTobag(
   bopis_type: 'ship' | 'pickup',
-  { product, variantCode, quantity, cartId }: Addition,
+  { product, variantCode, quantity, cartId }: AddedProduct,
 ): void {
   if (isVka && !bopisEnabled()) return;
   const { price, department } = product;
@@ -101,7 +106,7 @@ export function sendAnalyticsAddTobag(
   });
 }
 
-type Addition = { product: PageProduct; variantCode: string; quantity: number; cartId?: string };
+type AddedProduct = { product: PageProduct; variantCode: string; quantity: number; cartId?: string };
 
 export const clickShareAnalytics = (product: PageProduct) =>
   track('Product Share Started', {
@@ -118,10 +123,10 @@ export const imageInteractionAnalytics = (action_detail: 'Full Screen' | 'Pinch'
 
 type LoadEvent = { name?: string; args?: object };
 
-export const pdpLoadComplete = ({ name = '', args }: LoadEvent, opened: string, product: PageProduct, quantity = 1) =>
+export const pdpLoadComplete = ({ name = '', args }: LoadEvent, openedId: string, product: PageProduct, quantity = 1) =>
   track(name, {
     products: {
-      product_id: opened,
+      product_id: openedId,
       category: product.productType?.code,
       name: product.name,
       price: product.price?.regularPrice ?? 0,
@@ -162,21 +167,22 @@ export const trackPremiumVideoPDP = (pc9: string, action_detail: 'play' | 'pause
 
 export const trackPremiumVideoProgress = (action_detail: string) => track('Video Milestone', { action_detail });
 
-const trackSizeGuide = (action_detail: string) => (): void =>
+const createSizeGuideTracker = (action_detail: string) => (): void =>
   track('Size Guide Click', { action_detail, ...getGlobalProperties() });
-export const trackSizeGuidePressed = trackSizeGuide('Size Guide');
-export const trackHowToMeasurePressed = trackSizeGuide('How to Measure');
+export const trackSizeGuidePressed = createSizeGuideTracker('Size Guide');
+export const trackHowToMeasurePressed = createSizeGuideTracker('How to Measure');
 
-const crossSell = (event: string) => (source_pc9?: string, link_id?: string) => track(event, { source_pc9, link_id });
-export const trackCrossSellImpression = crossSell('Cross Sell Container Impression');
-export const trackCrossSellClick = crossSell('Cross Sell Container Click');
+const createCrossSellTracker = (event: string) => (source_pc9?: string, link_id?: string) =>
+  track(event, { source_pc9, link_id });
+export const trackCrossSellImpression = createCrossSellTracker('Cross Sell Container Impression');
+export const trackCrossSellClick = createCrossSellTracker('Cross Sell Container Click');
 
 export const trackEvent = (event: string, product?: PageProduct) =>
   track(event, product && { products: { ...product } });
 
-type Clicked = PageProduct & Partial<Pick<ProductTile, 'preferredCategory'>>;
+type ClickedProduct = PageProduct & Partial<Pick<ProductTile, 'preferredCategory'>>;
 
-export const sendProductClickedAnalytics = (product: Clicked, position: string) =>
+export const sendProductClickedAnalytics = (product: ClickedProduct, position: string) =>
   track('Product Clicked', {
     product_id: String(product.code),
     category: String(product.preferredCategory),

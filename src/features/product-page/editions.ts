@@ -16,7 +16,7 @@ import { DetailsInFull } from './parts/DetailsInFull';
 import { ElevatedPDP } from './parts/ElevatedPDP';
 import { Gallery } from './parts/Gallery';
 import { MySize } from './parts/MySize';
-import { BackOrderDate, CrossSell, FewLeft, PreOrderDate, StoreNotes } from './parts/Notes';
+import { BackOrderDate, CrossSell, LowStockWarning, PreOrderDate, StoreNotes } from './parts/Notes';
 import { PinCode } from './parts/PinCode';
 import { PriceWithTax } from './parts/PriceWithTax';
 import {
@@ -26,7 +26,7 @@ import {
   GoldLoopLabel,
   Instalments,
   Labels,
-  ModelLine,
+  ModelSize,
   Price,
   Title,
 } from './parts/ProductInfo';
@@ -38,33 +38,38 @@ import { ShippingOptions } from './parts/ShippingOptions';
 import { SizeGuideLink } from './parts/SizeGuideLink';
 import { SizeSection } from './parts/SizeSection';
 import type { Block, Section } from './parts/section';
-import type { Rules } from './rules';
+import type { EditionRules } from './rules';
 
 /** The layout of an edition's product page, and the rules by which the edition sells. */
-type PageEdition = Rules & { blocks: Block[] };
+type PageEdition = EditionRules & { blocks: Block[] };
 
 const always = () => true;
 const never = () => false;
 const isNotGiftCard = (product: PageProduct) => !isGiftCard(product);
 const isAvailable = (product: PageProduct) => !isUnavailable(product);
-const withoutDrawers = () => !pdpEnhancementsEnabled();
+const hasNoDrawers = () => !pdpEnhancementsEnabled();
 
-const pictures: Block = { key: 'pictures', isEarly: true, look: 'wide', sections: [Gallery, GoldLoopBadge] };
-const name = (...sections: Section[]): Block => ({ key: 'name', isEarly: true, look: 'close', sections });
-const shipping = (...sections: Section[]): Block => ({ key: 'shipping', look: 'ruled', isFor: isAvailable, sections });
-const more = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
+const pictureBlock: Block = { key: 'pictures', isEarly: true, look: 'wide', sections: [Gallery, GoldLoopBadge] };
+const createNameBlock = (...sections: Section[]): Block => ({ key: 'name', isEarly: true, look: 'close', sections });
+const createShippingBlock = (...sections: Section[]): Block => ({
+  key: 'shipping',
+  look: 'ruled',
+  isFor: isAvailable,
+  sections,
+});
+const createLastBlock = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
-const model: Section = { Part: ModelLine, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
+const modelSection: Section = { Part: ModelSize, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
 /**
  * Hidden for gift cards, because it would always be the price of the first card value, even if another value is
  * selected.
  */
-const price: Section = { Part: Price, isFor: isNotGiftCard };
-const sizes: Block = {
+const priceSection: Section = { Part: Price, isFor: isNotGiftCard };
+const sizeBlock: Block = {
   key: 'sizes',
   sections: [
     SizeSection,
-    { Part: FewLeft, isFor: isAvailable },
+    { Part: LowStockWarning, isFor: isAvailable },
     StoreNotes,
     { Part: MySize, isFor: isNotGiftCard },
     CrossSell,
@@ -72,17 +77,17 @@ const sizes: Block = {
     { Part: BackOrderDate, isFor: isAvailable },
   ],
 };
-const details: Block = {
+const detailBlock: Block = {
   key: 'details',
   sections: [
     { Part: Drawers, flag: pdpEnhancementsEnabled },
-    { Part: PlainDetails, flag: withoutDrawers },
+    { Part: PlainDetails, flag: hasNoDrawers },
     ReviewSummary,
     { Part: RecentReviews, flag: reviewsV2Enabled },
   ],
 };
-const recommended: Section = { Part: Recommended, flag: productRecommendationsEnabled };
-const story: Section = { Part: ElevatedPDP, isFor: ({ pdpCmsAppContentId1 }) => Boolean(pdpCmsAppContentId1) };
+const recommendationSection: Section = { Part: Recommended, flag: productRecommendationsEnabled };
+const storySection: Section = { Part: ElevatedPDP, isFor: ({ pdpCmsAppContentId1 }) => Boolean(pdpCmsAppContentId1) };
 
 const { SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_TWO, SHIPPING_AND_RETURNS_THREE, SHIPPING_AND_RETURNS_FOUR } =
   trKeys.ProductDisplay;
@@ -90,21 +95,21 @@ const { SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_TWO, SHIPPING_AND_RETURNS
 const editions: Readonly<Record<EditionCode, PageEdition>> = {
   vka: {
     blocks: [
-      pictures,
-      name(
-        model,
+      pictureBlock,
+      createNameBlock(
+        modelSection,
         ColourName,
         Colours,
         Title,
-        price,
+        priceSection,
         { Part: Instalments, flag: afterPayEnabled, isFor: isNotGiftCard },
         Labels,
         GoldLoopLabel,
       ),
-      sizes,
-      shipping(Quantity, PreOrderDate, { Part: ShippingOptions, flag: bopisEnabled }),
-      details,
-      more(Share, recommended, story),
+      sizeBlock,
+      createShippingBlock(Quantity, PreOrderDate, { Part: ShippingOptions, flag: bopisEnabled }),
+      detailBlock,
+      createLastBlock(Share, recommendationSection, storySection),
     ],
     limitPer: 'colour',
     keepsSize: false,
@@ -122,18 +127,18 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
       SHIPPING_AND_RETURNS_FOUR,
     ],
     arrangeSizes: keepSizeOrder,
-    recommend: fetchSimilarStyles,
+    fetchRecommendations: fetchSimilarStyles,
     recommendsForBag: false,
     maxRecommended: 8,
   },
   vke: {
     blocks: [
-      pictures,
-      name(model, ColourName, Colours, Title, price, Labels, GoldLoopLabel),
-      sizes,
-      shipping(Quantity),
-      details,
-      more(recommended, story),
+      pictureBlock,
+      createNameBlock(modelSection, ColourName, Colours, Title, priceSection, Labels, GoldLoopLabel),
+      sizeBlock,
+      createShippingBlock(Quantity),
+      detailBlock,
+      createLastBlock(recommendationSection, storySection),
     ],
     limitPer: 'size',
     keepsSize: true,
@@ -146,19 +151,19 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     extraEvents: ['favourites', 'sharing'],
     deliveryPromises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
     arrangeSizes: keepSizeOrder,
-    recommend: fetchRecommendationsForBag,
+    fetchRecommendations: fetchRecommendationsForBag,
     recommendsForBag: true,
     maxRecommended: 8,
     isRecommendedInCapitals: true,
   },
   merak: {
     blocks: [
-      pictures,
-      name(ColourName, Colours, Title, { Part: PriceWithTax, isFor: isNotGiftCard }, Labels),
+      pictureBlock,
+      createNameBlock(ColourName, Colours, Title, { Part: PriceWithTax, isFor: isNotGiftCard }, Labels),
       { key: 'sizes', sections: [SizeSection, SizeGuideLink] },
-      shipping(Quantity, PinCode),
+      createShippingBlock(Quantity, PinCode),
       { key: 'details', sections: [DetailsInFull, GoldLoopLabel] },
-      more(Share, Recommended, story),
+      createLastBlock(Share, Recommended, storySection),
     ],
     limitPer: 'size',
     keepsSize: true,
@@ -173,10 +178,10 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     extraEvents: [],
     deliveryPromises: [],
     arrangeSizes: arrangeIndianSizes,
-    recommend: fetchRecommendationsInIndia,
+    fetchRecommendations: fetchRecommendationsInIndia,
     recommendsForBag: false,
     isRecommendedInCapitals: true,
   },
 };
 
-export const pageEdition = () => getRegionData(editions, appRegion);
+export const getPageEdition = () => getRegionData(editions, appRegion);

@@ -9,10 +9,14 @@ import type { ArrangedSizes } from './model/sizes';
  * Resolves to the products that the shop recommends on a product page, each with the currency of its price. `productId`
  * is the code that the page was opened with.
  */
-export type Recommend = (product: PageProduct, bag: CartEntry[], productId: string) => Promise<RecommendedProduct[]>;
+export type FetchRecommendations = (
+  product: PageProduct,
+  bag: CartEntry[],
+  productId: string,
+) => Promise<RecommendedProduct[]>;
 
 /** The rules by which an edition sells products. */
-export type Rules = {
+export type EditionRules = {
   limitPer: LimitPer;
   /** If the shopper changes the colour, the selected size stays selected. */
   keepsSize: boolean;
@@ -34,7 +38,7 @@ export type Rules = {
   /** The texts about delivery and returns. */
   deliveryPromises: TextKey[];
   arrangeSizes: (product: PageProduct, letters: string[]) => ArrangedSizes;
-  recommend: Recommend;
+  fetchRecommendations: FetchRecommendations;
   /** If true, the recommendations depend on the bag and the colour. If false, they are requested once for each page. */
   recommendsForBag: boolean;
   /** If this is absent, all recommended products are shown. */

@@ -3,7 +3,7 @@ import type { FoundStore, Store } from '@/records/store';
 import type { StyledScreenProps } from '@/ui/screen';
 
 /** What other screens can pass to the product page. Only `productId` is required. */
-type Opener = {
+type ProductPageParameters = {
   /** The code of a colour, or of a size in that colour. */
   productId: string;
   selectedShippingOption?: Fulfilment;
@@ -25,4 +25,4 @@ type Opener = {
   onFinished?: (isError: boolean, componentId: string) => void;
 };
 
-export type PageProps = StyledScreenProps & Opener;
+export type PageProps = StyledScreenProps & ProductPageParameters;

@@ -1,2 +1,2 @@
-export { fitText } from './model/reviewer';
+export { getFitText } from './model/reviewer';
 export { fetchRecentReview } from './recent';

@@ -20,17 +20,17 @@ export function trackSearchResults(address: string, distance: number, stores: Fo
   track('BOPIS Search Results', { city, state, distance, instore_availability });
 }
 
-type Chosen = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
+type ChosenStore = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
 
 /** If the shopper has selected the store on its own page, this also reports the services of the store. */
 export function trackStoreSelection(
-  { storeName: store = '', ...offers }: Partial<Chosen>,
+  { storeName: store = '', ...offers }: Partial<ChosenStore>,
   distance: number,
-  onPage: boolean,
+  isOnStorePage: boolean,
 ) {
   const selected = (store_services: string) => track('BOPIS Store Selected', { store, distance, store_services });
   // The misspelling is intentional: the reports use it.
-  if (onPage && offers.isCurbsideAllowed) selected('crubside');
-  if (onPage && offers.isInstorePickupAllowed) selected('pickup-in-store');
+  if (isOnStorePage && offers.isCurbsideAllowed) selected('crubside');
+  if (isOnStorePage && offers.isInstorePickupAllowed) selected('pickup-in-store');
   track('Instore Click', sanitize({ store, click_type: 'add' }));
 }

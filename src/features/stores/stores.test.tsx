@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen, type Script } from '@/app/testing';
+import { getOpenedScreens, renderScreen, type Script } from '@/app/testing';
 import { navShowModal } from '@/core/navigation';
 import { vellsDataSource, vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
@@ -13,12 +13,12 @@ const showModal = jest.spyOn(navigation, 'showModal');
 const dismissModal = jest.spyOn(navigation, 'dismissModal');
 const dismissAllModals = jest.spyOn(navigation, 'dismissAllModals');
 beforeEach(() => jest.clearAllMocks());
-const opened = () => openedBy(showModal);
+const listOpenedScreens = () => getOpenedScreens(showModal);
 /** Opens a page above the current screen, as a link does. */
 const openPage = () => act(() => navShowModal({ name: 'WebViewScreen', passProps: { url: 'https://example.com' } }));
 
 const variantOption = { code: '1234567890032', upc: '0123' };
-const storeWith = (storeId: string, quantity: number) =>
+const createStore = (storeId: string, quantity: number) =>
   ({
     storeId,
     storeName: `Store ${storeId}`,
@@ -26,11 +26,11 @@ const storeWith = (storeId: string, quantity: number) =>
     hrsOfOperation: [],
     stockData: { productCode: variantOption.code, stockData: { quantity } },
   }) as unknown as FoundStore;
-const found = (...storeStockData: FoundStore[]) => ({ storeStockData });
-const searching = (answer: unknown): Script => ({
+const createStoreReply = (...storeStockData: FoundStore[]) => ({ storeStockData });
+const createSearchScript = (answer: unknown): Script => ({
   replies: { storeInfo: { fetchNearByStoresWithInventory: answer } } as never,
 });
-const searched = () =>
+const getSearches = () =>
   jest.mocked(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).mock.calls.map(([of]) => of);
 
 describe('the search for a store', () => {
@@ -46,21 +46,21 @@ describe('the search for a store', () => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption },
-      searching(() => found(storeWith('1', 5))),
+      createSearchScript(() => createStoreReply(createStore('1', 5))),
     );
     await fireEvent.changeText(field(), 'Aust');
     await fireEvent.press(await screen.findByText('Austin, TX'));
     await waitFor(() => expect(field().props.value).toBe('Austin, TX'));
     if (text) await fireEvent.changeText(field(), text);
     await press();
-    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', ...place }]));
-    expect(searched()).toMatchObject([{ query: place.address, radius: 25, upc: '0123' }]);
+    await waitFor(() => expect(listOpenedScreens()).toMatchObject([{ name: 'SelectStoreListScreen', ...place }]));
+    expect(getSearches()).toMatchObject([{ query: place.address, radius: 25, upc: '0123' }]);
   });
 
   test.each([
     [
       'an empty result',
-      found(),
+      createStoreReply(),
       'No stores with items in stock within 25 miles were found. Please try another location.',
     ],
     [
@@ -72,12 +72,12 @@ describe('the search for a store', () => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption, address: 'Austin, TX' },
-      searching(() => answer),
+      createSearchScript(() => answer),
     );
     await press();
     expect(await screen.findByText(text)).toBeOnTheScreen();
     expect(field().props.value).toBe('Austin, TX');
-    expect(opened()).toEqual([]);
+    expect(listOpenedScreens()).toEqual([]);
   });
 
   test('the list does not open above a page that a link has opened in the meantime', async () => {
@@ -88,12 +88,12 @@ describe('the search for a store', () => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption, address: 'Austin, TX' },
-      searching(() => asked),
+      createSearchScript(() => asked),
     );
     await press();
     await openPage();
-    await act(async () => answer(found(storeWith('1', 5))));
-    expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
+    await act(async () => answer(createStoreReply(createStore('1', 5))));
+    expect(listOpenedScreens()).toMatchObject([{ name: 'WebViewScreen' }]);
   });
 
   test('late suggestions for an older text do not replace the newest suggestions', async () => {
@@ -131,11 +131,13 @@ describe('the search for a store', () => {
       ],
     };
     jest.spyOn(places, 'lookUpPlaceByID').mockResolvedValueOnce(brooklyn);
-    await renderScreen('SelectStoreScreen', {}, searching(found(storeWith('1', 5))));
+    await renderScreen('SelectStoreScreen', {}, createSearchScript(createStoreReply(createStore('1', 5))));
     await fireEvent.press(screen.getByText('Use Current Location'));
     await waitFor(() => expect(field().props.value).not.toBe(''));
     await press();
-    await waitFor(() => expect(opened()).toMatchObject([{ name: 'SelectStoreListScreen', latitude: 40.69 }]));
+    await waitFor(() =>
+      expect(listOpenedScreens()).toMatchObject([{ name: 'SelectStoreListScreen', latitude: 40.69 }]),
+    );
   });
 
   test('sends no event about the location prompt if the phone finds no place', async () => {
@@ -168,7 +170,7 @@ describe('the list of stores', () => {
 
   test('the button confirms the selected store, even if the rows have changed in the meantime', async () => {
     const onSelectStore = jest.fn();
-    const found = [storeWith('1', 0), storeWith('2', 3), storeWith('3', 9)];
+    const found = [createStore('1', 0), createStore('2', 3), createStore('3', 9)];
     await renderScreen('SelectStoreListScreen', { ...near, found, onSelectStore });
     expect(rows()).toEqual(['Store 2', 'Store 3']);
     expect(screen.getByText('Fewer than 5')).toBeOnTheScreen();
@@ -193,7 +195,7 @@ describe('the list of stores', () => {
       new Promise((resolve, reject) => {
         answer = () => (end === 'refused' ? reject(new Error('refused')) : resolve(goOn));
       });
-    await renderScreen('SelectStoreListScreen', { ...near, ...props, found: [storeWith('2', 3)], onSelectStore });
+    await renderScreen('SelectStoreListScreen', { ...near, ...props, found: [createStore('2', 3)], onSelectStore });
     await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
     await fireEvent.press(confirm());
     expect(taken()).toEqual([0, 0, 0]);
@@ -201,11 +203,11 @@ describe('the list of stores', () => {
     await act(async () => answer());
     expect(taken()).toEqual(steps);
     const above = { covered: 'WebViewScreen', refused: 'PopupScreen' }[end];
-    expect(opened().map(({ name }) => name)).toEqual(above ? [above] : []);
+    expect(listOpenedScreens().map(({ name }) => name)).toEqual(above ? [above] : []);
   });
 
   test.each([
-    ['the search screen below the list', { found: [storeWith('1', 5)] }, []],
+    ['the search screen below the list', { found: [createStore('1', 5)] }, []],
     [
       'a new search screen if there is none below',
       {},
@@ -216,26 +218,26 @@ describe('the list of stores', () => {
     await renderScreen(
       'SelectStoreListScreen',
       { ...near, ...props },
-      searching(() => found(storeWith('1', 5))),
+      createSearchScript(() => createStoreReply(createStore('1', 5))),
     );
     await fireEvent.press(screen.getByTestId('SelectStore.LocationText.ID'));
     await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-    expect(opened()).toMatchObject(searches);
-    expect(opened()).toHaveLength(searches.length);
+    expect(listOpenedScreens()).toMatchObject(searches);
+    expect(listOpenedScreens()).toHaveLength(searches.length);
   });
 
   test('if stores cannot be selected, a tap anywhere on a store opens its page', async () => {
-    await renderScreen('SelectStoreListScreen', { ...near, isExchangeReturns: true, found: [storeWith('1', 5)] });
+    await renderScreen('SelectStoreListScreen', { ...near, isExchangeReturns: true, found: [createStore('1', 5)] });
     await fireEvent.press(screen.getByText('Store 1'));
     expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
   });
 
   test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
-    const answers = [new Error('offline'), found(storeWith('1', 7))];
+    const answers = [new Error('offline'), createStoreReply(createStore('1', 7))];
     await renderScreen(
       'SelectStoreListScreen',
       near,
-      searching(() => answers.shift()),
+      createSearchScript(() => answers.shift()),
     );
     await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
     await waitFor(() => expect(rows()).toEqual(['Store 1']));
@@ -266,7 +268,7 @@ describe('a new preferred store for a bag with pickups', () => {
         },
       );
       await fireEvent.press(screen.getByTestId('SelectYourStore.ChangeStoreButton.ID'));
-      await waitFor(() => expect(opened()).toMatchObject([{ name: 'PopupScreen' }]));
+      await waitFor(() => expect(listOpenedScreens()).toMatchObject([{ name: 'PopupScreen' }]));
       expect(dismissModal).not.toHaveBeenCalled();
       const { updateShopTheStorePreferredStore: save } = vellsDataSource.shopTheStore;
       expect(jest.mocked(save).mock.calls).toEqual([[{ storeId: '2' }], [{ storeId: '1' }]]);

@@ -26,11 +26,11 @@ export type CMSBannerProps = {
 
 type RenderInstance = (instance: Instance, index: number) => ReactNode;
 
-const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+const getNonEmptyText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 
 function getPicture(instance: Instance) {
   const record = instance['Retina-Image'] ?? instance.Image;
-  const uri = isRecord(record) && text(record.path);
+  const uri = isRecord(record) && getNonEmptyText(record.path);
   return isRecord(record) && uri ? { uri, width: Number(record.width), height: Number(record.height) } : undefined;
 }
 
@@ -40,7 +40,7 @@ function canOpen(link: string) {
   return URL.canParse(link) && schemes.includes(new URL(link).protocol);
 }
 
-const open = (link: string) =>
+const openLink = (link: string) =>
   links.open(link).catch(() => {
     console.log('Unable to open link', link);
   });
@@ -58,7 +58,7 @@ export function CMSBanner({
 
   const renderInstance: RenderInstance = (instance, index) => {
     const picture = getPicture(instance);
-    const link = text(instance.Link);
+    const link = getNonEmptyText(instance.Link);
     const isLink = link !== undefined && (onPress !== undefined || canOpen(link));
     const width = props.imageWidth || containerWidth;
     const ownHeight = picture?.width && picture.height ? (width * picture.height) / picture.width : 0;
@@ -67,7 +67,7 @@ export function CMSBanner({
       <Image
         source={{ uri: picture?.uri }}
         accessible={isLink || props.accessible}
-        accessibilityLabel={props.getAccessibilityLabel?.(instance) ?? text(instance.Title)}
+        accessibilityLabel={props.getAccessibilityLabel?.(instance) ?? getNonEmptyText(instance.Title)}
         resizeMode="contain"
         style={{ width, height }}
       />
@@ -79,7 +79,7 @@ export function CMSBanner({
         style={props.imageContainerStyle}
       >
         {isLink ? (
-          <TouchableOpacityLink href={link} onPress={() => (onPress ? onPress(instance) : open(link))}>
+          <TouchableOpacityLink href={link} onPress={() => (onPress ? onPress(instance) : openLink(link))}>
             {image}
           </TouchableOpacityLink>
         ) : (

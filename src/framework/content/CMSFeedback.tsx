@@ -42,14 +42,14 @@ type Props = {
   renderErrorMessage?: () => ReactNode;
 };
 
-const fields = { email: fieldKinds.text, feedback: fieldKinds.text };
-const tall = { height: 100, paddingTop: 7, textAlignVertical: 'top' } as const;
+const feedbackFields = { email: fieldKinds.text, feedback: fieldKinds.text };
+const tallInputStyle = { height: 100, paddingTop: 7, textAlignVertical: 'top' } as const;
 const { title, form, actions } = translationKeys.keel.feedback;
 const { submit } = actions;
 
 const network = new KLNetwork();
 
-function send(values: Record<string, string | number | undefined>) {
+function sendFeedback(values: Record<string, string | number | undefined>) {
   const given = Object.entries(values).filter(([, value]) => value !== undefined);
   const body = new URLSearchParams(given.map(([name, value]) => [`Feedback[${name}]`, String(value)]));
   return network.post(`${env.app.keelServices.feedback}/site_feedback/feedbacks/add`, body.toString(), {
@@ -83,7 +83,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
     onSubmit?.({ vid, referrer, feedback });
     let outcome: typeof state = 'sent';
     try {
-      await send({ property_id: propertyId, vid, referrer, feedback });
+      await sendFeedback({ property_id: propertyId, vid, referrer, feedback });
     } catch (error) {
       // The full error contains the submitted text, which must not be logged.
       console.error('Feedback not sent', error instanceof Error ? error.message : undefined);
@@ -105,7 +105,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
       label: tr.string(form.feedback.label),
       error: tr.string(form.feedback.error),
       multiline: true,
-      stylesheet: { textbox: { normal: tall, error: tall } },
+      stylesheet: { textbox: { normal: tallInputStyle, error: tallInputStyle } },
     },
     ...props.fieldOptions,
   } satisfies Record<string, FieldOptions>;
@@ -151,7 +151,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
                 <>
                   <Form
                     ref={handle}
-                    fieldsTypes={fields}
+                    fieldsTypes={feedbackFields}
                     fieldsOptions={fieldsOptions}
                     labelPosition={FormLabelPosition.Above}
                   />

@@ -1,5 +1,5 @@
 import { Text, View } from '@/platform/ui';
-import { Page, Part } from '../storyParts';
+import { Page, StorySection } from '../storyParts';
 import {
   CMSBannerCarousel,
   CMSBannerStacked,
@@ -18,7 +18,7 @@ const photos = [
   { src: require('../../../assets/framework/samples/sneakers.jpg') },
 ];
 
-const banner = (title: string, ground: string, more?: object) => ({
+const createBanner = (title: string, ground: string, more?: object) => ({
   Title: title,
   Image: {
     path: `data:image/svg+xml,${encodeURIComponent(
@@ -37,12 +37,12 @@ class SampleProvider extends CoreContentManagementSystemProvider {
       Home: {
         'Banner-Top': {
           instances: [
-            banner('New denim', '#12213B', { Link: 'https://example.com/denim' }),
-            banner('Over since 2020', '#6c6c6c', { endDate: '2020-01-01' }),
-            banner('Made to last', '#227d74'),
+            createBanner('New denim', '#12213B', { Link: 'https://example.com/denim' }),
+            createBanner('Over since 2020', '#6c6c6c', { endDate: '2020-01-01' }),
+            createBanner('Made to last', '#227d74'),
           ],
         },
-        'Banner-Bottom': { instances: [banner('Free returns', '#494949', { Link: 'vell://app/shop' })] },
+        'Banner-Bottom': { instances: [createBanner('Free returns', '#494949', { Link: 'vell://app/shop' })] },
       },
     },
   });
@@ -57,10 +57,10 @@ export const sampleContent = {
 };
 
 /** Removes the page's margin, because the gallery is as wide as the window. */
-const wide = { marginHorizontal: -16 };
-const white = { borderColor: 'white' };
-const dots = { paddingVertical: 12 };
-const card = (title: string) => (
+const fullWidthStyle = { marginHorizontal: -16 };
+const whiteBorder = { borderColor: 'white' };
+const dotsStyle = { paddingVertical: 12 };
+const renderCard = (title: string) => (
   <View style={{ height: 120, margin: 4, justifyContent: 'center', backgroundColor: '#e9e9e9' }}>
     <Text style={{ textAlign: 'center' }}>{title}</Text>
   </View>
@@ -70,51 +70,74 @@ const sizes = ['XS', 'S', 'M', 'L', 'XL'];
 export const contentStories = {
   Banners: () => (
     <Page>
-      <Part title="One on each page">
+      <StorySection title="One on each page">
         <CMSBannerCarousel
           {...sampleContent}
           cmsProviderSlot="Banner-Top"
-          carouselProps={{ showArrow: true, pageIndicatorStyle: dots, prevArrowStyle: white, nextArrowStyle: white }}
+          carouselProps={{
+            showArrow: true,
+            pageIndicatorStyle: dotsStyle,
+            prevArrowStyle: whiteBorder,
+            nextArrowStyle: whiteBorder,
+          }}
         />
-      </Part>
-      <Part title="One below the other">
+      </StorySection>
+      <StorySection title="One below the other">
         <CMSBannerStacked {...sampleContent} cmsProviderSlot="Banner-Top" imageContainerStyle={{ marginBottom: 8 }} />
-      </Part>
+      </StorySection>
     </Page>
   ),
   'Carousel of several items': () => (
     <Page>
-      <Part title="Two on a page, with arrows">
-        <MultiCarousel items={sizes} renderItem={card} showArrow pageIndicatorStyle={dots} />
-      </Part>
-      <Part title="The next page looks in">
-        <MultiCarousel items={sizes} renderItem={card} itemsPerPage={1} peekSize={40} pageIndicatorStyle={dots} />
-      </Part>
-      <Part title="Both neighbours look in">
+      <StorySection title="Two on a page, with arrows">
+        <MultiCarousel items={sizes} renderItem={renderCard} showArrow pageIndicatorStyle={dotsStyle} />
+      </StorySection>
+      <StorySection title="The next page looks in">
         <MultiCarousel
           items={sizes}
-          renderItem={card}
+          renderItem={renderCard}
+          itemsPerPage={1}
+          peekSize={40}
+          pageIndicatorStyle={dotsStyle}
+        />
+      </StorySection>
+      <StorySection title="Both neighbours look in">
+        <MultiCarousel
+          items={sizes}
+          renderItem={renderCard}
           itemsPerPage={1}
           peekSize={40}
           centerMode
-          pageIndicatorStyle={dots}
+          pageIndicatorStyle={dotsStyle}
         />
-      </Part>
-      <Part title="Dots alone">
-        <PageIndicator currentIndex={1} itemsCount={3} style={dots} dotActiveStyle={{ backgroundColor: '#227d74' }} />
-      </Part>
+      </StorySection>
+      <StorySection title="Dots alone">
+        <PageIndicator
+          currentIndex={1}
+          itemsCount={3}
+          style={dotsStyle}
+          dotActiveStyle={{ backgroundColor: '#227d74' }}
+        />
+      </StorySection>
     </Page>
   ),
   'Zoom carousel': () => (
     <Page>
-      <View style={wide}>
-        <ZoomCarousel images={photos} showThumbnails showArrow pageIndicatorStyle={dots} />
+      <View style={fullWidthStyle}>
+        <ZoomCarousel images={photos} showThumbnails showArrow pageIndicatorStyle={dotsStyle} />
       </View>
-      <Part title="Neighbours look in">
-        <View style={wide}>
-          <ZoomCarousel images={photos} centerMode peekSize={80} gapSize={8} hideZoomButton pageIndicatorStyle={dots} />
+      <StorySection title="Neighbours look in">
+        <View style={fullWidthStyle}>
+          <ZoomCarousel
+            images={photos}
+            centerMode
+            peekSize={80}
+            gapSize={8}
+            hideZoomButton
+            pageIndicatorStyle={dotsStyle}
+          />
         </View>
-      </Part>
+      </StorySection>
     </Page>
   ),
   Feedback: () => (

@@ -4,7 +4,7 @@ import type { ContentProvider, LiveSlot } from './cms/provider';
 
 export type CMSData = { cmsData: LiveSlot | null };
 
-type Source = {
+type SlotProps = {
   cmsProviderManagementConfig: ContentProvider;
   cmsProviderGroup: string;
   cmsProviderSlot: string;
@@ -16,7 +16,7 @@ type Source = {
  * until the content has arrived, and also if the request fails.
  */
 export function withCMSProvider<Props extends object>(Component: ComponentType<Props & CMSData>) {
-  return function CommerceProvider(props: Props & Source) {
+  return function CommerceProvider(props: Props & SlotProps) {
     const [cmsData, setCmsData] = useState<LiveSlot | null>(null);
     const fetchData = useEffectEvent(async () => {
       const { cmsProviderGroup: group, cmsProviderSlot: slot, cmsProviderIdentifier: identifier } = props;

@@ -215,7 +215,7 @@ export function SearchBar({
  * In a browser, pressing the cancel button would take the focus from the input, and the button would disappear before
  * the press ends.
  */
-const keepFocus = { onMouseDown: (event: Event) => event.preventDefault() };
+const keepFocusProps = { onMouseDown: (event: Event) => event.preventDefault() };
 
 const CancelButton = ({
   cancelTitle = 'Cancel',
@@ -224,7 +224,7 @@ const CancelButton = ({
   ...looks
 }: CancelProps & { onPress: () => void }) => (
   <TouchableOpacity
-    {...keepFocus}
+    {...keepFocusProps}
     accessibilityLabel="Cancel search"
     accessibilityRole="button"
     onPress={onPress}

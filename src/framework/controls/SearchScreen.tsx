@@ -68,7 +68,7 @@ type HistoryHeaderProps = {
   clearButtonStyle?: StyleProp<TextStyle>;
 };
 
-const warn = (error: unknown) => console.warn('Search history not available', error);
+const warnHistoryError = (error: unknown) => console.warn('Search history not available', error);
 
 /** A search field, and below it the results or, if there are none yet, earlier searches. */
 export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }: SearchScreenProps<Item>) {
@@ -96,7 +96,7 @@ export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }
 
   const open = useEffectEvent(() => {
     if (searchBarShouldFocus) searchBar.current?.focusInput();
-    load().catch(warn);
+    load().catch(warnHistoryError);
   });
   useEffect(() => open(), []);
 
@@ -111,7 +111,7 @@ export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }
             title={item.title ?? ''}
             typed={inputValue}
             onPress={() => {
-              add(item).catch(warn);
+              add(item).catch(warnHistoryError);
               onResultPress?.(item as Item);
             }}
             style={props.itemStyle}
@@ -132,7 +132,7 @@ export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }
             props.onInputChange?.(text);
           }}
           onSubmit={(text) => {
-            add({ title: text, query: text } as SearchItem).catch(warn);
+            add({ title: text, query: text } as SearchItem).catch(warnHistoryError);
             props.onInputSubmit?.(text);
           }}
           showSearchIcon
@@ -155,7 +155,7 @@ export function SearchScreen<Item extends SearchItem>({ ref, results, ...props }
             </>
           ) : (
             <>
-              {history.length > 0 && <HistoryHeader {...props} onClear={() => clear().catch(warn)} />}
+              {history.length > 0 && <HistoryHeader {...props} onClear={() => clear().catch(warnHistoryError)} />}
               {rows(history)}
               {props.renderNoResults?.()}
             </>
@@ -216,20 +216,20 @@ const Row = ({ title, typed, onPress, style, textStyle }: SearchRowProps) => (
   </Pressable>
 );
 
-const line = { borderBottomWidth: 1, borderBottomColor: '#eee' };
+const bottomBorder = { borderBottomWidth: 1, borderBottomColor: '#eee' };
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  bar: { padding: 10, ...line },
+  bar: { padding: 10, ...bottomBorder },
   header: {
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
     padding: 15,
     paddingBottom: 10,
-    ...line,
+    ...bottomBorder,
   },
   recent: { fontSize: 12, color: '#999' },
-  row: { padding: 15, ...line },
+  row: { padding: 15, ...bottomBorder },
   pressed: { backgroundColor: '#f8f8f8' },
   highlighted: { fontWeight: 'bold' },
 });

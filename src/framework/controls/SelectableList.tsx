@@ -25,7 +25,7 @@ type Props<Choice extends Item> = {
  * Items are compared by id, because the caller may create new objects on each render. An item without an id equals only
  * itself.
  */
-const isSame = (item: Item, other?: Item) => item === other || (item.id !== undefined && item.id === other?.id);
+const isSameItem = (item: Item, other?: Item) => item === other || (item.id !== undefined && item.id === other?.id);
 
 /** A list in which one row can be selected. */
 export function SelectableList<Choice extends Item>({
@@ -47,7 +47,7 @@ export function SelectableList<Choice extends Item>({
         <SelectableRow
           key={item.id || at}
           title={item.title}
-          selected={isSame(item, marked)}
+          selected={isSameItem(item, marked)}
           onPress={() => (applyButton ? setPending(item) : onChange?.(item))}
           {...props.selectableRow}
         />

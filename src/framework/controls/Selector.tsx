@@ -42,9 +42,9 @@ export function Selector<Value extends string | number>({
   const tr = useTr();
   const { select, close: closeText } = translationKeys.keel.selector;
   const [isOpen, setOpen] = useState(false);
-  const open = () => setOpen(true);
+  const openModal = () => setOpen(true);
   const close = () => setOpen(false);
-  useImperativeHandle(ref, () => ({ openModal: open, closeModal: close }));
+  useImperativeHandle(ref, () => ({ openModal, closeModal: close }));
   const chooseItem = (value: Value) => () => {
     close();
     onValueChange?.(value);
@@ -57,7 +57,7 @@ export function Selector<Value extends string | number>({
       <TouchableOpacity
         accessibilityRole="button"
         hitSlop={5}
-        onPress={open}
+        onPress={openModal}
         style={[styles.box, props.selectButtonStyle]}
       >
         {label || !props.placeholder ? (

@@ -12,7 +12,7 @@ type Props = {
   style?: StyleProp<ImageStyle>;
 };
 
-const unsupported = 'Share is not supported in this browser';
+const unsupportedMessage = 'Share is not supported in this browser';
 
 export function ShareButton({ content, options, renderShareIcon, style }: Props) {
   const tr = useTr();
@@ -26,7 +26,7 @@ export function ShareButton({ content, options, renderShareIcon, style }: Props)
 
   const press = () =>
     share(content, options).catch(async (error: unknown) => {
-      if (error instanceof Error && error.message === unsupported) Alert.alert(await copyInstead());
+      if (error instanceof Error && error.message === unsupportedMessage) Alert.alert(await copyInstead());
     });
 
   return (

@@ -14,7 +14,7 @@ type Props = {
   tooltipArrowStyle?: StyleProp<ViewStyle>;
 };
 
-const size = 14;
+const arrowSize = 14;
 
 /** A bubble with an arrow. */
 export function TooltipDisplay({ show, positionY, positionX = 'center', children, ...looks }: Props) {
@@ -43,11 +43,11 @@ const styles = StyleSheet.create({
     boxShadow: '0 19px 38px rgba(0,0,0,0.1)',
   },
   row: { position: 'absolute', width: '100%', flexDirection: 'row', alignItems: 'center', zIndex: 1 },
-  top: { top: -size / 2 },
-  bottom: { bottom: -size / 2 },
+  top: { top: -arrowSize / 2 },
+  bottom: { bottom: -arrowSize / 2 },
   arrow: {
-    width: size,
-    height: size,
+    width: arrowSize,
+    height: arrowSize,
     backgroundColor: palette.background,
     borderTopWidth: 1,
     borderLeftWidth: 1,
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   inner: { paddingHorizontal: 20, paddingVertical: 15 },
 });
 const sides = StyleSheet.create({
-  left: { justifyContent: 'flex-start', left: size },
+  left: { justifyContent: 'flex-start', left: arrowSize },
   center: { justifyContent: 'center' },
-  right: { justifyContent: 'flex-end', right: size },
+  right: { justifyContent: 'flex-end', right: arrowSize },
 });

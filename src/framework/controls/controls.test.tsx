@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { Text } from '@/platform/ui';
 import {
   ModalHalfScreen,
@@ -23,16 +23,16 @@ afterEach(async () => {
   jest.useRealTimers();
   jest.restoreAllMocks();
   stage.reset();
-  await kv.clear();
+  await keyValueStore.clear();
 });
-const button = (name: string) => screen.getByRole('button', { name });
+const getButton = (name: string) => screen.getByRole('button', { name });
 
 test('a long text is shortened and can be expanded', async () => {
   const { rerender } = await render(<MoreText text="abc👖def" numberOfCharacters={4} />);
   expect(screen.getByText('abc👖')).toBeTruthy();
-  await fireEvent.press(button('Read More'));
+  await fireEvent.press(getButton('Read More'));
   expect(screen.getByText('abc👖def')).toBeTruthy();
-  await fireEvent.press(button('Read Less'));
+  await fireEvent.press(getButton('Read Less'));
   await rerender(<MoreText text="abc👖def" numberOfCharacters={4} format="inward" />);
   expect(screen.getByRole('button')).toHaveTextContent('abc👖 Read More');
   await rerender(<MoreText text="abcd" numberOfCharacters={4} />);
@@ -52,7 +52,7 @@ describe('search', () => {
   });
 
   test('stores the last five searches without duplicates', async () => {
-    await kv.set('SEARCH_MODAL_HISTORY_KEY', 'no list');
+    await keyValueStore.set('SEARCH_MODAL_HISTORY_KEY', 'no list');
     expect(await getHistory()).toEqual([]);
     for (const title of ['a', 'b', 'c', 'd', 'e', 'f', 'c', 'C']) await addToHistory({ title });
     expect((await getHistory()).map(({ title }) => title)).toEqual(['C', 'c', 'f', 'e', 'd']);
@@ -71,10 +71,10 @@ describe('search', () => {
     ]);
     await rerender(<SearchScreen results={[{ title: 'Shirt', code: 7 }]} onResultPress={chosen} />);
     expect(screen.queryByText('RECENT SEARCHES:')).toBeNull();
-    await fireEvent.press(button('Search Shirt'));
+    await fireEvent.press(getButton('Search Shirt'));
     expect(chosen).toHaveBeenCalledWith({ title: 'Shirt', code: 7 });
     await rerender(<SearchScreen />);
-    await fireEvent.press(button('Clear Recent Search'));
+    await fireEvent.press(getButton('Clear Recent Search'));
     expect(screen.queryByRole('button', { name: /^Search / })).toBeNull();
     expect(await getHistory()).toEqual([]);
   });
@@ -84,17 +84,17 @@ describe('search', () => {
     await addToHistory({ title: 'Jacket' });
     const submitted = jest.fn();
     await render(<SearchScreen onInputSubmit={submitted} />);
-    jest.spyOn(kv, 'set').mockRejectedValue(new Error('full'));
+    jest.spyOn(keyValueStore, 'set').mockRejectedValue(new Error('full'));
     await fireEvent(screen.getByLabelText('search bar'), 'submitEditing');
     expect(submitted).toHaveBeenCalledWith('');
-    expect(button('Search Jacket')).toBeTruthy();
+    expect(getButton('Search Jacket')).toBeTruthy();
   });
 
   test('on Android, the clear button empties the search bar', async () => {
     stage.emit('device', 'change', { os: 'android' });
     const changed = jest.fn();
     await render(<SearchBar initialValue="Jeans" clearButtonMode="always" onChange={changed} />);
-    await fireEvent.press(button('Clear'));
+    await fireEvent.press(getButton('Clear'));
     expect(changed.mock.calls).toEqual([['']]);
     expect(screen.getByLabelText('search bar')).toHaveDisplayValue('');
     expect(screen.queryByRole('button')).toBeNull();
@@ -108,7 +108,7 @@ describe('selection', () => {
   test('is reported at once, but shown only after `selectedId` has changed', async () => {
     const changed = jest.fn();
     const { rerender } = await render(<SelectableList items={items} selectedId="S" onChange={changed} />);
-    await fireEvent.press(button('M'));
+    await fireEvent.press(getButton('M'));
     expect([changed.mock.calls, marked()]).toEqual([[[items[1]]], ['S']]);
     await rerender(<SelectableList items={items} selectedId="M" onChange={changed} />);
     expect(marked()).toEqual(['M']);
@@ -117,18 +117,18 @@ describe('selection', () => {
   test('is reported only after the apply button was pressed', async () => {
     const changed = jest.fn();
     await render(<SelectableList items={items} onChange={changed} applyButton />);
-    await fireEvent.press(button('Apply'));
-    await fireEvent.press(button('M'));
-    await fireEvent.press(button('L'));
+    await fireEvent.press(getButton('Apply'));
+    await fireEvent.press(getButton('M'));
+    await fireEvent.press(getButton('L'));
     expect([changed.mock.calls, marked()]).toEqual([[], ['L']]);
-    await fireEvent.press(button('Apply'));
+    await fireEvent.press(getButton('Apply'));
     expect(changed.mock.calls).toEqual([[items[2]]]);
   });
 
   test('marks a single row, even if rows have no ids', async () => {
     await render(<SelectableList items={items.map(({ title }) => ({ title }))} applyButton />);
     expect(marked()).toEqual([]);
-    await fireEvent.press(button('M'));
+    await fireEvent.press(getButton('M'));
     expect(marked()).toEqual(['M']);
   });
 
@@ -136,12 +136,12 @@ describe('selection', () => {
     const changed = jest.fn();
     const options = ['Red', 'Blue', 'Green'].map((label) => ({ label, value: label, disabled: label === 'Green' }));
     await render(<Selector items={options} selectedValue="Red" onValueChange={changed} />);
-    await fireEvent.press(button('Red'));
+    await fireEvent.press(getButton('Red'));
     await fireEvent.press(screen.getByRole('radio', { name: 'Green' }));
     expect(changed).not.toHaveBeenCalled();
     await fireEvent.press(screen.getByRole('radio', { name: 'Blue' }));
     expect(changed.mock.calls).toEqual([['Blue']]);
-    expect([button('Red'), screen.queryByRole('radio')]).toEqual([expect.anything(), null]);
+    expect([getButton('Red'), screen.queryByRole('radio')]).toEqual([expect.anything(), null]);
   });
 
   test.each([
@@ -177,10 +177,10 @@ test('if there are more than three buttons, all of them move into a sheet', asyn
   expect(screen.getAllByRole('button')).toHaveLength(3);
   await rerender(<NestingButtons buttonsProps={titles} showMoreTitle="More" />);
   expect(screen.getAllByRole('button')).toHaveLength(1);
-  await fireEvent.press(button('More'));
-  for (const { title } of titles) expect(button(title)).toBeTruthy();
+  await fireEvent.press(getButton('More'));
+  for (const { title } of titles) expect(getButton(title)).toBeTruthy();
   // The second tap happens while the sheet closes.
-  for (let tap = 0; tap < 2; tap += 1) await fireEvent.press(button('Close the modal!'));
+  for (let tap = 0; tap < 2; tap += 1) await fireEvent.press(getButton('Close the modal!'));
   await act(async () => jest.advanceTimersByTime(500));
   expect(screen.getAllByRole('button')).toHaveLength(1);
 });
@@ -195,14 +195,14 @@ describe('sharing in a browser that does not support it', () => {
     [{ url }, new Error('Closed'), true, []],
   ])('%j', async (content, failure, isCopied, shown) => {
     const alerts: unknown[] = [];
-    stage.on('dialogs', 'share', failure);
-    stage.on('dialogs', 'clipboard', isCopied);
-    stage.on('dialogs', 'alert', (title: string) => {
+    stage.scriptAnswer('dialogs', 'share', failure);
+    stage.scriptAnswer('dialogs', 'clipboard', isCopied);
+    stage.scriptAnswer('dialogs', 'alert', (title: string) => {
       alerts.push(title);
       return 'OK';
     });
     await render(<ShareButton content={content} />);
-    await fireEvent.press(button('Click To Share'));
+    await fireEvent.press(getButton('Click To Share'));
     await act(async () => {});
     expect(alerts).toEqual(shown);
   });

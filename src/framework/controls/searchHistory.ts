@@ -1,16 +1,16 @@
 import escapeRegExp from 'lodash/escapeRegExp';
 import { isRecord } from '@/core/isRecord';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 
 /** A search result or an earlier search, of the caller's own type. The search components use only `title`. */
 export type SearchItem = { title?: string };
 
-const key = 'SEARCH_MODAL_HISTORY_KEY';
+const historyKey = 'SEARCH_MODAL_HISTORY_KEY';
 const maxSearches = 5;
 
-const saveHistory = (history: SearchItem[]) => kv.set(key, JSON.stringify(history));
+const saveHistory = (history: SearchItem[]) => keyValueStore.set(historyKey, JSON.stringify(history));
 
-function parse(text: string): unknown {
+function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
@@ -20,7 +20,7 @@ function parse(text: string): unknown {
 
 /** Resolves to the earlier searches on this phone, newest first. */
 export async function getHistory(): Promise<SearchItem[]> {
-  const stored = parse((await kv.get(key)) || '[]');
+  const stored = parseJson((await keyValueStore.get(historyKey)) || '[]');
   if (Array.isArray(stored)) return stored.filter(isRecord).slice(0, maxSearches);
   await saveHistory([]);
   return [];

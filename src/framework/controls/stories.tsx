@@ -4,7 +4,7 @@ import { Text, View } from '@/platform/ui';
 import { Button } from '../Button';
 import { sampleContent } from '../content/stories';
 import { pictures } from '../pictures';
-import { Page, Part } from '../storyParts';
+import { Page, StorySection } from '../storyParts';
 import {
   ModalHalfScreen,
   ModalHalfScreenPosition,
@@ -30,13 +30,14 @@ import {
 const products = ['Slim jeans', 'Straight jeans', 'Jean jacket', 'Linen shirt', 'Denim shirt'].map((title) => ({
   title,
 }));
-const found = (typed: string) => products.filter(({ title }) => title.toLowerCase().includes(typed.toLowerCase()));
+const findProducts = (typed: string) =>
+  products.filter(({ title }) => title.toLowerCase().includes(typed.toLowerCase()));
 
 function Search() {
   const [typed, setTyped] = useState('');
   return (
     <SearchScreen
-      results={typed ? found(typed) : undefined}
+      results={typed ? findProducts(typed) : undefined}
       onInputChange={setTyped}
       onInputSubmit={() => setTyped('')}
       onResultPress={() => setTyped('')}
@@ -76,7 +77,7 @@ function Selectors() {
   const [applied, setApplied] = useState('Small');
   return (
     <Page>
-      <Part title="Selector">
+      <StorySection title="Selector">
         <Selector
           items={countries}
           selectedValue={country}
@@ -84,11 +85,11 @@ function Selectors() {
           title="Country"
           placeholder="Choose a country"
         />
-      </Part>
-      <Part title="Chosen at once">
+      </StorySection>
+      <StorySection title="Chosen at once">
         <SelectableList items={sizes} selectedId={size} onChange={({ id }) => setSize(id)} />
-      </Part>
-      <Part title={`Chosen by a button: ${applied}`}>
+      </StorySection>
+      <StorySection title={`Chosen by a button: ${applied}`}>
         <SelectableList
           items={sizes}
           selectedId={applied}
@@ -96,7 +97,7 @@ function Selectors() {
           applyButton
           style={{ minHeight: 240 }}
         />
-      </Part>
+      </StorySection>
     </Page>
   );
 }
@@ -128,13 +129,13 @@ function Sheets() {
   );
 }
 
-const below = { position: 'relative', alignSelf: 'flex-start', marginBottom: 8 } as const;
+const tooltipStyle = { position: 'relative', alignSelf: 'flex-start', marginBottom: 8 } as const;
 
 function Choices() {
   const [chosen, setChosen] = useState('home');
   return (
     <Page>
-      <Part title="Radio lines">
+      <StorySection title="Radio lines">
         <View role="radiogroup" accessibilityLabel="Delivery">
           <RadioButtonLine
             text="delivery to your home"
@@ -151,15 +152,15 @@ function Choices() {
             onPress={() => setChosen('store')}
           />
         </View>
-      </Part>
-      <Part title="Switches">
+      </StorySection>
+      <StorySection title="Switches">
         <View style={{ flexDirection: 'row', gap: 16 }}>
           <ToggleButton state accessibilityLabel="News by mail" containerInactiveColor="#adadad" />
           <ToggleButton accessibilityLabel="News by phone" containerInactiveColor="#adadad" />
           <ToggleButton accessibilityLabel="News by post" containerInactiveColor="#adadad" disableAnimation />
         </View>
-      </Part>
-      <Part title="Tabs">
+      </StorySection>
+      <StorySection title="Tabs">
         <TabbedContainer
           tabs={['Details', 'Care'].map((title) => ({
             tab: <Text style={{ padding: 12, textAlign: 'center', color: '#6c6c6c' }}>{title}</Text>,
@@ -175,15 +176,15 @@ function Choices() {
             ),
           }))}
         />
-      </Part>
-      <Part title="Tooltips">
-        <TooltipDisplay show positionY="bottom" positionX="left" style={below}>
+      </StorySection>
+      <StorySection title="Tooltips">
+        <TooltipDisplay show positionY="bottom" positionX="left" style={tooltipStyle}>
           <Text>The arrow points down.</Text>
         </TooltipDisplay>
-        <TooltipDisplay show positionY="top" positionX="right" style={below}>
+        <TooltipDisplay show positionY="top" positionX="right" style={tooltipStyle}>
           <Text>The arrow points up.</Text>
         </TooltipDisplay>
-      </Part>
+      </StorySection>
     </Page>
   );
 }
@@ -192,17 +193,17 @@ const buttons = ['Add to bag', 'Save for later', 'Find in store', 'Share'].map((
   title,
   onPress: ignore,
 }));
-const story =
+const longText =
   'We wove this denim on old looms, washed it with little water and sewed it with strong thread. It fades as you wear it, and no two pairs look alike after a year.';
 const usd = (value: number) => ({ value, currencyCode: 'USD' });
 
 export const controlStories = {
   'Search fields': () => (
     <Page>
-      <Part title="Cancel shows while one types">
+      <StorySection title="Cancel shows while one types">
         <SearchBar placeholder="Search" showCancel showSearchIcon searchIcon={pictures.search} onSubmit={ignore} />
-      </Part>
-      <Part title="With everything">
+      </StorySection>
+      <StorySection title="With everything">
         <SearchBar
           initialValue="jeans"
           showCancel="left"
@@ -216,7 +217,7 @@ export const controlStories = {
           clearButtonMode="always"
           onSubmit={ignore}
         />
-      </Part>
+      </StorySection>
       <SearchInModal />
     </Page>
   ),
@@ -226,19 +227,19 @@ export const controlStories = {
   'Choices and tooltips': () => <Choices />,
   'Buttons and bars': () => (
     <Page>
-      <Part title="Up to three stand side by side, more in a sheet">
+      <StorySection title="Up to three stand side by side, more in a sheet">
         <NestingButtons buttonsProps={buttons.slice(0, 3)} containerStyle={{ flexDirection: 'row' }} />
         <NestingButtons buttonsProps={buttons} showMoreTitle="More" modalTitle="What next?" />
-      </Part>
-      <Part title="Filter and sort">
+      </StorySection>
+      <StorySection title="Filter and sort">
         <RefineActionBar
           onFilterPress={ignore}
           onSortPress={ignore}
           filterButtonStyle={{ borderWidth: 1 }}
           sortButtonStyle={{ borderWidth: 1 }}
         />
-      </Part>
-      <Part title="Wallet">
+      </StorySection>
+      <StorySection title="Wallet">
         {(['gold', 'blue', 'silver', 'black'] as const).map((theme, at) => (
           <PayPalCheckoutButton
             key={theme}
@@ -247,24 +248,24 @@ export const controlStories = {
             tagLine={at ? '' : undefined}
           />
         ))}
-      </Part>
-      <Part title="Share, and a way on">
+      </StorySection>
+      <StorySection title="Share, and a way on">
         <View style={{ flexDirection: 'row', alignItems: 'center', gap: 32 }}>
           <ShareButton content={{ message: 'Look at these jeans', url: 'https://example.com/jeans' }} />
           <NavArrow />
           <NavArrow width={16} height={24} color="#227d74" strokeWidth={3} />
         </View>
-      </Part>
+      </StorySection>
     </Page>
   ),
   'Texts, totals and a shelf': () => (
     <Page>
-      <Part title="The rest on demand">
-        <MoreText text={story} numberOfCharacters={80} />
-        <MoreText text={story} numberOfCharacters={80} format="inward" />
+      <StorySection title="The rest on demand">
+        <MoreText text={longText} numberOfCharacters={80} />
+        <MoreText text={longText} numberOfCharacters={80} format="inward" />
         <MoreText text="Short enough." numberOfCharacters={80} />
-      </Part>
-      <Part title="Totals">
+      </StorySection>
+      <StorySection title="Totals">
         <Totals
           totals={[
             { keyName: 'Subtotal', value: usd(118) },
@@ -276,12 +277,12 @@ export const controlStories = {
             },
           ]}
         />
-      </Part>
-      <Part title="A shelf between banners">
+      </StorySection>
+      <StorySection title="A shelf between banners">
         <Shelf provider={sampleContent.cmsProviderManagementConfig} group="Home" carouselHeight={165}>
           <Text style={{ padding: 16, textAlign: 'center' }}>What the shelf holds</Text>
         </Shelf>
-      </Part>
+      </StorySection>
     </Page>
   ),
 };

@@ -6,7 +6,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from '@/pl
 import { BaseForm } from './BaseForm';
 import type { FieldOptions, FormProps } from './Form';
 import type { FieldStyles } from './FormField';
-import { emailKind, type FieldKind, fieldKinds } from './kinds';
+import { createEmailKind, type FieldKind, fieldKinds } from './fieldKinds';
 import type { OnSubmit } from './useSubmit';
 
 type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value'> & {
@@ -20,10 +20,10 @@ type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosit
   submitText?: string;
 };
 
-const isWanted = (kind: FieldKind | false | null | undefined): kind is FieldKind => Boolean(kind);
+const isFieldKind = (kind: FieldKind | false | null | undefined): kind is FieldKind => Boolean(kind);
 
 const { text, optionalText, number, checkbox } = fieldKinds;
-const kinds: Record<string, FieldKind> = {
+const standardFields: Record<string, FieldKind> = {
   firstName: text,
   lastName: text,
   address1: text,
@@ -33,7 +33,7 @@ const kinds: Record<string, FieldKind> = {
   postalCode: number,
   stateCode: text,
   phone: number,
-  email: emailKind(),
+  email: createEmailKind(),
 };
 const texts = translationKeys.keel.addressForm;
 
@@ -90,7 +90,7 @@ export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...
     <BaseForm
       {...form}
       name="AddressForm"
-      fieldsTypes={pickBy({ ...kinds, ...fieldsTypes }, isWanted)}
+      fieldsTypes={pickBy({ ...standardFields, ...fieldsTypes }, isFieldKind)}
       fieldsOptions={merge({}, options, fieldsOptions)}
       fieldsStyleConfig={{ textbox: { normal: styles.textbox, error: styles.textbox }, ...fieldsStyleConfig }}
       button={{

@@ -1,12 +1,12 @@
 import { translationKeys, useTr } from '@/i18n';
 import {
   type AccountFormProps,
-  accountButton,
-  accountLook,
-  currentPassword,
-  newPassword,
-  passwordKind,
-  repeatedPasswordKind,
+  accountButtonProps,
+  accountFieldStyles,
+  createPasswordKind,
+  createRepeatedPasswordKind,
+  currentPasswordOptions,
+  newPasswordOptions,
 } from './account';
 import { BaseForm } from './BaseForm';
 
@@ -15,7 +15,7 @@ const { actions, form } = translationKeys.keel.changePassword;
 export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: AccountFormProps) {
   const tr = useTr();
   const errors = form.errors.password;
-  const password = passwordKind(tr, errors);
+  const password = createPasswordKind(tr, errors);
   return (
     <BaseForm
       {...props}
@@ -23,16 +23,16 @@ export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: A
       fieldsTypes={{
         currentPassword: password,
         newPassword: password,
-        confirmPassword: repeatedPasswordKind('newPassword', tr.string(errors.mismatch)),
+        confirmPassword: createRepeatedPasswordKind('newPassword', tr.string(errors.mismatch)),
       }}
       fieldsOptions={{
-        currentPassword: { ...currentPassword, label: tr.string(form.currentPassword.label) },
-        newPassword: { ...newPassword, label: tr.string(form.newPassword.label) },
-        confirmPassword: { ...newPassword, label: tr.string(form.confirmPassword.label) },
+        currentPassword: { ...currentPasswordOptions, label: tr.string(form.currentPassword.label) },
+        newPassword: { ...newPasswordOptions, label: tr.string(form.newPassword.label) },
+        confirmPassword: { ...newPasswordOptions, label: tr.string(form.confirmPassword.label) },
         ...fieldsOptions,
       }}
-      fieldsStyleConfig={{ ...accountLook, ...fieldsStyleConfig }}
-      button={{ ...accountButton, title: tr.string(actions.submit.actionBtn) }}
+      fieldsStyleConfig={{ ...accountFieldStyles, ...fieldsStyleConfig }}
+      button={{ ...accountButtonProps, title: tr.string(actions.submit.actionBtn) }}
     />
   );
 }

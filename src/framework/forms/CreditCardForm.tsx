@@ -16,7 +16,7 @@ import {
 import { useDeprecation } from '../useDeprecation';
 import type { CardPicture } from './CardNumberInput';
 import { type FieldOptions, Form, type FormHandle, type FormProps } from './Form';
-import { type FormValue, fieldKinds, refine } from './kinds';
+import { type FormValue, fieldKinds, refineKind } from './fieldKinds';
 import { getFieldTemplates } from './templates';
 
 export type CreditCardFormHandle = {
@@ -42,10 +42,10 @@ type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosit
 };
 
 const { text } = fieldKinds;
-const cvv = { ...text, input: { private: true } };
-const number = refine(cvv, (value) => String(value).length >= 4);
-const kinds = { number, name: text, expirationDate: text, cvv };
-const kindsWithoutName = { number, expirationDate: text, cvv };
+const cvvKind = { ...text, input: { private: true } };
+const cardNumberKind = refineKind(cvvKind, (value) => String(value).length >= 4);
+const allFields = { number: cardNumberKind, name: text, expirationDate: text, cvv: cvvKind };
+const fieldsWithoutName = { number: cardNumberKind, expirationDate: text, cvv: cvvKind };
 const texts = translationKeys.keel.checkout.creditCardForm;
 
 /** Reads an expiration date such as "07/29", which means July 2029. */
@@ -162,7 +162,7 @@ export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName
       <Form
         ref={form}
         validateOnBlur
-        fieldsTypes={hideName ? kindsWithoutName : kinds}
+        fieldsTypes={hideName ? fieldsWithoutName : allFields}
         fieldsOptions={{ ...options, ...fieldsOptions }}
         fieldsStyleConfig={fieldsStyleConfig}
         labelPosition={labelPosition}

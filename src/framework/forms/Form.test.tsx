@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Form, type FormHandle, type FormProps, fieldKinds, refine } from '.';
+import { Form, type FormHandle, type FormProps, fieldKinds, refineKind } from '.';
 
-const password = refine(
+const password = refineKind(
   fieldKinds.text,
   (value) => String(value).length >= 6,
   (value) => (value ? 'too short' : 'missing'),
@@ -39,22 +39,22 @@ async function renderForm(props: Partial<FormProps> = {}) {
   return { form, type, getValue, redraw: (more: Partial<FormProps>) => rerender(element(more)) };
 }
 
-const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
+const getErrors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
 test('a form returns its values only if all fields are valid', async () => {
   const { type, getValue } = await renderForm();
   expect(await getValue()).toBeUndefined();
-  expect(errors()).toEqual(['Enter the name', 'undefined is no number', 'missing']);
+  expect(getErrors()).toEqual(['Enter the name', 'undefined is no number', 'missing']);
 
   await type('Name', 'Zoë');
   await type('Zip', '0213a');
   await type('Password', 'short');
   expect(await getValue()).toBeUndefined();
-  expect(errors()).toEqual(['0213a is no number', 'too short']);
+  expect(getErrors()).toEqual(['0213a is no number', 'too short']);
 
   await type('Zip', '02134');
   await type('Password', 'long enough');
-  expect(errors()).toEqual([]);
+  expect(getErrors()).toEqual([]);
   await fireEvent.press(screen.getByRole('checkbox'));
   expect(await getValue()).toEqual({ name: 'Zoë', zip: '02134', poBox: true, password: 'long enough' });
 });
@@ -62,10 +62,10 @@ test('a form returns its values only if all fields are valid', async () => {
 test('a field is validated on blur only if `validateOnBlur` is set', async () => {
   const { redraw } = await renderForm();
   await fireEvent(screen.getByLabelText('Name'), 'blur');
-  expect(errors()).toEqual([]);
+  expect(getErrors()).toEqual([]);
   await redraw({ validateOnBlur: true });
   await fireEvent(screen.getByLabelText('Name'), 'blur');
-  expect(errors()).toEqual(['Enter the name']);
+  expect(getErrors()).toEqual(['Enter the name']);
 });
 
 test('typed text stays until the caller gives a new `value`', async () => {
@@ -97,9 +97,9 @@ test('gives access to single fields', async () => {
   expect(form.current?.getComponent('poBox')?.input).toBeNull();
   expect(form.current?.getComponent('other')).toBeUndefined();
   await act(async () => form.current?.getComponent('name')?.setError(true));
-  expect(errors()).toEqual(['Enter the name']);
+  expect(getErrors()).toEqual(['Enter the name']);
   await act(async () => {
     expect(form.current?.getComponent('name')?.validate()).toEqual({ isValid: true });
   });
-  expect(errors()).toEqual([]);
+  expect(getErrors()).toEqual([]);
 });

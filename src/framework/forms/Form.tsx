@@ -4,7 +4,7 @@ import { type ComponentType, type Ref, useId, useImperativeHandle, useLayoutEffe
 import { type StyleProp, type TextInputInstance, type TextInputProps, View, type ViewStyle } from '@/platform/ui';
 import { CheckboxField, type FieldConfig, type FieldProps, type FieldStyles, TextField } from './FormField';
 import { FormLabelPosition } from './FormLabelPosition';
-import type { FieldKind, FieldValue, FormValue } from './kinds';
+import type { FieldKind, FieldValue, FormValue } from './fieldKinds';
 
 /** The options of a field, together with all props of a text input. */
 export type FieldOptions = TextInputProps & {
@@ -51,14 +51,14 @@ export type FormProps = {
   ref?: Ref<FormHandle>;
 };
 
-const nothing: FormValue = {};
+const noValues: FormValue = {};
 
 /** Returns false, and not undefined, for a checkbox that was never pressed. */
 const readValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
 /** Draws fields, and returns their values only if all of them are valid. */
 export function Form(props: FormProps) {
-  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = nothing } = props;
+  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = noValues } = props;
   const { onChange, onGo, validateOnBlur, style, ref } = props;
   const [values, setValues] = useState(given);
   const [lastGiven, setLastGiven] = useState(given);

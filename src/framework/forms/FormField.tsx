@@ -19,18 +19,18 @@ import { border, grays, palette } from '../palette';
 import { pictures } from '../pictures';
 import type { CardPictures } from './CardNumberInput';
 import { FormLabelPosition } from './FormLabelPosition';
-import type { FieldValue } from './kinds';
+import type { FieldValue } from './fieldKinds';
 import type { Masking } from './MaskedInput';
 
-type Look<Style> = { normal?: StyleProp<Style>; error?: StyleProp<Style> };
+type FieldStateStyles<Style> = { normal?: StyleProp<Style>; error?: StyleProp<Style> };
 /** The styles of a field's parts. Most parts have a second style for a field with an error. */
 export type FieldStyles = {
-  formGroup?: Look<ViewStyle>;
+  formGroup?: FieldStateStyles<ViewStyle>;
   /** Contains the label and the control. */
   fieldRow?: StyleProp<ViewStyle>;
-  controlLabel?: Look<TextStyle>;
-  textbox?: Look<TextStyle>;
-  checkbox?: Look<ViewStyle>;
+  controlLabel?: FieldStateStyles<TextStyle>;
+  textbox?: FieldStateStyles<TextStyle>;
+  checkbox?: FieldStateStyles<ViewStyle>;
   errorBlock?: StyleProp<TextStyle>;
 };
 
@@ -72,7 +72,7 @@ function FieldGroup({ id, hasError, error, styles, isIndented, children }: Group
 /**
  * Connects an input with its error text for screen readers. Browsers find the text by its id; phones read it as a hint.
  */
-const errorProps = ({ id, hasError, error, input }: FieldProps): object => ({
+const getErrorProps = ({ id, hasError, error, input }: FieldProps): object => ({
   accessibilityHint: error ?? input.accessibilityHint,
   'aria-invalid': hasError,
   'aria-describedby': error && id,
@@ -86,9 +86,9 @@ type TextFieldProps = FieldProps & {
   textStart?: number;
 };
 
-const plainInput = (input: TextInputProps) => <TextInput {...input} />;
+const renderPlainInput = (input: TextInputProps) => <TextInput {...input} />;
 
-export function TextField({ renderInput = plainInput, textStart = 13, ...field }: TextFieldProps) {
+export function TextField({ renderInput = renderPlainInput, textStart = 13, ...field }: TextFieldProps) {
   const { labelPosition, value, onChange, onBlur, hasError, styles, input, inputRef } = field;
   const tr = useTr();
   const [isFocused, setIsFocused] = useState(false);
@@ -118,7 +118,7 @@ export function TextField({ renderInput = plainInput, textStart = 13, ...field }
           placeholderTextColor: grays.six,
           'aria-label': replaceRequiredStar(tr, name),
           ...input,
-          ...errorProps(field),
+          ...getErrorProps(field),
           private: input.private || input.secureTextEntry,
           placeholder: labelPosition === Hidden ? (input.placeholder ?? label) : isExample ? input.placeholder : '',
           ref: inputRef,
@@ -162,7 +162,7 @@ export function CheckboxField(field: FieldProps) {
         role="checkbox"
         aria-label={replaceRequiredStar(tr, label)}
         aria-checked={value === true}
-        {...errorProps(field)}
+        {...getErrorProps(field)}
         onPress={toggle}
         {...keyboardPressProps(toggle)}
         style={[sheet.row, sheet.choice, styles.fieldRow]}
@@ -176,8 +176,8 @@ export function CheckboxField(field: FieldProps) {
   );
 }
 
-const labelShare = '35%';
-const focusRing = (color: string) => ({ borderColor: color, boxShadow: `0px 0px 0px 1px ${color}` });
+const labelWidth = '35%';
+const createFocusRing = (color: string) => ({ borderColor: color, boxShadow: `0px 0px 0px 1px ${color}` });
 
 const sheet = StyleSheet.create({
   group: { marginBottom: 16 },
@@ -185,12 +185,12 @@ const sheet = StyleSheet.create({
   label: { marginBottom: 6, fontSize: 14, lineHeight: 18, color: palette.onBackground },
   choice: { gap: 10 },
   choiceLabel: { flexShrink: 1, marginBottom: 0 },
-  beside: { width: labelShare, flexShrink: 0, marginBottom: 0, paddingRight: 12 },
+  beside: { width: labelWidth, flexShrink: 0, marginBottom: 0, paddingRight: 12 },
   floating: { position: 'absolute', zIndex: 1, color: grays.six, pointerEvents: 'none' },
   raised: { top: 7, fontSize: 12, lineHeight: 16 },
   resting: { top: 16, fontSize: 16, lineHeight: 20 },
   error: { marginTop: 6, fontSize: 13, lineHeight: 18, color: palette.error },
-  indented: { marginLeft: labelShare },
+  indented: { marginLeft: labelWidth },
   textbox: {
     flexGrow: 1,
     flexShrink: 1,
@@ -209,9 +209,9 @@ const sheet = StyleSheet.create({
     outlineWidth: 0,
   },
   roomForLabel: { minHeight: 52, paddingTop: 22, paddingBottom: 6 },
-  focused: focusRing(palette.primary),
+  focused: createFocusRing(palette.primary),
   wrong: { borderColor: palette.error },
-  focusedWrong: focusRing(palette.error),
+  focusedWrong: createFocusRing(palette.error),
   checkbox: {
     width: 24,
     height: 24,

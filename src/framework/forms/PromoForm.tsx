@@ -1,6 +1,6 @@
 import { translationKeys, useTr } from '@/i18n';
 import { useDeprecation } from '../useDeprecation';
-import { fieldKinds } from './kinds';
+import { fieldKinds } from './fieldKinds';
 import { SingleLineForm, type SingleLineFormProps } from './SingleLineForm';
 
 const fieldsTypes = { promoCode: fieldKinds.text };

@@ -1,11 +1,11 @@
 import { translationKeys, useTr } from '@/i18n';
 import {
   type AccountFormProps,
-  accountButton,
-  accountLook,
-  memberFields,
-  newPassword,
-  repeatedPasswordKind,
+  accountButtonProps,
+  accountFieldStyles,
+  createRepeatedPasswordKind,
+  getMemberFields,
+  newPasswordOptions,
 } from './account';
 import { BaseForm } from './BaseForm';
 
@@ -13,23 +13,23 @@ const { actions, errors, form } = translationKeys.keel.registration;
 
 export function RegistrationForm({ fieldsOptions, fieldsStyleConfig, ...props }: AccountFormProps) {
   const tr = useTr();
-  const member = memberFields(tr, form, errors.password);
+  const member = getMemberFields(tr, form, errors.password);
   return (
     <BaseForm
       {...props}
       name="RegistrationForm"
       fieldsTypes={{
         ...member.fieldsTypes,
-        confirmPassword: repeatedPasswordKind('password', tr.string(errors.password.mismatch)),
+        confirmPassword: createRepeatedPasswordKind('password', tr.string(errors.password.mismatch)),
       }}
       fieldsOptions={{
         ...member.fieldsOptions,
-        password: { ...newPassword, label: tr.string(form.password.label) },
-        confirmPassword: { ...newPassword, label: tr.string(form.confirmPassword.label) },
+        password: { ...newPasswordOptions, label: tr.string(form.password.label) },
+        confirmPassword: { ...newPasswordOptions, label: tr.string(form.confirmPassword.label) },
         ...fieldsOptions,
       }}
-      fieldsStyleConfig={{ ...accountLook, ...fieldsStyleConfig }}
-      button={{ ...accountButton, title: tr.string(actions.submit.actionBtn) }}
+      fieldsStyleConfig={{ ...accountFieldStyles, ...fieldsStyleConfig }}
+      button={{ ...accountButtonProps, title: tr.string(actions.submit.actionBtn) }}
     />
   );
 }

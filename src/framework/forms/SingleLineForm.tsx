@@ -41,7 +41,7 @@ export function SingleLineForm(props: SingleLineFormProps) {
           ref={form}
           fieldsTypes={fieldsTypes}
           fieldsOptions={fieldsOptions}
-          fieldsStyleConfig={{ ...look, ...fieldsStyleConfig }}
+          fieldsStyleConfig={{ ...rowFieldStyles, ...fieldsStyleConfig }}
           labelPosition={labelPosition}
           value={value}
           onGo={submit}
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
   below: { marginLeft: 10, marginTop: -12 },
 });
 
-const look: FieldStyles = {
+const rowFieldStyles: FieldStyles = {
   formGroup: { normal: styles.field, error: styles.field },
   textbox: { normal: styles.textbox, error: styles.textbox },
 };

@@ -5,7 +5,7 @@ import type { ButtonProps } from '../Button';
 import { darken } from '../shades';
 import type { FieldOptions, FormProps } from './Form';
 import type { FieldStyles } from './FormField';
-import { emailKind, type FieldKind, fieldKinds, refine } from './kinds';
+import { createEmailKind, type FieldKind, fieldKinds, refineKind } from './fieldKinds';
 import type { OnSubmit } from './useSubmit';
 
 /** The props that all account forms share. */
@@ -16,53 +16,57 @@ export type AccountFormProps = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleCon
 type PasswordErrors = { tooShort: TextKey; invalid: TextKey };
 const minCharacters = 6;
 
-export const passwordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =>
-  refine(
+export const createPasswordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =>
+  refineKind(
     fieldKinds.password,
     (password) => String(password).length >= minCharacters,
     (password) => (password ? tr.string(tooShort, { minCharacters }) : tr.string(invalid)),
   );
 
 /** Accepts a password only if it equals the one in `field`. */
-export const repeatedPasswordKind = (field: string, message: string): FieldKind =>
-  refine(
+export const createRepeatedPasswordKind = (field: string, message: string): FieldKind =>
+  refineKind(
     fieldKinds.password,
     (value, values) => value === values[field],
     () => message,
   );
 
-const asTyped = { autoCorrect: false, autoCapitalize: 'none' } as const;
+const withoutCorrection = { autoCorrect: false, autoCapitalize: 'none' } as const;
 const { firstName, lastName, email, password } = textContentPresets;
-export const currentPassword: FieldOptions = password;
-export const newPassword: FieldOptions = { ...password, textContentType: 'newPassword', autoComplete: 'new-password' };
+export const currentPasswordOptions: FieldOptions = password;
+export const newPasswordOptions: FieldOptions = {
+  ...password,
+  textContentType: 'newPassword',
+  autoComplete: 'new-password',
+};
 
-type Labelled = { label: TextKey };
+type LabelText = { label: TextKey };
 type MemberTexts = {
-  firstName: Labelled & { error: TextKey };
-  lastName: Labelled & { error: TextKey };
-  emailAddress: Labelled & { error: { invalid: TextKey; missing: TextKey } };
+  firstName: LabelText & { error: TextKey };
+  lastName: LabelText & { error: TextKey };
+  emailAddress: LabelText & { error: { invalid: TextKey; missing: TextKey } };
 };
 
 /** The fields for a member's name, e-mail address and password. */
-export function memberFields(tr: Texts, texts: MemberTexts, passwordErrors: PasswordErrors) {
+export function getMemberFields(tr: Texts, texts: MemberTexts, passwordErrors: PasswordErrors) {
   const { invalid, missing } = texts.emailAddress.error;
   return {
     fieldsTypes: {
       firstName: fieldKinds.text,
       lastName: fieldKinds.text,
-      emailAddress: emailKind((address) => tr.string(address ? invalid : missing)),
-      password: passwordKind(tr, passwordErrors),
+      emailAddress: createEmailKind((address) => tr.string(address ? invalid : missing)),
+      password: createPasswordKind(tr, passwordErrors),
     },
     fieldsOptions: {
       firstName: {
         ...firstName,
-        ...asTyped,
+        ...withoutCorrection,
         label: tr.string(texts.firstName.label),
         error: tr.string(texts.firstName.error),
       },
       lastName: {
         ...lastName,
-        ...asTyped,
+        ...withoutCorrection,
         label: tr.string(texts.lastName.label),
         error: tr.string(texts.lastName.error),
       },
@@ -78,8 +82,8 @@ const { normal, error, errorBlock, submit } = StyleSheet.create({
   submit: { backgroundColor: '#867CDD', borderRadius: 5, borderColor: '#473BC7' },
 });
 
-export const accountLook: FieldStyles = { textbox: { normal, error }, errorBlock };
-export const accountButton: ButtonProps = {
+export const accountFieldStyles: FieldStyles = { textbox: { normal, error }, errorBlock };
+export const accountButtonProps: ButtonProps = {
   style: submit,
   titleStyle: { color: '#000' },
   underlayColor: darken('#867CDD', 15),

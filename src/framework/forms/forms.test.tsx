@@ -21,12 +21,12 @@ beforeEach(() => {
   warn.mockClear();
 });
 
-const input = (label: string) => screen.getByLabelText(label);
-const type = (label: string, text: string) => fireEvent.changeText(input(label), text);
-const submit = (name = 'Submit') => fireEvent.press(screen.getByRole('button', { name }));
-const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
-const fill = async (texts: Record<string, string>) => {
-  for (const [label, text] of Object.entries(texts)) await type(label, text);
+const getInput = (label: string) => screen.getByLabelText(label);
+const typeText = (label: string, text: string) => fireEvent.changeText(getInput(label), text);
+const pressSubmit = (name = 'Submit') => fireEvent.press(screen.getByRole('button', { name }));
+const getErrors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
+const fillForm = async (texts: Record<string, string>) => {
+  for (const [label, text] of Object.entries(texts)) await typeText(label, text);
 };
 
 const address = {
@@ -42,11 +42,11 @@ const address = {
 
 test('an address is submitted only if all required fields are valid', async () => {
   await render(<AddressForm onSubmit={onSubmit} />);
-  await fill({ ...address, 'Zip Code': 'O2134' });
-  await submit();
-  expect([onSubmit.mock.calls, errors()]).toEqual([[], ['Please enter a valid zip code']]);
-  await type('Zip Code', '02134');
-  await submit();
+  await fillForm({ ...address, 'Zip Code': 'O2134' });
+  await pressSubmit();
+  expect([onSubmit.mock.calls, getErrors()]).toEqual([[], ['Please enter a valid zip code']]);
+  await typeText('Zip Code', '02134');
+  await pressSubmit();
   expect(onSubmit).toHaveBeenCalledWith({
     firstName: 'Jo',
     lastName: 'Miller',
@@ -68,9 +68,9 @@ test('fields can be removed from the address form, and others added', async () =
     />,
   );
   expect(screen.queryByRole('checkbox')).toBeNull();
-  await submit();
-  expect([input('Note'), input('Town')]).toHaveLength(2);
-  expect(errors()).toContain('Please enter the city');
+  await pressSubmit();
+  expect([getInput('Note'), getInput('Town')]).toHaveLength(2);
+  expect(getErrors()).toContain('Please enter the city');
 });
 
 test('custom checkbox styles do not affect other forms', async () => {
@@ -106,33 +106,33 @@ test.each<[string, Partial<typeof member>, string[]]>([
   ],
 ])('registration with %s', async (_name, change, expected) => {
   await render(<RegistrationForm onSubmit={onSubmit} />);
-  await fill({ ...member, ...change });
-  await submit();
-  expect(errors()).toEqual(expected);
+  await fillForm({ ...member, ...change });
+  await pressSubmit();
+  expect(getErrors()).toEqual(expected);
   expect(onSubmit).toHaveBeenCalledTimes(expected.length ? 0 : 1);
 });
 
 test('the error for different passwords disappears when either of the two fields is corrected', async () => {
   await render(<ChangePassword onSubmit={onSubmit} />);
-  await fill({
+  await fillForm({
     'Current Password (required)': 'old harbour',
     'New Password (required)': 'harbour12',
     'Confirm Password (required)': 'harbour13',
   });
-  await submit();
-  expect(errors()).toEqual(['Passwords must match']);
-  await type('New Password (required)', 'harbour13');
-  expect(errors()).toEqual([]);
-  await submit();
+  await pressSubmit();
+  expect(getErrors()).toEqual(['Passwords must match']);
+  await typeText('New Password (required)', 'harbour13');
+  expect(getErrors()).toEqual([]);
+  await pressSubmit();
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
 test('custom options replace the default ones, but the password stays hidden', async () => {
   await render(<LoginForm fieldsOptions={{ emailAddress: { label: 'User' }, password: { label: 'Secret' } }} />);
-  expect(input('Secret').props.secureTextEntry).toBe(true);
-  await type('User', 'jo');
-  await submit();
-  expect(errors()).toEqual(['jo is not an valid email']);
+  expect(getInput('Secret').props.secureTextEntry).toBe(true);
+  await typeText('User', 'jo');
+  await pressSubmit();
+  expect(getErrors()).toEqual(['jo is not an valid email']);
 });
 
 test.each<[string, ReactElement, string]>([
@@ -144,17 +144,17 @@ test.each<[string, ReactElement, string]>([
   ],
 ])('the single-line form for %s rejects an empty field', async (_name, form, error) => {
   await render(form);
-  await submit();
-  expect([onSubmit.mock.calls, errors()]).toEqual([[], [error]]);
-  await type('Email', 'jo@example.com');
-  await submit();
+  await pressSubmit();
+  expect([onSubmit.mock.calls, getErrors()]).toEqual([[], [error]]);
+  await typeText('Email', 'jo@example.com');
+  await pressSubmit();
   expect(onSubmit).toHaveBeenCalledTimes(1);
 });
 
 test('the return key "go" submits the form', async () => {
   await render(<PromoForm onSubmit={onSubmit} />);
-  await type('Enter Promo Code', 'SUMMER');
-  await fireEvent(input('Enter Promo Code'), 'submitEditing');
+  await typeText('Enter Promo Code', 'SUMMER');
+  await fireEvent(getInput('Enter Promo Code'), 'submitEditing');
   expect(onSubmit).toHaveBeenCalledWith({ promoCode: 'SUMMER' });
 });
 
@@ -169,14 +169,14 @@ test('a deprecated form warns developers once', async () => {
 
 test('a card number is grouped as on the card', async () => {
   await render(<CreditCardNumber aria-label="Number" cardImageWidth={28} value="4111111111111111" />);
-  expect(input('Number').props.value).toBe('');
-  await type('Number', '4111111111111111222');
-  expect(input('Number').props.value).toBe('4111 1111 1111 1111');
-  await type('Number', '378282246310005');
-  expect(input('Number').props.value).toBe('3782 822463 10005');
+  expect(getInput('Number').props.value).toBe('');
+  await typeText('Number', '4111111111111111222');
+  expect(getInput('Number').props.value).toBe('4111 1111 1111 1111');
+  await typeText('Number', '378282246310005');
+  expect(getInput('Number').props.value).toBe('3782 822463 10005');
   // This number has one digit more than the previous one. Pasting it must not cut off the last digit.
-  await type('Number', '4111111111111111');
-  expect(input('Number').props.value).toBe('4111 1111 1111 1111');
+  await typeText('Number', '4111111111111111');
+  expect(getInput('Number').props.value).toBe('4111 1111 1111 1111');
 });
 
 describe('a card', () => {
@@ -194,21 +194,21 @@ describe('a card', () => {
   ])('with %j shows the errors %j', async (change, expected) => {
     const form = createRef<CreditCardFormHandle>();
     await render(<CreditCardForm ref={form} />);
-    await fill({ ...good, ...change });
+    await fillForm({ ...good, ...change });
     await act(async () => expect(form.current?.validate()).toBe(expected.length === 0));
-    expect(errors()).toEqual(expected);
+    expect(getErrors()).toEqual(expected);
   });
 
   test('has its number validated on blur', async () => {
     const form = createRef<CreditCardFormHandle>();
     await render(<CreditCardForm ref={form} hideName labelPosition={FormLabelPosition.Above} />);
-    await fill({ 'Card Number': '4111111111111112', 'Exp. Date': '0729', CSC: '123' });
-    expect(errors()).toEqual([]);
-    await fireEvent(input('Card Number'), 'blur');
-    expect(errors()).toEqual(['invalid card number entered']);
-    await type('Card Number', '4111111111111111');
-    await fireEvent(input('Card Number'), 'blur');
-    expect(errors()).toEqual([]);
+    await fillForm({ 'Card Number': '4111111111111112', 'Exp. Date': '0729', CSC: '123' });
+    expect(getErrors()).toEqual([]);
+    await fireEvent(getInput('Card Number'), 'blur');
+    expect(getErrors()).toEqual(['invalid card number entered']);
+    await typeText('Card Number', '4111111111111111');
+    await fireEvent(getInput('Card Number'), 'blur');
+    expect(getErrors()).toEqual([]);
     await act(async () =>
       expect(form.current?.getValue()).toEqual({
         number: '4111 1111 1111 1111',

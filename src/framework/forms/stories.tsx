@@ -3,7 +3,7 @@ import { Text } from '@/platform/ui';
 import { Button } from '../Button';
 import { pictures } from '../pictures';
 import { StatelessStepper, StepIndicator } from '../steppers';
-import { Page, Part } from '../storyParts';
+import { Page, StorySection } from '../storyParts';
 import {
   AddressForm,
   ChangePassword,
@@ -24,26 +24,26 @@ import {
 } from '.';
 import { cardPictures } from './cardPictures';
 
-type Draw = (onSubmit: (value: FormValue) => void) => ReactNode;
+type RenderForm = (onSubmit: (value: FormValue) => void) => ReactNode;
 
 /** Shows the names of the submitted fields, but not their values. */
-function Sending({ title, draw }: { title: string; draw: Draw }) {
+function FormExample({ title, draw }: { title: string; draw: RenderForm }) {
   const [sent, setSent] = useState<string>();
   return (
-    <Part title={title}>
+    <StorySection title={title}>
       {draw((value) => setSent(Object.keys(value).join(', ')))}
       {sent && <Text role="status">{`Handed over: ${sent}`}</Text>}
-    </Part>
+    </StorySection>
   );
 }
 
-const states = {
+const exampleFields = {
   empty: fieldKinds.text,
   filled: fieldKinds.text,
   refused: fieldKinds.number,
   chosen: fieldKinds.checkbox,
 };
-const stateOptions = {
+const exampleFieldOptions = {
   empty: { label: 'First name', placeholder: 'As on your passport' },
   filled: { label: 'Last name' },
   refused: { label: 'Zip code', error: 'Please enter a valid zip code' },
@@ -56,8 +56,8 @@ function Fields({ labelPosition }: { labelPosition: FormLabelPosition }) {
   return (
     <Form
       ref={form}
-      fieldsTypes={states}
-      fieldsOptions={stateOptions}
+      fieldsTypes={exampleFields}
+      fieldsOptions={exampleFieldOptions}
       labelPosition={labelPosition}
       value={{ filled: 'Miller', refused: '12b', chosen: true }}
     />
@@ -71,7 +71,7 @@ const cards = [
   { type: 'DISCOVER', image: cardPictures.discover },
 ];
 
-function Card({ labelPosition, hideName }: { labelPosition?: FormLabelPosition; hideName?: boolean }) {
+function CardExample({ labelPosition, hideName }: { labelPosition?: FormLabelPosition; hideName?: boolean }) {
   const form = useRef<CreditCardFormHandle>(null);
   const [isGood, setIsGood] = useState<boolean>();
   return (
@@ -83,18 +83,18 @@ function Card({ labelPosition, hideName }: { labelPosition?: FormLabelPosition; 
   );
 }
 
-function Counting({ title, ...look }: { title: string; format?: string; prefix?: string; editable?: boolean }) {
+function StepperExample({ title, ...look }: { title: string; format?: string; prefix?: string; editable?: boolean }) {
   const [count, setCount] = useState(2);
   return (
-    <Part title={title}>
+    <StorySection title={title}>
       <StatelessStepper {...look} count={count} countUpperLimit={5} onChange={setCount} />
-    </Part>
+    </StorySection>
   );
 }
 
 const steps = ['Shipping', 'Payment', 'Review'].map((name, at) => ({ id: at + 1, name }));
 
-function Steps() {
+function StepIndicatorExample() {
   const [at, setAt] = useState(1);
   const boxes = {
     currentStyle: { backgroundColor: '#343434' },
@@ -104,12 +104,12 @@ function Steps() {
   };
   return (
     <Page>
-      <Part title="Boxes: those that are done lead back">
+      <StorySection title="Boxes: those that are done lead back">
         <StepIndicator {...boxes} stepTitles={steps} currentStep={at} onStepPressed={setAt} />
-      </Part>
-      <Part title="Line">
+      </StorySection>
+      <StorySection title="Line">
         <StepIndicator line stepTitles={steps} currentStep={at} />
-      </Part>
+      </StorySection>
       <Button title="Next step" disabled={at === steps.length} onPress={() => setAt(at + 1)} />
     </Page>
   );
@@ -121,16 +121,16 @@ export const formStories = {
   Fields: () => (
     <Page>
       {Object.entries(FormLabelPosition).map(([name, position]) => (
-        <Part key={name} title={`Label: ${name.toLowerCase()}`}>
+        <StorySection key={name} title={`Label: ${name.toLowerCase()}`}>
           <Fields labelPosition={position} />
-        </Part>
+        </StorySection>
       ))}
     </Page>
   ),
   'Address form': () => (
     <Page>
-      <Sending title="As it comes" draw={(submit) => <AddressForm onSubmit={submit} />} />
-      <Sending
+      <FormExample title="As it comes" draw={(submit) => <AddressForm onSubmit={submit} />} />
+      <FormExample
         title="Floating labels, filled in, no box"
         draw={(submit) => (
           <AddressForm
@@ -146,26 +146,26 @@ export const formStories = {
   ),
   'Card form': () => (
     <Page>
-      <Part title="Labels beside the fields">
-        <Card />
-      </Part>
-      <Part title="Labels above, without a name">
-        <Card labelPosition={Above} hideName />
-      </Part>
-      <Part title="The number by itself">
+      <StorySection title="Labels beside the fields">
+        <CardExample />
+      </StorySection>
+      <StorySection title="Labels above, without a name">
+        <CardExample labelPosition={Above} hideName />
+      </StorySection>
+      <StorySection title="The number by itself">
         <CreditCardNumber
           cardImageWidth={28}
           aria-label="Card number"
           style={{ height: 44, borderWidth: 1, borderColor: '#6c6c6c', borderRadius: 3, fontSize: 16 }}
         />
-      </Part>
+      </StorySection>
     </Page>
   ),
   'Small forms': () => (
     <Page>
-      <Sending title="E-mail" draw={(submit) => <EmailForm onSubmit={submit} />} />
-      <Sending title="Promo code" draw={(submit) => <PromoForm onSubmit={submit} submitText="Apply" />} />
-      <Sending
+      <FormExample title="E-mail" draw={(submit) => <EmailForm onSubmit={submit} />} />
+      <FormExample title="Promo code" draw={(submit) => <PromoForm onSubmit={submit} submitText="Apply" />} />
+      <FormExample
         title="Several fields"
         draw={(submit) => (
           <SingleLineForm
@@ -176,14 +176,14 @@ export const formStories = {
           />
         )}
       />
-      <Sending title="Label above" draw={(submit) => <EmailForm onSubmit={submit} labelPosition={Above} />} />
+      <FormExample title="Label above" draw={(submit) => <EmailForm onSubmit={submit} labelPosition={Above} />} />
     </Page>
   ),
   'Account forms': () => (
     <Page>
-      <Sending title="Log in" draw={(submit) => <LoginForm onSubmit={submit} labelPosition={Floating} />} />
-      <Sending title="Register" draw={(submit) => <RegistrationForm onSubmit={submit} />} />
-      <Sending
+      <FormExample title="Log in" draw={(submit) => <LoginForm onSubmit={submit} labelPosition={Floating} />} />
+      <FormExample title="Register" draw={(submit) => <RegistrationForm onSubmit={submit} />} />
+      <FormExample
         title="Change name or e-mail"
         draw={(submit) => (
           <UpdateNameOrEmail
@@ -192,7 +192,7 @@ export const formStories = {
           />
         )}
       />
-      <Sending title="Change the password" draw={(submit) => <ChangePassword onSubmit={submit} />} />
+      <FormExample title="Change the password" draw={(submit) => <ChangePassword onSubmit={submit} />} />
     </Page>
   ),
 };
@@ -200,11 +200,11 @@ export const formStories = {
 export const stepperStories = {
   'Counting steppers': () => (
     <Page>
-      <Counting title="Centre" />
-      <Counting title="Left, with a prefix" format="horizontalLeft" prefix="Qty" />
-      <Counting title="Vertical" format="vertical" />
-      <Counting title="To be typed" editable />
+      <StepperExample title="Centre" />
+      <StepperExample title="Left, with a prefix" format="horizontalLeft" prefix="Qty" />
+      <StepperExample title="Vertical" format="vertical" />
+      <StepperExample title="To be typed" editable />
     </Page>
   ),
-  'Step indicators': () => <Steps />,
+  'Step indicators': () => <StepIndicatorExample />,
 };

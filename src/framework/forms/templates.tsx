@@ -48,11 +48,11 @@ export const maskedInputFloatingLabelTemplate = withLabelPosition(Floating, Mask
 export const maskedInputHiddenLabelTemplate = withLabelPosition(Hidden, MaskedField);
 export const maskedInputInlineLabelTemplate = withLabelPosition(Inline, MaskedField);
 
-const inline = { creditCard: creditCardInlineLabelTemplate, maskedInput: maskedInputInlineLabelTemplate };
-const templates = new Map<unknown, typeof inline>([
+const inlineTemplates = { creditCard: creditCardInlineLabelTemplate, maskedInput: maskedInputInlineLabelTemplate };
+const templates = new Map<unknown, typeof inlineTemplates>([
   [Above, { creditCard: creditCardAboveLabelTemplate, maskedInput: maskedInputAboveLabelTemplate }],
   [Floating, { creditCard: creditCardFloatingLabelTemplate, maskedInput: maskedInputFloatingLabelTemplate }],
   [Hidden, { creditCard: creditCardHiddenLabelTemplate, maskedInput: maskedInputHiddenLabelTemplate }],
 ]);
 
-export const getFieldTemplates = (labelPosition: unknown) => templates.get(labelPosition) ?? inline;
+export const getFieldTemplates = (labelPosition: unknown) => templates.get(labelPosition) ?? inlineTemplates;

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import type { FormHandle } from './Form';
-import type { FormValue } from './kinds';
+import type { FormValue } from './fieldKinds';
 
 export type OnSubmit = (value: FormValue) => void;
 

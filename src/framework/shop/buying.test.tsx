@@ -5,10 +5,10 @@ import { Text } from '@/platform/ui';
 import { AddToCart, CartCount, CartItem, CartItemDetails, decimal, Price, VariantCartItem, withDigitalWallet } from '.';
 import { variantToSelectedOptions } from './bag/variantDetails';
 
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const pressButton = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const usd = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 
-const sized = (color: string, size: string) => ({
+const createVariant = (color: string, size: string) => ({
   id: `${color}-${size}`,
   optionValues: [
     { name: 'color', value: color },
@@ -21,7 +21,7 @@ const tee = {
     { id: 'color', name: 'Color', values: [{ value: 'red' }, { value: 'blue' }] },
     { id: 'size', name: 'Size', values: [{ value: 'S' }, { value: 'M' }] },
   ],
-  variants: [sized('red', 'S'), sized('blue', 'S'), sized('blue', 'M')],
+  variants: [createVariant('red', 'S'), createVariant('blue', 'S'), createVariant('blue', 'M')],
 };
 
 describe('AddToCart', () => {
@@ -44,18 +44,18 @@ describe('AddToCart', () => {
   test('adds the selected variant in the quantity that the stepper shows, even if it was typed', async () => {
     const chosen = jest.fn();
     await render(block({ onChangeOption: chosen }));
-    await press('blue');
-    await press('M');
+    await pressButton('blue');
+    await pressButton('M');
     await fireEvent.changeText(screen.getByLabelText('Quantity'), '4');
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     expect(addToCart.mock.calls).toEqual([['blue-M', 4]]);
     expect(chosen).toHaveBeenLastCalledWith('size', 'M', tee.variants[2]);
   });
 
   test('a combination that does not exist cannot be bought', async () => {
     await render(block());
-    await press('M');
-    await press('Add to Cart');
+    await pressButton('M');
+    await pressButton('Add to Cart');
     expect(await outcomes[0]).toBe('Quantity and VariantID must be defined to add to cart');
     expect(addToCart).not.toHaveBeenCalled();
   });
@@ -63,9 +63,9 @@ describe('AddToCart', () => {
   test('another variant can be added while the first request is running', async () => {
     addToCart.mockImplementationOnce(() => new Promise(() => {}));
     await render(block());
-    await press('Add to Cart');
-    await press('blue');
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
+    await pressButton('blue');
+    await pressButton('Add to Cart');
     expect(addToCart.mock.calls).toEqual([
       ['red-S', 1],
       ['blue-S', 1],
@@ -76,25 +76,25 @@ describe('AddToCart', () => {
     let finish = () => {};
     addToCart.mockImplementationOnce(() => new Promise<void>((resolve) => (finish = resolve)));
     await render(block());
-    await press('Add to Cart');
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
+    await pressButton('Add to Cart');
     expect(addToCart).toHaveBeenCalledTimes(1);
     await act(async () => finish());
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     expect(addToCart).toHaveBeenCalledTimes(2);
   });
 
   test('new data of the same product keep the selection, but another product resets it', async () => {
     const { rerender } = await render(block());
-    await press('blue');
+    await pressButton('blue');
     await rerender(block({ product: { ...tee, variants: [...tee.variants] } }));
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     await rerender(block({ defaultVariantId: 'red-S' }));
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     await rerender(block({ product: { id: 'belt' } }));
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     await rerender(block({ product: { id: 'cap', variants: [] } }));
-    await press('Add to Cart');
+    await pressButton('Add to Cart');
     expect(addToCart.mock.calls.map(([id]) => id)).toEqual(['blue-S', 'red-S', 'belt']);
   });
 });
@@ -146,7 +146,7 @@ describe('bag entries', () => {
     let refuse = (_reason: Error) => {};
     const updateQty = jest.fn(() => new Promise((_, reject) => (refuse = reject)));
     await render(<CartItem lineId="7" quantity={2} updateQty={updateQty} />);
-    await press('Decrease');
+    await pressButton('Decrease');
     expect(updateQty).toHaveBeenCalledWith(expect.objectContaining({ lineId: '7' }), 1);
     expect(screen.getByText('1')).toBeTruthy();
     await act(async () => refuse(new Error('Closed')));
@@ -157,11 +157,11 @@ describe('bag entries', () => {
     const answers: (() => void)[] = [];
     const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
     const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);
-    await press('Decrease');
-    await press('Decrease');
+    await pressButton('Decrease');
+    await pressButton('Decrease');
     await act(async () => answers[0]?.());
     await rerender(<CartItem quantity={4} updateQty={updateQty} />);
-    await press('Decrease');
+    await pressButton('Decrease');
     expect(updateQty.mock.calls.map(([, quantity]) => quantity)).toEqual([4, 3, 2]);
     await act(async () => answers[2]?.());
     await rerender(<CartItem quantity={1} updateQty={updateQty} />);
@@ -171,8 +171,8 @@ describe('bag entries', () => {
   test('an entry is removed only once, even if the button is pressed twice', async () => {
     const removeItem = jest.fn(() => new Promise(() => {}));
     await render(<CartItem quantity={2} removeItem={removeItem} />);
-    await press('Remove');
-    await press('Remove');
+    await pressButton('Remove');
+    await pressButton('Remove');
     expect(removeItem).toHaveBeenCalledTimes(1);
   });
 
@@ -180,11 +180,11 @@ describe('bag entries', () => {
     const [changed, moved] = [jest.fn(async () => {}), jest.fn()];
     const item = { ...tee, itemId: '7', productId: 'blue-M', quantity: 4, inventory: { stock: 5 } };
     await render(<VariantCartItem {...item} onQtyChange={changed} onMoveToWishlist={moved} />);
-    await press('Increase');
-    await press('Increase');
+    await pressButton('Increase');
+    await pressButton('Increase');
     expect(changed.mock.calls).toEqual([['7', 5]]);
     expect(screen.getByText('Out of Stock')).toBeTruthy();
-    await press('Move to Wishlist');
+    await pressButton('Move to Wishlist');
     expect(moved).toHaveBeenCalledWith(item);
   });
 });
@@ -213,20 +213,20 @@ describe('digital wallet', () => {
     [true, false, false, ','],
     [false, true, true, ','],
   ])('enabled: %s, has a card: %s, can be set up: %s, result: %s', async (isEnabled, hasCard, canSetUp, shown) => {
-    stage.on('wallet', 'isEnabled', isEnabled);
-    stage.on('wallet', 'hasActiveCard', hasCard);
-    stage.on('wallet', 'canCallSetup', canSetUp);
+    stage.scriptAnswer('wallet', 'isEnabled', isEnabled);
+    stage.scriptAnswer('wallet', 'hasActiveCard', hasCard);
+    stage.scriptAnswer('wallet', 'canCallSetup', canSetUp);
     await draw();
     expect(await screen.findByText(shown)).toBeTruthy();
   });
 
   test('offers to pay with Apple Pay only after a set-up that has added a card', async () => {
     const logged = jest.spyOn(console, 'error').mockImplementation();
-    stage.on('wallet', 'hasActiveCard', false);
+    stage.scriptAnswer('wallet', 'hasActiveCard', false);
     await draw();
     await screen.findByText('false,true');
     for (const answer of [false, new Error('Unreachable')]) {
-      stage.once('wallet', 'setupApplePay', answer);
+      stage.scriptNextAnswer('wallet', 'setupApplePay', answer);
       await fireEvent.press(screen.getByRole('button'));
       expect(screen.getByText('false,true')).toBeTruthy();
     }
@@ -234,7 +234,7 @@ describe('digital wallet', () => {
     expect(alerts).toEqual(Array(2).fill('Apple Pay was unable to complete your request.'));
     expect(logged).toHaveBeenCalledTimes(1);
     logged.mockRestore();
-    stage.once('wallet', 'setupApplePay', true);
+    stage.scriptNextAnswer('wallet', 'setupApplePay', true);
     await fireEvent.press(screen.getByRole('button'));
     expect(await screen.findByText('true,false')).toBeTruthy();
   });

@@ -3,7 +3,8 @@ import { AddToCart, Stepper, Swatches } from '.';
 import type { SwatchesProps } from './options/Swatches';
 
 const sizes = ['S', 'M', 'L', 'XL'].map((value) => ({ value, name: `Size ${value}` }));
-const chosen = () => screen.queryAllByRole('button', { selected: true }).map((each) => each.props.accessibilityLabel);
+const getSelectedLabels = () =>
+  screen.queryAllByRole('button', { selected: true }).map((each) => each.props.accessibilityLabel);
 
 describe('Swatches', () => {
   const swatches = (props: Partial<SwatchesProps> = {}) => <Swatches items={[...sizes]} label {...props} />;
@@ -18,11 +19,11 @@ describe('Swatches', () => {
     expect([changed.mock.calls, logged.mock.calls.length]).toEqual([[['L']], 1]);
     logged.mockRestore();
     await rerender(swatches({ defaultValue: 'S' }));
-    expect(chosen()).toEqual(['Size L']);
+    expect(getSelectedLabels()).toEqual(['Size L']);
     await rerender(swatches({ defaultValue: 'XXL' }));
-    expect(chosen()).toEqual(['Size L']);
+    expect(getSelectedLabels()).toEqual(['Size L']);
     await rerender(swatches({ defaultValue: 'M' }));
-    expect(chosen()).toEqual(['Size M']);
+    expect(getSelectedLabels()).toEqual(['Size M']);
   });
 
   test('if two swatches have the same value, only the pressed one is selected', async () => {
@@ -31,9 +32,9 @@ describe('Swatches', () => {
       { value: 'S', name: 'second' },
     ];
     await render(swatches({ items, defaultValue: 'S' }));
-    expect(chosen()).toEqual(['first']);
+    expect(getSelectedLabels()).toEqual(['first']);
     await fireEvent.press(screen.getByRole('button', { name: 'second' }));
-    expect(chosen()).toEqual(['second']);
+    expect(getSelectedLabels()).toEqual(['second']);
   });
 
   test.each([

@@ -10,7 +10,7 @@ const pictures = {
   sneakers: require('../../../assets/framework/samples/sneakers.jpg'),
 };
 
-export const photo = (name: keyof typeof pictures) => images.address(pictures[name]);
+export const getPhoto = (name: keyof typeof pictures) => images.address(pictures[name]);
 
 export const dollars = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 
@@ -32,7 +32,7 @@ export const colors = [
 
 export const sizes = ['XS', 'S', 'M', 'L', 'XL'].map((value) => ({ value, available: value !== 'XS' }));
 
-const variant = (color: string, size: string, available = true) => ({
+const createVariant = (color: string, size: string, available = true) => ({
   id: `${color}-${size}`,
   available,
   optionValues: [
@@ -49,9 +49,9 @@ export const tee = {
     { id: 'size', name: 'Size', values: ['S', 'M', 'L'].map((value) => ({ value, name: value })) },
   ],
   variants: [
-    ...['S', 'M', 'L'].map((size) => variant('navy', size)),
-    ...['S', 'M'].map((size) => variant('red', size)),
-    ...['S', 'M', 'L'].map((size) => variant('fern', size, size !== 'L')),
+    ...['S', 'M', 'L'].map((size) => createVariant('navy', size)),
+    ...['S', 'M'].map((size) => createVariant('red', size)),
+    ...['S', 'M', 'L'].map((size) => createVariant('fern', size, size !== 'L')),
   ],
 };
 

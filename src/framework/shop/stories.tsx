@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { Button } from '../Button';
 import { grays, palette, types } from '../palette';
 import { pictures } from '../pictures';
-import { Page, Part } from '../storyParts';
+import { Page, StorySection } from '../storyParts';
 import { CartCount } from './bag/CartCount';
 import { CartItem } from './bag/CartItem';
 import { CartItemGhost } from './bag/CartItemGhost';
@@ -20,12 +20,12 @@ import { ProductMetadata } from './products/ProductMetadata';
 import { ReviewIndicator } from './reviews/ReviewIndicator';
 import { ReviewsList } from './reviews/ReviewsList';
 import { ReviewsSummary } from './reviews/ReviewsSummary';
-import { colors, dollars, photo, reviews, sizes, tee, washes } from './samples';
+import { colors, dollars, getPhoto, reviews, sizes, tee, washes } from './samples';
 import { LocationItem } from './stores/LocationItem';
 import { DistanceUnit } from './stores/storeTexts';
 
-const soldOut = { disabledTextContainerStyle: { opacity: 0.35 }, disabledColorContainerStyle: { opacity: 0.35 } };
-const limits = { count: 1, countUpperLimit: 5 };
+const soldOutStyles = { disabledTextContainerStyle: { opacity: 0.35 }, disabledColorContainerStyle: { opacity: 0.35 } };
+const stepperLimits = { count: 1, countUpperLimit: 5 };
 
 function Purchase() {
   const [outcome, setOutcome] = useState('Choose a color and a size. Red comes in small and medium only.');
@@ -36,7 +36,7 @@ function Purchase() {
     <Page>
       <ProductItem
         orientation="horizontal"
-        image={photo('tee')}
+        image={getPhoto('tee')}
         imageStyle={styles.smallPicture}
         brand="Vell’s"
         title="Classic Crewneck T-Shirt"
@@ -48,7 +48,7 @@ function Purchase() {
         commerceDataSource={commerceDataSource}
         onAddToCart={(result) => result.then(String, ({ message }: Error) => message).then(setOutcome)}
         swatchesProps={{ label: true, labelContainerStyle: { marginTop: 16, marginBottom: 6 } }}
-        stepperProps={limits}
+        stepperProps={stepperLimits}
         actionBarStyle={{ marginTop: 24 }}
         buttonProps={{ size: 'large' }}
       />
@@ -59,8 +59,8 @@ function Purchase() {
   );
 }
 
-const line = {
-  images: [photo('jacket')],
+const bagEntry = {
+  images: [getPhoto('jacket')],
   imageHeight: 139,
   itemText: 'Foundry Trucker Jacket',
   productId: '100500001',
@@ -72,17 +72,17 @@ function Bag() {
   const [isThere, setIsThere] = useState(true);
   return (
     <Page>
-      <Part title="One, a dozen, none">
+      <StorySection title="One, a dozen, none">
         <View style={styles.side}>
           <CartCount count={1} />
           <CartCount count={12} textPosition="topRight" />
           <CartCount count={0} />
         </View>
-      </Part>
-      <Part title="The decrease button works, and so does Remove">
+      </StorySection>
+      <StorySection title="The decrease button works, and so does Remove">
         {isThere ? (
           <CartItem
-            {...line}
+            {...bagEntry}
             quantity={quantity}
             totalPrice={dollars(String(98 * quantity))}
             updateQty={async (_, next) => setQuantity(next)}
@@ -93,11 +93,11 @@ function Bag() {
         ) : (
           <Button title="Put it back" light onPress={() => setIsThere(true)} />
         )}
-      </Part>
-      <Part title="This shop refuses every change">
+      </StorySection>
+      <StorySection title="This shop refuses every change">
         <CartItem
-          {...line}
-          images={[photo('sneakers')]}
+          {...bagEntry}
+          images={[getPhoto('sneakers')]}
           itemText="Corso Canvas Sneakers"
           quantity={3}
           updateQty={async () => Promise.reject(new Error('The shop is closed.'))}
@@ -106,17 +106,17 @@ function Bag() {
           removeButtonTextStyle={styles.link}
           renderPromo={() => <Text style={[styles.caption, { marginTop: 8 }]}>Buy two, get the laces free</Text>}
         />
-      </Part>
+      </StorySection>
     </Page>
   );
 }
 
-const bagLine = {
+const variantBagEntry = {
   ...tee,
   itemId: '1',
   productId: 'red-M',
   title: 'Classic Crewneck T-Shirt',
-  images: [photo('tee')],
+  images: [getPhoto('tee')],
   price: dollars('17.15'),
   originalPrice: dollars('24.50'),
   inventory: { stock: 4 },
@@ -131,7 +131,7 @@ function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
   const [quantity, setQuantity] = useState(1);
   return (
     <VariantCartItem
-      {...bagLine}
+      {...variantBagEntry}
       {...variantLooks}
       quantity={quantity}
       onQtyChange={async (_, next) => setQuantity(next)}
@@ -141,13 +141,13 @@ function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
 }
 
 const PayButtons = withDigitalWallet(({ showApplePayButton, showApplePaySetupButton, applePaySetupPress }) => (
-  <Part title="The stage panel decides what the wallet holds">
+  <StorySection title="The stage panel decides what the wallet holds">
     {showApplePayButton && <Button title="Pay with Apple Pay" color="secondary" size="large" />}
     {showApplePaySetupButton && (
       <Button title="Set up Apple Pay" color="secondary" light size="large" onPress={applePaySetupPress} />
     )}
     {showApplePayButton === undefined && <Text>This phone has no wallet to pay with.</Text>}
-  </Part>
+  </StorySection>
 ));
 
 const store = {
@@ -166,14 +166,14 @@ const store = {
 };
 
 const filledHeart = require('../../../assets/pictures/favoritesLightFilled.png');
-const rated = { statistics: { averageRating: 4.4, reviewCount: 128 } };
+const sampleReview = { statistics: { averageRating: 4.4, reviewCount: 128 } };
 
-function Tile(props: ProductItemProps) {
+function ProductTile(props: ProductItemProps) {
   const [isInBag, setIsInBag] = useState(false);
   return (
     <ProductItem
       brand="Vell’s"
-      review={rated}
+      review={sampleReview}
       originalPriceStyle={{ color: grays.six }}
       salePriceStyle={{ color: palette.error }}
       buttonText={isInBag ? 'In your bag' : 'Add to bag'}
@@ -189,7 +189,7 @@ function Favorite() {
   const [isFavorite, setIsFavorite] = useState(false);
   return (
     <View>
-      <ProductItemImage images={[photo('jacket')]} />
+      <ProductItemImage images={[getPhoto('jacket')]} />
       <ProductItemFavoriteButton
         favButtonImage={isFavorite ? filledHeart : undefined}
         onFavButtonPress={() => setIsFavorite(!isFavorite)}
@@ -198,7 +198,7 @@ function Favorite() {
   );
 }
 
-const Reviewed = () => {
+const ReviewsExample = () => {
   const [thanks, setThanks] = useState('');
   const thank = () => setThanks('Thank you for your vote.');
   return (
@@ -222,78 +222,78 @@ const Reviewed = () => {
 export const shopStories: Record<string, () => ReactNode> = {
   Swatches: () => (
     <Page>
-      <Part title="Colors">
+      <StorySection title="Colors">
         <Swatches items={colors} defaultValue="red" label />
-      </Part>
-      <Part title="Patterns">
+      </StorySection>
+      <StorySection title="Patterns">
         <Swatches items={washes} defaultValue="indigo" label title="Wash" />
-      </Part>
-      <Part title="Sizes, one of them sold out">
-        <Swatches items={sizes} defaultValue="M" {...soldOut} />
-      </Part>
-      <Part title="The first three, the rest on request">
+      </StorySection>
+      <StorySection title="Sizes, one of them sold out">
+        <Swatches items={sizes} defaultValue="M" {...soldOutStyles} />
+      </StorySection>
+      <StorySection title="The first three, the rest on request">
         <Swatches items={colors} maxSwatches={3} textStyle={styles.sign} />
-      </Part>
-      <Part title="With the request below">
+      </StorySection>
+      <StorySection title="With the request below">
         <Swatches
           items={colors}
           maxSwatches={3}
           separateMoreButton
           renderMoreLess={(isOpen) => <Text style={styles.link}>{isOpen ? 'Fewer colors' : 'All colors'}</Text>}
         />
-      </Part>
-      <Part title="Disabled">
-        <Swatches items={colors} disabled {...soldOut} />
-      </Part>
+      </StorySection>
+      <StorySection title="Disabled">
+        <Swatches items={colors} disabled {...soldOutStyles} />
+      </StorySection>
     </Page>
   ),
   'Quantity stepper': () => (
     <Page>
-      <Part title="From 0 to 5">
-        <Stepper {...limits} />
-      </Part>
-      <Part title="Count at the left">
-        <Stepper {...limits} format="horizontalLeft" prefix="Qty " />
-      </Part>
-      <Part title="To be typed">
-        <Stepper {...limits} editable />
-      </Part>
-      <Part title="The last one is removed">
-        <Stepper {...limits} removeButtonImage={pictures.clear} />
-      </Part>
-      <Part title="Upright">
-        <Stepper {...limits} format="vertical" />
-      </Part>
+      <StorySection title="From 0 to 5">
+        <Stepper {...stepperLimits} />
+      </StorySection>
+      <StorySection title="Count at the left">
+        <Stepper {...stepperLimits} format="horizontalLeft" prefix="Qty " />
+      </StorySection>
+      <StorySection title="To be typed">
+        <Stepper {...stepperLimits} editable />
+      </StorySection>
+      <StorySection title="The last one is removed">
+        <Stepper {...stepperLimits} removeButtonImage={pictures.clear} />
+      </StorySection>
+      <StorySection title="Upright">
+        <Stepper {...stepperLimits} format="vertical" />
+      </StorySection>
     </Page>
   ),
   'Add to cart': () => <Purchase />,
   Prices: () => (
     <Page>
-      <Part title="Regular">
+      <StorySection title="Regular">
         <Price price={dollars('59.50')} />
-      </Part>
-      <Part title="Reduced">
+      </StorySection>
+      <StorySection title="Reduced">
         <Price price={dollars('41.98')} originalPrice={dollars('59.50')} {...variantLooks} />
-      </Part>
-      <Part title="Reduced, the earlier price first">
+      </StorySection>
+      <StorySection title="Reduced, the earlier price first">
         <Price price={dollars('41.98')} originalPrice={dollars('59.50')} originalPriceFirst {...variantLooks} />
-      </Part>
-      <Part title="In euros">
+      </StorySection>
+      <StorySection title="In euros">
         <Price price={{ ...dollars('59.50'), currencyCode: 'EUR' }} priceStyle={types.title3} />
-      </Part>
+      </StorySection>
     </Page>
   ),
   Categories: () => (
     <ScrollView>
       <View style={styles.tiles}>
-        <CategoryBox title="Jackets" image={photo('jacket')} imageStyle={styles.categoryPicture} />
-        <CategoryBox title="Jeans" image={photo('jeans')} imageStyle={styles.categoryPicture} />
+        <CategoryBox title="Jackets" image={getPhoto('jacket')} imageStyle={styles.categoryPicture} />
+        <CategoryBox title="Jeans" image={getPhoto('jeans')} imageStyle={styles.categoryPicture} />
       </View>
       {(['shirt', 'tee', 'sneakers'] as const).map((name) => (
         <CategoryLine
           key={name}
           title={{ shirt: 'Shirts', tee: 'T-Shirts', sneakers: 'Shoes' }[name]}
-          image={photo(name)}
+          image={getPhoto(name)}
           imageStyle={styles.linePicture}
           accessorySrc={pictures.arrow}
           accessoryStyle={styles.arrow}
@@ -337,7 +337,7 @@ export const shopStories: Record<string, () => ReactNode> = {
     <ScrollView>
       <View style={styles.tiles}>
         <View style={styles.tile}>
-          <Tile
+          <ProductTile
             title="Foundry Trucker Jacket"
             price={dollars('98')}
             swatchItems={washes.slice(0, 3)}
@@ -345,9 +345,9 @@ export const shopStories: Record<string, () => ReactNode> = {
           />
         </View>
         <View style={styles.tile}>
-          <Tile
+          <ProductTile
             title="Carver Flannel Shirt"
-            images={[photo('shirt')]}
+            images={[getPhoto('shirt')]}
             price={dollars('48.65')}
             originalPrice={dollars('69.50')}
             promotions={['30% off, this week only']}
@@ -356,11 +356,11 @@ export const shopStories: Record<string, () => ReactNode> = {
         </View>
       </View>
       <View style={styles.page}>
-        <Tile
+        <ProductTile
           orientation="horizontal"
           title="Foundry Straight Jeans"
           variantText="32W × 34L"
-          images={[photo('jeans')]}
+          images={[getPhoto('jeans')]}
           price={dollars('69.50')}
           promotions={['Free shipping']}
         />
@@ -377,19 +377,19 @@ export const shopStories: Record<string, () => ReactNode> = {
         originalPrice={dollars('69.50')}
         originalPriceStyle={{ color: grays.six }}
         salePriceStyle={{ color: palette.error }}
-        review={rated}
+        review={sampleReview}
       />
       {[0, 2.5, 3.8, 5].map((value) => (
-        <Part key={value} title={String(value)}>
+        <StorySection key={value} title={String(value)}>
           <ReviewIndicator value={value} />
-        </Part>
+        </StorySection>
       ))}
-      <Part title="Seven and a half of ten, larger, with outlines">
+      <StorySection title="Seven and a half of ten, larger, with outlines">
         <ReviewIndicator value={7.5} base={10} itemSize={28} itemColor="#8f6a1e" emptyColor="#8f6a1e" emptyStar />
-      </Part>
+      </StorySection>
     </Page>
   ),
-  Reviews: () => <Reviewed />,
+  Reviews: () => <ReviewsExample />,
 };
 
 const styles = StyleSheet.create({

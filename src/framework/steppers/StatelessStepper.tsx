@@ -12,7 +12,7 @@ type Props = Omit<StepperLook, 'prefixStyle' | 'qtyStyle' | 'qtyChangeButtonStyl
   onIncreaseButtonPress?: (count: number) => void;
 };
 
-const plainText = (text: string, style: StyleProp<TextStyle>) => (
+const renderPlainText = (text: string, style: StyleProp<TextStyle>) => (
   <Text aria-live="polite" style={style}>
     {text}
   </Text>
@@ -34,7 +34,7 @@ export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseBu
   const look = count ? props : omit(props, 'renderDecreaseButton', 'renderIncreaseButton', 'renderText');
   return (
     <StepperView
-      renderText={editable ? undefined : plainText}
+      renderText={editable ? undefined : renderPlainText}
       {...look}
       isDecreaseDisabled={!canDecrease(count, 1)}
       isIncreaseDisabled={!count || !canIncrease(count, countUpperLimit || Number.POSITIVE_INFINITY)}

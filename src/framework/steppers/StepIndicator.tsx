@@ -13,7 +13,7 @@ type Props = StepLineProps &
     completedTextStyle?: StyleProp<TextStyle>;
   };
 
-const titleOf = (entry: StepEntry) => (typeof entry === 'string' ? entry : `${entry.id}. ${entry.name}`);
+const getStepTitle = (entry: StepEntry) => (typeof entry === 'string' ? entry : `${entry.id}. ${entry.name}`);
 
 /** Shows the steps of a process, and which of them is the current one. */
 export function StepIndicator({ line, ...props }: Props) {
@@ -26,7 +26,7 @@ export function StepIndicator({ line, ...props }: Props) {
   };
   return (
     <View style={[styles.boxes, props.style]}>
-      {stepTitles.map(titleOf).map((title, at) => (
+      {stepTitles.map(getStepTitle).map((title, at) => (
         <Step
           // biome-ignore lint/suspicious/noArrayIndexKey: the steps have no other id
           key={`step-indicator-step-${at}`}

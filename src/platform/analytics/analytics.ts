@@ -23,20 +23,20 @@ export type Client = {
   userInfo: { get(): { anonymousId: string } };
 };
 
-const told = (op: string, ...args: unknown[]): Promise<void> => stage.answer('analytics', op, args, undefined);
+const callService = (op: string, ...args: unknown[]): Promise<void> => stage.answer('analytics', op, args, undefined);
 
 export const analytics = {
   create({ writeKey, ...settings }: ClientSettings): Client {
     stage.record('analytics', 'create', [settings]);
     let anonymousId = uuid4();
     return {
-      track: (name, properties) => told('track', name, properties),
-      screen: (name, properties) => told('screen', name, properties),
-      identify: (id, traits) => told('identify', id, traits),
-      flush: () => told('flush'),
+      track: (name, properties) => callService('track', name, properties),
+      screen: (name, properties) => callService('screen', name, properties),
+      identify: (id, traits) => callService('identify', id, traits),
+      flush: () => callService('flush'),
       reset: () => {
         anonymousId = uuid4();
-        return told('reset');
+        return callService('reset');
       },
       add: (plugin) => stage.record('analytics', 'add', [plugin]),
       userInfo: { get: () => ({ anonymousId }) },
@@ -46,5 +46,5 @@ export const analytics = {
 
 for (const op of ['track', 'screen'])
   stage.addButton('analytics', `The next "${op}" fails`, () =>
-    stage.once('analytics', op, new Error('The analytics service cannot be reached.')),
+    stage.scriptNextAnswer('analytics', op, new Error('The analytics service cannot be reached.')),
   );

@@ -10,7 +10,7 @@ export type CrashSettings = {
   logging: boolean;
 };
 
-const session = uuid4();
+const simulatedSessionId = uuid4();
 
 export const crash = {
   start: (token: string, settings: CrashSettings): void => stage.record('crash', 'start', [{ token, ...settings }]),
@@ -19,5 +19,5 @@ export const crash = {
   onDidAppear: ({ componentId, componentName }: ScreenEvent): void =>
     stage.record('crash', 'onDidAppear', [{ componentId, componentName }]),
   /** Resolves to an empty string if no crash reports are recorded. */
-  sessionId: (): Promise<string> => stage.answer('crash', 'sessionId', [], stage.isOn ? session : ''),
+  sessionId: (): Promise<string> => stage.answer('crash', 'sessionId', [], stage.isOn ? simulatedSessionId : ''),
 };

@@ -3,10 +3,10 @@ import { stage } from '@/platform/stage';
 
 export type ReplaySettings = { reportUrl: string; appId: string; isHybridMode: boolean; isInternalPolicy: boolean };
 
-const session = uuid4();
+const simulatedSessionId = uuid4();
 let isRunning = false;
 
-const seen = (op: string, ...args: unknown[]): void => {
+const recordIfRunning = (op: string, ...args: unknown[]): void => {
   if (isRunning) stage.record('replay', op, args);
 };
 
@@ -14,18 +14,19 @@ const seen = (op: string, ...args: unknown[]): void => {
 export const replay = {
   start(settings: ReplaySettings): void {
     isRunning = true;
-    seen('start', settings);
+    recordIfRunning('start', settings);
   },
-  event: (id: string, params: Record<string, unknown>): void => seen('event', id, params),
-  startScreen: (name: string): void => seen('startScreen', name),
-  endScreen: (): void => seen('endScreen'),
+  event: (id: string, params: Record<string, unknown>): void => recordIfRunning('event', id, params),
+  startScreen: (name: string): void => recordIfRunning('startScreen', name),
+  endScreen: (): void => recordIfRunning('endScreen'),
   /**
    * Adds a web view's content to the replay, which would not include it otherwise. Call the returned function to stop.
    */
   view(_ref: unknown): () => void {
-    seen('view');
-    return () => seen('endView');
+    recordIfRunning('view');
+    return () => recordIfRunning('endView');
   },
   /** Resolves to an empty string if no session is being recorded. */
-  sessionId: (): Promise<string> => stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? session : ''),
+  sessionId: (): Promise<string> =>
+    stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? simulatedSessionId : ''),
 };

@@ -2,15 +2,15 @@ import { Platform } from 'react-native';
 import { brightness } from './index';
 
 /** The brightness that the app has set on a simulated Android phone. Undefined means automatic brightness. */
-let mockOwn: number | undefined;
+let mockAppBrightness: number | undefined;
 jest.mock('expo-brightness', () => ({
-  isUsingSystemBrightnessAsync: async () => mockOwn === undefined,
-  getBrightnessAsync: async () => mockOwn ?? Promise.reject(new Error('screen_auto_brightness_adj')),
+  isUsingSystemBrightnessAsync: async () => mockAppBrightness === undefined,
+  getBrightnessAsync: async () => mockAppBrightness ?? Promise.reject(new Error('screen_auto_brightness_adj')),
   setBrightnessAsync: async (level: number) => {
-    mockOwn = level;
+    mockAppBrightness = level;
   },
   restoreSystemBrightnessAsync: async () => {
-    mockOwn = undefined;
+    mockAppBrightness = undefined;
   },
 }));
 
@@ -20,5 +20,5 @@ test('an Android phone returns to automatic brightness after the app has made it
   brightness.set(1);
   expect(await brightness.get()).toBe(1);
   brightness.set(before);
-  expect(mockOwn).toBeUndefined();
+  expect(mockAppBrightness).toBeUndefined();
 });

@@ -7,16 +7,16 @@ import {
 import { Platform } from 'react-native';
 
 /** The level that stands for automatic brightness on Android, because many phones cannot report the real level then. */
-const automatic = -1;
+const automaticLevel = -1;
 
 /** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */
 export const brightness = {
   async get(): Promise<number> {
     const isByPhone = Platform.OS === 'android' && (await isUsingSystemBrightnessAsync());
-    return isByPhone ? automatic : getBrightnessAsync();
+    return isByPhone ? automaticLevel : getBrightnessAsync();
   },
   set(level: number): void {
-    const done = level === automatic ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
+    const done = level === automaticLevel ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
     done.catch((error: unknown) => console.warn('Brightness not set', error));
   },
 };

@@ -1,14 +1,14 @@
 import { stage } from '@/platform/stage';
 
-let current = 0.5;
+let simulatedLevel = 0.5;
 stage.onReset(() => {
-  current = 0.5;
+  simulatedLevel = 0.5;
 });
 
 export const brightness = {
-  get: (): Promise<number> => stage.answer('brightness', 'get', [], current),
+  get: (): Promise<number> => stage.answer('brightness', 'get', [], simulatedLevel),
   set(level: number): void {
     stage.record('brightness', 'set', [level]);
-    current = level;
+    simulatedLevel = level;
   },
 };

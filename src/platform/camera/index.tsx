@@ -2,7 +2,7 @@ import { type BarcodeType, CameraView } from 'expo-camera';
 import { StyleSheet, View } from 'react-native';
 import type { BarcodeScannerProps } from './types';
 
-const codes: BarcodeType[] = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'];
+const barcodeTypes: BarcodeType[] = ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'qr'];
 
 export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   return (
@@ -10,7 +10,7 @@ export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
       <CameraView
         style={StyleSheet.absoluteFill}
         facing="back"
-        barcodeScannerSettings={{ barcodeTypes: codes }}
+        barcodeScannerSettings={{ barcodeTypes: barcodeTypes }}
         onBarcodeScanned={active ? ({ data }) => onRead({ data }) : undefined}
       />
       <View style={styles.frame} />

@@ -8,7 +8,7 @@ export type RsaKey = { n: string; e: string };
 export type RandomBytes = (count: number) => Uint8Array;
 
 const utf8 = (text: string): string => forge().util.encodeUtf8(text);
-const digest = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
+const getDigestBytes = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
 
 /** Hashes the text's UTF-8 bytes. Returns 32 lower-case hexadecimal digits. */
 export const md5 = (text: string): string => forge().md.md5.create().update(text, 'utf8').digest().toHex();
@@ -22,7 +22,7 @@ export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): s
   const hmac = forge().hmac.create();
   hmac.start('sha256', utf8(key));
   hmac.update(parts.join('.'));
-  return [...parts, base64url.encode(digest(hmac))].join('.');
+  return [...parts, base64url.encode(getDigestBytes(hmac))].join('.');
 }
 
 /** Decrypts the output of `openssl enc -aes-256-cbc -md md5 -base64`. */
@@ -33,7 +33,7 @@ export function decryptWithPassphrase(cipherText: string, passphrase: string): s
   const salt = bytes.slice(8, 16);
   const blocks = [''];
   for (let at = 0; at < 3; at++) {
-    blocks.push(digest(md.md5.create().update(blocks[at] + utf8(passphrase) + salt)));
+    blocks.push(getDigestBytes(md.md5.create().update(blocks[at] + utf8(passphrase) + salt)));
   }
   const derived = blocks.join('');
   const decipher = cipher.createDecipher('AES-CBC', util.createBuffer(derived.slice(0, 32)));
@@ -46,16 +46,16 @@ export function decryptWithPassphrase(cipherText: string, passphrase: string): s
 const hex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 
 /** Turns four random digits into the fourth group of a UUID, whose first two bits are always 1 and 0. */
-const variant = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3fff) | 0x8000).toString(16);
+const makeVariantGroup = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3fff) | 0x8000).toString(16);
 
 /** Milliseconds from 15 October 1582, when the time in UUIDs starts, to 1 January 1970, when `Date.now()` starts. */
-const clockStart = 12219292800000;
+const uuidClockOffset = 12219292800000;
 
 /**
  * Returns the functions that need random bytes. Phones and browsers create these bytes in different ways, so the caller
  * passes `randomBytes`.
  */
-export function withRandom(randomBytes: RandomBytes) {
+export function createRandomFunctions(randomBytes: RandomBytes) {
   let lastTick = 0n;
   let origin: string | undefined;
 
@@ -65,7 +65,7 @@ export function withRandom(randomBytes: RandomBytes) {
    */
   function makeOrigin(): string {
     const digits = hex(randomBytes(8));
-    return `${variant(digits.slice(0, 4))}-${digits[4]}1${digits.slice(6)}`;
+    return `${makeVariantGroup(digits.slice(0, 4))}-${digits[4]}1${digits.slice(6)}`;
   }
 
   return {
@@ -81,7 +81,7 @@ export function withRandom(randomBytes: RandomBytes) {
 
     /** Returns an id that contains the time. Ids from the same millisecond get slightly different times. */
     uuid1(): string {
-      const now = BigInt(Date.now() + clockStart) * 10000n;
+      const now = BigInt(Date.now() + uuidClockOffset) * 10000n;
       lastTick = now > lastTick ? now : lastTick + 1n;
       origin ??= makeOrigin();
       const time = lastTick.toString(16).padStart(15, '0');
@@ -91,7 +91,7 @@ export function withRandom(randomBytes: RandomBytes) {
     uuid4(): string {
       const digits = hex(randomBytes(16));
       const groups = [digits.slice(0, 8), digits.slice(8, 12), `4${digits.slice(13, 16)}`];
-      return [...groups, variant(digits.slice(16, 20)), digits.slice(20)].join('-');
+      return [...groups, makeVariantGroup(digits.slice(16, 20)), digits.slice(20)].join('-');
     },
   };
 }

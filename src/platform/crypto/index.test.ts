@@ -1,9 +1,9 @@
 import { constants, createHash, createHmac, generateKeyPairSync, privateDecrypt } from 'node:crypto';
 import { base64, decryptWithPassphrase, md5, rsaOaep256, signJws, uuid1, uuid4 } from '@/platform/crypto';
 
-const texts = ['', 'jane.doe@example.com', 'Zoë Müller – 東京 🏄'];
+const sampleTexts = ['', 'jane.doe@example.com', 'Zoë Müller – 東京 🏄'];
 
-test.each(texts)('the MD5 hash of %j is the same as in Node', (text) => {
+test.each(sampleTexts)('the MD5 hash of %j is the same as in Node', (text) => {
   expect(md5(text)).toBe(createHash('md5').update(text).digest('hex'));
 });
 
@@ -29,12 +29,12 @@ test('the private key decrypts the text, and encrypting the text again gives a d
 });
 
 // Created by: printf ... | openssl enc -aes-256-cbc -md md5 -base64 -A -pass pass:päss
-const fromOpenssl =
+const opensslOutput =
   'U2FsdGVkX186bSF+un0hByQz4SPDQ1WVDFtTuEEEYM90i/OWRisDgCCHJAjAmk1Ry2lkiGCGpyDJo7IJ7JhZQl7KCwu2nq4mq7p6YcUPmgk=';
 
 test('decrypts with the right passphrase and throws with any other', () => {
-  expect(decryptWithPassphrase(fromOpenssl, 'päss')).toBe('Grüße an alle, die länger als ein Block schreiben');
-  expect(() => decryptWithPassphrase(fromOpenssl, 'pass')).toThrow();
+  expect(decryptWithPassphrase(opensslOutput, 'päss')).toBe('Grüße an alle, die länger als ein Block schreiben');
+  expect(() => decryptWithPassphrase(opensslOutput, 'pass')).toThrow();
   expect(() => decryptWithPassphrase(btoa('not salted at all'), 'päss')).toThrow();
 });
 

@@ -1,6 +1,6 @@
 import { getRandomBytes } from 'expo-crypto';
-import { withRandom } from './core';
+import { createRandomFunctions } from './core';
 
 export { base64, decryptWithPassphrase, md5, signJws } from './core';
 
-export const { rsaOaep256, uuid1, uuid4 } = withRandom(getRandomBytes);
+export const { rsaOaep256, uuid1, uuid4 } = createRandomFunctions(getRandomBytes);

@@ -4,7 +4,7 @@ import { DeviceType, deviceType, modelName, osVersion, platformApiLevel } from '
 import { getLocales } from 'expo-localization';
 import * as SecureStore from 'expo-secure-store';
 import { AccessibilityInfo, AppState, BackHandler, Platform, StatusBar } from 'react-native';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import {
   type AppStatus,
   builtInEnvironment,
@@ -19,12 +19,12 @@ export { type AppStatus, constants, isThisMachine, type Locale, type OS } from '
 export { afterInteractions, beginInteraction } from './interactions';
 export { isMotionReduced, watchReducedMotion } from './motion';
 
-const chosen = 'environment';
+const environmentKey = 'environment';
 
 // Uses the secure storage, because no other storage on phones can be read synchronously while the script loads.
 export const environment: EnvironmentSwitcher = {
-  envName: SecureStore.getItem(chosen) ?? builtInEnvironment,
-  setEnv: (name) => SecureStore.setItemAsync(chosen, name),
+  envName: SecureStore.getItem(environmentKey) ?? builtInEnvironment,
+  setEnv: (name) => SecureStore.setItemAsync(environmentKey, name),
 };
 
 /** The host from which the browser loaded the app. Undefined on phones. */
@@ -48,12 +48,12 @@ export const device = {
   statusBarHeight: async (): Promise<number> => StatusBar.currentHeight ?? windowFacts.topInset,
 };
 
-const current = () => (AppState.currentState === 'unknown' ? 'active' : AppState.currentState) as AppStatus;
+const currentStatus = () => (AppState.currentState === 'unknown' ? 'active' : AppState.currentState) as AppStatus;
 
 export const appState = {
-  current,
-  onChange: (handler: (status: AppStatus) => void): Sub => {
-    const send = forwardStatusChanges(current(), handler);
+  current: currentStatus,
+  onChange: (handler: (status: AppStatus) => void): Subscription => {
+    const send = forwardStatusChanges(currentStatus(), handler);
     return AppState.addEventListener('change', (status) => send(status as AppStatus));
   },
 };

@@ -1,4 +1,4 @@
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { stage } from '@/platform/stage';
 import app from '../../../app.json';
 import {
@@ -15,20 +15,20 @@ export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Si
 export { afterInteractions, beginInteraction } from './interactions';
 export { isMotionReduced, watchReducedMotion } from './motion';
 
-const chosen = 'environment';
+const environmentKey = 'environment';
 // Undefined in unit tests, which run in Node.
-const page = globalThis.location as Location | undefined;
+const pageLocation = globalThis.location as Location | undefined;
 const requestedEnvironment = stage.start.env;
 try {
-  if (requestedEnvironment) globalThis.localStorage?.setItem(chosen, requestedEnvironment);
+  if (requestedEnvironment) globalThis.localStorage?.setItem(environmentKey, requestedEnvironment);
 } catch {
   // If the storage is full, the requested environment is used but not remembered.
 }
 
 export const environment: EnvironmentSwitcher = {
-  envName: requestedEnvironment ?? globalThis.localStorage?.getItem(chosen) ?? builtInEnvironment,
+  envName: requestedEnvironment ?? globalThis.localStorage?.getItem(environmentKey) ?? builtInEnvironment,
   setEnv: async (name) => {
-    globalThis.localStorage?.setItem(chosen, name);
+    globalThis.localStorage?.setItem(environmentKey, name);
     // Removes the environment from the page's address. Otherwise it would replace the new choice after the reload.
     const address = new URL(globalThis.location.href);
     address.searchParams.delete('env');
@@ -37,7 +37,7 @@ export const environment: EnvironmentSwitcher = {
 };
 
 /** The host from which the browser loaded the app. Undefined on phones. */
-export const pageHost: string | undefined = page?.host;
+export const pageHost: string | undefined = pageLocation?.host;
 
 const { start } = stage;
 
@@ -45,7 +45,7 @@ const { start } = stage;
  * The default locale of each edition. The key is the first part of the environment's name, such as "vke" in
  * "vke_local".
  */
-const locales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
+const defaultLocales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
 
 /**
  * Returns the phone that the browser simulates. Parameters in the page's address can describe it. Otherwise it is an
@@ -60,13 +60,13 @@ function simulatedPhone() {
     apiLevel: os === 'android' ? Number.parseInt(osVersion, 10) || 0 : 0,
     isTablet: start.tablet === '1',
     model: 'unknown',
-    locale: start.locale ?? locales[environment.envName?.split('_', 1)[0] ?? ''] ?? 'en-US',
+    locale: start.locale ?? defaultLocales[environment.envName?.split('_', 1)[0] ?? ''] ?? 'en-US',
     country: start.country as string | undefined,
   };
 }
 type Phone = ReturnType<typeof simulatedPhone>;
 
-let settings = simulatedPhone();
+let phoneSettings = simulatedPhone();
 
 function localeOf(tag: string): Locale {
   const [languageCode = 'en', ...rest] = tag.split('-');
@@ -74,38 +74,38 @@ function localeOf(tag: string): Locale {
 }
 
 /** Getters, because the stage can change the simulated phone at any time. */
-const changing = {
+const phoneGetters = {
   get os() {
-    return settings.os;
+    return phoneSettings.os;
   },
   get osVersion() {
-    return settings.osVersion;
+    return phoneSettings.osVersion;
   },
   get apiLevel() {
-    return settings.apiLevel;
+    return phoneSettings.apiLevel;
   },
   get isTablet() {
-    return settings.isTablet;
+    return phoneSettings.isTablet;
   },
   get model() {
-    return settings.model;
+    return phoneSettings.model;
   },
 };
 
 // `Object.assign` keeps the getters. A spread would copy their current values.
-export const device = Object.assign(changing, windowFacts, {
+export const device = Object.assign(phoneGetters, windowFacts, {
   appVersion: app.expo.version,
-  locales: (): Locale[] => settings.locale.split(',').map(localeOf),
-  country: (): string | null => settings.country ?? (localeOf(settings.locale).countryCode || null),
+  locales: (): Locale[] => phoneSettings.locale.split(',').map(localeOf),
+  country: (): string | null => phoneSettings.country ?? (localeOf(phoneSettings.locale).countryCode || null),
   statusBarHeight: (): Promise<number> => stage.answer('device', 'statusBarHeight', [], 0),
 });
 
 const pageStatus = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
-let staged: AppStatus | undefined;
+let stagedStatus: AppStatus | undefined;
 
 export const appState = {
-  current: (): AppStatus => staged ?? pageStatus(),
-  onChange: (handler: (status: AppStatus) => void): Sub => {
+  current: (): AppStatus => stagedStatus ?? pageStatus(),
+  onChange: (handler: (status: AppStatus) => void): Subscription => {
     const send = forwardStatusChanges(appState.current(), handler);
     const turned = () => send(appState.current());
     const fromStage = stage.listen('device', 'appState', turned);
@@ -121,7 +121,7 @@ export const appState = {
 
 export const reload = async (): Promise<void> => {
   stage.record('device', 'reload', []);
-  page?.reload();
+  pageLocation?.reload();
 };
 /** Only records the call, because a web page cannot close itself. */
 export const exitApp = (): void => stage.record('device', 'exitApp', []);
@@ -131,20 +131,20 @@ export function setPageLanguage(tag: string): void {
   if (globalThis.document) document.documentElement.lang = tag;
 }
 
-let speaker: HTMLElement | undefined;
+let liveRegion: HTMLElement | undefined;
 
 /** Writes the text into a live region, an element whose changes are read out by screen readers. */
 export function announce(text: string): void {
   stage.record('device', 'announce', [text]);
   if (!globalThis.document) return;
-  if (!speaker) {
-    speaker = document.createElement('div');
-    speaker.setAttribute('aria-live', 'polite');
-    speaker.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
-    document.body.append(speaker);
+  if (!liveRegion) {
+    liveRegion = document.createElement('div');
+    liveRegion.setAttribute('aria-live', 'polite');
+    liveRegion.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+    document.body.append(liveRegion);
   }
-  speaker.textContent = '';
-  const region = speaker;
+  liveRegion.textContent = '';
+  const region = liveRegion;
   // If the same text is announced twice, screen readers notice the second one only if the region was empty before.
   setTimeout(() => {
     region.textContent = text;
@@ -153,14 +153,14 @@ export function announce(text: string): void {
 
 // Registered before all other listeners, so that `appState.current()` returns the new status when they run.
 stage.listen<AppStatus>('device', 'appState', (status) => {
-  staged = status === pageStatus() ? undefined : status;
+  stagedStatus = status === pageStatus() ? undefined : status;
 });
 stage.listen<Partial<Phone>>('device', 'change', (change) => {
-  settings = { ...settings, ...change };
+  phoneSettings = { ...phoneSettings, ...change };
 });
 stage.onReset(() => {
-  settings = simulatedPhone();
-  staged = undefined;
+  phoneSettings = simulatedPhone();
+  stagedStatus = undefined;
 });
 for (const status of ['background', 'active', 'inactive'] as const)
   stage.addButton('device', `The app becomes ${status}`, () => stage.emit('device', 'appState', status));

@@ -1,5 +1,5 @@
-let running = 0;
-const waiting: (() => void)[] = [];
+let runningCount = 0;
+const waitingCallbacks: (() => void)[] = [];
 
 /**
  * Call it when a transition between screens begins, and call the returned function when the transition ends.
@@ -7,12 +7,12 @@ const waiting: (() => void)[] = [];
  */
 export function beginInteraction(): () => void {
   let open = true;
-  running += 1;
+  runningCount += 1;
   return () => {
     if (!open) return;
     open = false;
-    running -= 1;
-    if (running === 0) for (const go of waiting.splice(0)) go();
+    runningCount -= 1;
+    if (runningCount === 0) for (const go of waitingCallbacks.splice(0)) go();
   };
 }
 
@@ -21,5 +21,5 @@ export function beginInteraction(): () => void {
  */
 export async function afterInteractions(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
-  if (running > 0) await new Promise<void>((go) => waiting.push(go));
+  if (runningCount > 0) await new Promise<void>((go) => waitingCallbacks.push(go));
 }

@@ -1,7 +1,7 @@
 import { AccessibilityInfo } from 'react-native';
 
 let isReduced = false;
-const reduce = (reduced: boolean) => {
+const setReduced = (reduced: boolean) => {
   isReduced = reduced;
 };
 
@@ -9,7 +9,7 @@ const reduce = (reduced: boolean) => {
 export const isMotionReduced = () => isReduced;
 
 export function watchReducedMotion(): () => void {
-  AccessibilityInfo.isReduceMotionEnabled().then(reduce, () => {});
-  const sub = AccessibilityInfo.addEventListener('reduceMotionChanged', reduce);
+  AccessibilityInfo.isReduceMotionEnabled().then(setReduced, () => {});
+  const sub = AccessibilityInfo.addEventListener('reduceMotionChanged', setReduced);
   return () => sub?.remove();
 }

@@ -1,16 +1,16 @@
 import { Dimensions } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import type { Size } from './core';
 
-const size = ({ width, height }: Size): Size => ({ width, height });
+const copySize = ({ width, height }: Size): Size => ({ width, height });
 
 /** The part of `device` that is the same on phones and in the browser. */
 export const windowFacts = {
-  window: (): Size => size(Dimensions.get('window')),
-  screen: (): Size => size(Dimensions.get('screen')),
-  onWindowChange: (handler: (window: Size) => void): Sub =>
-    Dimensions.addEventListener('change', ({ window }: { window: Size }) => handler(size(window))),
+  window: (): Size => copySize(Dimensions.get('window')),
+  screen: (): Size => copySize(Dimensions.get('screen')),
+  onWindowChange: (handler: (window: Size) => void): Subscription =>
+    Dimensions.addEventListener('change', ({ window }: { window: Size }) => handler(copySize(window))),
   /** Available while the script loads, so that modules can calculate sizes once. */
   topInset: initialWindowMetrics?.insets.top ?? 0,
   utcOffset: (): number => -new Date().getTimezoneOffset(),

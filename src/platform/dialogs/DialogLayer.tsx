@@ -34,7 +34,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
             {Boolean(message) && <Text style={styles.message}>{message}</Text>}
           </ScrollView>
           {buttons.map((button, at) => (
-            <Answer
+            <AnswerButton
               key={button.text}
               button={button}
               isFirst={at === 0}
@@ -47,9 +47,9 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
   );
 }
 
-type AnswerProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
+type AnswerButtonProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
 
-function Answer({ button: { text, style }, isFirst, onPress }: AnswerProps) {
+function AnswerButton({ button: { text, style }, isFirst, onPress }: AnswerButtonProps) {
   // Moves the focus to the dialog's first button.
   const takeFocus = isFirst ? (view: { focus(): void } | null) => view?.focus() : undefined;
   return (

@@ -3,28 +3,28 @@ import { createListeners } from '@/platform/events';
 export type DialogButton = { text: string; style?: 'default' | 'cancel' | 'destructive'; onPress?: () => void };
 export type Dialog = { title: string; message?: string; buttons: DialogButton[] };
 
-const changes = createListeners<void>();
+const changeListeners = createListeners<void>();
 let dialogs: readonly Dialog[] = [];
 
-function change(next: readonly Dialog[]) {
+function setDialogs(next: readonly Dialog[]) {
   dialogs = next;
-  changes.send();
+  changeListeners.send();
 }
 
 /** The open dialogs, oldest first. The navigation host draws the newest one above everything else. */
 export const dialogQueue = {
   list: () => dialogs,
   onChange(listener: () => void) {
-    const { remove } = changes.add(listener);
+    const { remove } = changeListeners.add(listener);
     return remove;
   },
   open(dialog: Dialog) {
-    change([...dialogs, dialog]);
+    setDialogs([...dialogs, dialog]);
   },
   /** Closes the dialog before it calls `onPress`, which may open the next dialog. */
   press(dialog: Dialog, button: DialogButton) {
     if (!dialogs.includes(dialog)) return;
-    change(dialogs.filter((each) => each !== dialog));
+    setDialogs(dialogs.filter((each) => each !== dialog));
     button.onPress?.();
   },
 };

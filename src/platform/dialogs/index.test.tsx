@@ -24,7 +24,7 @@ test('an alert covers the screen until a button is pressed', async () => {
 
 test('an answer that a test has scripted presses the alert button with that text', () => {
   const removed = jest.fn();
-  stage.once('dialogs', 'alert', 'Remove');
+  stage.scriptNextAnswer('dialogs', 'alert', 'Remove');
   alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]);
   expect(removed).toHaveBeenCalledTimes(1);
 });

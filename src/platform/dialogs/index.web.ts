@@ -7,7 +7,7 @@ export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult 
 /** Opens a dialog, unless a test has scripted which button is pressed. The script names the button by its text. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const shown = buttons.length ? buttons : [{ text: 'OK' }];
-  const pressed = stage.answerNow<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
+  const pressed = stage.answerSync<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
   const button = shown.find(({ text }) => text === pressed);
   if (button) button.onPress?.();
   else dialogQueue.open({ title, message, buttons: shown });

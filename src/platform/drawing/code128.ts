@@ -9,20 +9,20 @@ const symbols = (
   '111242 121142 121241 114212 124112 124211 411212 421112 421211 212141 214121 412121 111143 111341 131141 114113 ' +
   '114311 411113 411311 113141 114131 311141 411131 211412 211214 211232 2331112'
 ).split(' ');
-const stop = 106;
+const stopSymbol = 106;
 
-type Set = 'A' | 'B' | 'C';
-const sets: Set[] = ['C', 'B', 'A'];
-const start = { A: 103, B: 104, C: 105 };
-const change = { A: 101, B: 100, C: 99 };
+type CharacterSet = 'A' | 'B' | 'C';
+const characterSets: CharacterSet[] = ['C', 'B', 'A'];
+const startSymbols = { A: 103, B: 104, C: 105 };
+const switchSymbols = { A: 101, B: 100, C: 99 };
 /** The symbol that switches between the character sets A and B for one character. */
-const shift = 98;
+const shiftSymbol = 98;
 
 /**
  * Encodes the next character or pair of digits, which begins at position `at`, in the given character set. Returns its
  * symbol and the number of characters that the symbol covers, or undefined if the set lacks the character.
  */
-function encodeNext(set: Set, text: string, at: number): { symbol: number; length: number } | undefined {
+function encodeNext(set: CharacterSet, text: string, at: number): { symbol: number; length: number } | undefined {
   if (set === 'C') {
     const pair = text.slice(at, at + 2);
     return /^\d\d$/.test(pair) ? { symbol: Number(pair), length: 2 } : undefined;
@@ -41,29 +41,29 @@ export function code128(text: string): number[] | undefined {
   if (!text) return;
   // Works backwards from the end of the text. `ways[at][set]` is the shortest code for the text from position `at` on,
   // if `set` is the active character set there.
-  const ways: Partial<Record<Set, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
+  const ways: Partial<Record<CharacterSet, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
   ways[text.length] = { A: [], B: [], C: [] };
   for (let at = text.length - 1; at >= 0; at -= 1) {
-    const direct = sets.flatMap((set) => {
+    const direct = characterSets.flatMap((set) => {
       const next = encodeNext(set, text, at);
       const rest = next && ways[at + next.length]?.[set];
       return next && rest ? [{ set, way: [next.symbol, ...rest] }] : [];
     });
-    for (const set of sets) {
-      const all = direct.map((each) => (each.set === set ? each.way : [change[each.set], ...each.way]));
-      const other = { A: 'B', B: 'A', C: undefined }[set] as Set | undefined;
+    for (const set of characterSets) {
+      const all = direct.map((each) => (each.set === set ? each.way : [switchSymbols[each.set], ...each.way]));
+      const other = { A: 'B', B: 'A', C: undefined }[set] as CharacterSet | undefined;
       const single = other && encodeNext(other, text, at);
       const rest = ways[at + 1]?.[set];
-      if (single && rest) all.push([shift, single.symbol, ...rest]);
+      if (single && rest) all.push([shiftSymbol, single.symbol, ...rest]);
       ways[at] = { ...ways[at], [set]: all.sort((a, b) => a.length - b.length)[0] };
     }
   }
-  const [best] = sets
-    .flatMap((set) => (ways[0]?.[set] ? [[start[set], ...(ways[0][set] as number[])]] : []))
+  const [best] = characterSets
+    .flatMap((set) => (ways[0]?.[set] ? [[startSymbols[set], ...(ways[0][set] as number[])]] : []))
     .sort((a, b) => a.length - b.length);
   if (!best) return;
   const sum = best.reduce((total, symbol, place) => total + symbol * Math.max(place, 1), 0);
-  return [...best, sum % 103, stop];
+  return [...best, sum % 103, stopSymbol];
 }
 
 /**

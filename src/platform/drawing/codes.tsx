@@ -15,8 +15,8 @@ export function QrCode({
   background?: string;
 }) {
   // Loaded only when needed: the encoder is large, and few screens draw a QR code.
-  const { drawQrFields } = require('./qrFields') as typeof import('./qrFields');
-  const fields = value ? drawQrFields(value) : undefined;
+  const { drawQrSquares } = require('./qrSquares') as typeof import('./qrSquares');
+  const fields = value ? drawQrSquares(value) : undefined;
   if (!fields) return null;
   const all = fields.count + 2 * margin;
   return (

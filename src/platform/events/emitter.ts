@@ -1,4 +1,4 @@
-export type Sub = { remove(): void };
+export type Subscription = { remove(): void };
 
 type Listener<T> = { handler: (payload: T) => void };
 
@@ -6,7 +6,7 @@ type Listener<T> = { handler: (payload: T) => void };
 export function createListeners<T>() {
   let listeners: Listener<T>[] = [];
   return {
-    add(handler: (payload: T) => void): Sub {
+    add(handler: (payload: T) => void): Subscription {
       const listener = { handler };
       listeners = [...listeners, listener];
       return {
@@ -27,7 +27,7 @@ export function createListeners<T>() {
 export function createEmitter() {
   const named = new Map<string, ReturnType<typeof createListeners<unknown>>>();
   return {
-    on<T = unknown>(name: string, handler: (payload: T) => void): Sub {
+    on<T = unknown>(name: string, handler: (payload: T) => void): Subscription {
       const listeners = named.get(name) ?? createListeners<unknown>();
       named.set(name, listeners);
       return listeners.add(handler as (payload: unknown) => void);

@@ -1,4 +1,4 @@
-import { back, events } from './index';
+import { backKey, events } from './index';
 
 test('listeners get an event in order of subscription, even if one of them throws or removes another', () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -26,11 +26,11 @@ test('the back key asks the newest handler first and stops at the one that handl
     asked.push(name);
     return handled;
   };
-  const screen = back.on(answer('screen', true));
-  const list = back.on(answer('list', false));
-  expect(back.press()).toBe(true);
+  const screen = backKey.on(answer('screen', true));
+  const list = backKey.on(answer('list', false));
+  expect(backKey.press()).toBe(true);
   expect(asked).toEqual(['list', 'screen']);
   screen.remove();
-  expect(back.press()).toBe(false);
+  expect(backKey.press()).toBe(false);
   list.remove();
 });

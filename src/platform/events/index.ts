@@ -1,6 +1,6 @@
-import { createEmitter, runSafely, type Sub } from './emitter';
+import { createEmitter, runSafely, type Subscription } from './emitter';
 
-export { createEmitter, createListeners, runSafely, type Sub } from './emitter';
+export { createEmitter, createListeners, runSafely, type Subscription } from './emitter';
 
 /** Events that any part of the app can send and listen to. */
 export const events = createEmitter();
@@ -13,8 +13,8 @@ let backHandlers: BackHandler[] = [];
  * The phone's back key. The newest handler is called first. If it returns true, it has handled the press, and older
  * handlers are not called.
  */
-export const back = {
-  on(handle: () => boolean): Sub {
+export const backKey = {
+  on(handle: () => boolean): Subscription {
     const handler = { handle };
     backHandlers = [handler, ...backHandlers];
     return {

@@ -16,10 +16,10 @@ import { Overpass_900Black } from '@expo-google-fonts/overpass/900Black';
 import type { FontFaceDefinition, FontSource } from 'expo-font';
 
 /** Uses one font file for all weights, so that the browser does not make a bold font even bolder. */
-const anyWeight = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
+const createFaceForAllWeights = (path: FontSource, style: 'normal' | 'italic' = 'normal'): FontFaceDefinition[] => [
   { path, weight: '100 900', style },
 ];
-const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldItalic: FontSource) =>
+const createFaces = (regular: FontSource, bold: FontSource, italic: FontSource, boldItalic: FontSource) =>
   [
     { path: regular, weight: 400, style: 'normal' },
     { path: bold, weight: 700, style: 'normal' },
@@ -28,28 +28,28 @@ const family = (regular: FontSource, bold: FontSource, italic: FontSource, boldI
   ] satisfies FontFaceDefinition[];
 
 /** Free fonts under the names of the licensed fonts that will replace them. */
-export const families: Record<string, FontFaceDefinition[]> = {
-  Arial: family(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
-  'Arial-BoldMT': anyWeight(Arimo_700Bold),
-  'Arial-ItalicMT': anyWeight(Arimo_400Regular_Italic, 'italic'),
-  'Arial-BoldItalicMT': anyWeight(Arimo_700Bold_Italic, 'italic'),
-  'Interstate-Regular': anyWeight(Overpass_400Regular),
-  'Interstate-Light': anyWeight(Overpass_300Light),
-  'Interstate-Bold': anyWeight(Overpass_700Bold),
-  'Interstate-RegularItalic': anyWeight(Overpass_400Regular_Italic, 'italic'),
-  'Interstate-BoldItalic': anyWeight(Overpass_700Bold_Italic, 'italic'),
-  'Interstate-Black': anyWeight(Overpass_900Black),
-  Courier: family(
+export const fontFamilies: Record<string, FontFaceDefinition[]> = {
+  Arial: createFaces(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
+  'Arial-BoldMT': createFaceForAllWeights(Arimo_700Bold),
+  'Arial-ItalicMT': createFaceForAllWeights(Arimo_400Regular_Italic, 'italic'),
+  'Arial-BoldItalicMT': createFaceForAllWeights(Arimo_700Bold_Italic, 'italic'),
+  'Interstate-Regular': createFaceForAllWeights(Overpass_400Regular),
+  'Interstate-Light': createFaceForAllWeights(Overpass_300Light),
+  'Interstate-Bold': createFaceForAllWeights(Overpass_700Bold),
+  'Interstate-RegularItalic': createFaceForAllWeights(Overpass_400Regular_Italic, 'italic'),
+  'Interstate-BoldItalic': createFaceForAllWeights(Overpass_700Bold_Italic, 'italic'),
+  'Interstate-Black': createFaceForAllWeights(Overpass_900Black),
+  Courier: createFaces(
     CourierPrime_400Regular,
     CourierPrime_700Bold,
     CourierPrime_400Regular_Italic,
     CourierPrime_700Bold_Italic,
   ),
-  'Courier-Bold': anyWeight(CourierPrime_700Bold),
-  'Courier-Oblique': anyWeight(CourierPrime_400Regular_Italic, 'italic'),
-  'Courier-BoldOblique': anyWeight(CourierPrime_700Bold_Italic, 'italic'),
-  'SFProText-Semibold': anyWeight(Inter_600SemiBold),
-  'SFProDisplay-Semibold': anyWeight(Inter_600SemiBold),
+  'Courier-Bold': createFaceForAllWeights(CourierPrime_700Bold),
+  'Courier-Oblique': createFaceForAllWeights(CourierPrime_400Regular_Italic, 'italic'),
+  'Courier-BoldOblique': createFaceForAllWeights(CourierPrime_700Bold_Italic, 'italic'),
+  'SFProText-Semibold': createFaceForAllWeights(Inter_600SemiBold),
+  'SFProDisplay-Semibold': createFaceForAllWeights(Inter_600SemiBold),
 };
 
 /** The fonts of the first screens. */

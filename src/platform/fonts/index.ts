@@ -1,10 +1,10 @@
 import { FontDisplay, loadAsync } from 'expo-font';
-import { families, startupFonts } from './families';
+import { fontFamilies, startupFonts } from './families';
 
-const load = (names: string[]) =>
+const loadFamilies = (names: string[]) =>
   Promise.allSettled(
     names.map((fontFamily) => {
-      const faces = families[fontFamily] ?? [];
+      const faces = fontFamilies[fontFamily] ?? [];
       return loadAsync([
         { fontFamily, fontDefinitions: faces.map((face) => ({ ...face, display: FontDisplay.BLOCK })) },
       ]);
@@ -16,8 +16,8 @@ const load = (names: string[]) =>
  * rejects, because text is also readable without these fonts.
  */
 export async function loadFonts(): Promise<void> {
-  const loaded = await load(startupFonts);
+  const loaded = await loadFamilies(startupFonts);
   // The other fonts load later, so that they do not delay the first screens.
-  setTimeout(() => load(Object.keys(families).filter((name) => !startupFonts.includes(name))), 1000);
+  setTimeout(() => loadFamilies(Object.keys(fontFamilies).filter((name) => !startupFonts.includes(name))), 1000);
   for (const each of loaded) if (each.status === 'rejected') console.warn(each.reason);
 }

@@ -1,4 +1,4 @@
-import { families, startupFonts } from './families';
+import { fontFamilies, startupFonts } from './families';
 
 /** Stops waiting after 12 seconds: text in another font is better than no text. */
 const loadTimeout = 12_000;
@@ -9,7 +9,7 @@ const loadTimeout = 12_000;
  */
 export async function loadFonts(): Promise<void> {
   const loading: Promise<unknown>[] = [];
-  for (const [family, faces] of Object.entries(families)) {
+  for (const [family, faces] of Object.entries(fontFamilies)) {
     for (const { path, weight, style } of faces) {
       const face = new FontFace(family, `url(${path})`, { weight: String(weight), style, display: 'block' });
       // The browser downloads a registered font as soon as a text uses it.

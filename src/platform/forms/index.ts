@@ -6,6 +6,6 @@ export {
   isRequired,
   type Schema,
   schema,
-  text,
+  textRules,
   ValidationError,
 } from './schema';

@@ -1,5 +1,5 @@
 import { validateYupSchema, yupToFormErrors } from 'formik';
-import { type FieldRules, fieldsOf, isRequired, schema, text } from '@/platform/forms';
+import { type FieldRules, fieldsOf, isRequired, schema, textRules } from '@/platform/forms';
 
 /** Returns the errors that a form shows under its fields. */
 async function errorsOf(fields: Record<string, FieldRules>, values: Record<string, unknown>) {
@@ -12,13 +12,15 @@ async function errorsOf(fields: Record<string, FieldRules>, values: Record<strin
 }
 
 const path = '$' + '{path}';
-const zip = text().matches(/^\d{5}$/, `${path} is invalid`);
-const phone = text()
+const zip = textRules().matches(/^\d{5}$/, `${path} is invalid`);
+const phone = textRules()
   .matches(/^[\d ]+$/, 'digits only')
   .min(6, 'too short')
   .max(8, 'too long');
-const cardNumber = text().test('card', 'no card', (number) => number === '4111');
-const code = text().when('cardType', (type, rules) => rules.matches(type === 'amex' ? /^\d{4}$/ : /^\d{3}$/, 'bad'));
+const cardNumber = textRules().test('card', 'no card', (number) => number === '4111');
+const code = textRules().when('cardType', (type, rules) =>
+  rules.matches(type === 'amex' ? /^\d{4}$/ : /^\d{3}$/, 'bad'),
+);
 
 test.each<[string, FieldRules, string | undefined, string | undefined]>([
   ['an empty field passes a pattern', zip, '', undefined],
@@ -30,14 +32,14 @@ test.each<[string, FieldRules, string | undefined, string | undefined]>([
   ['the last rule gives the message if all others pass', phone, '123456789', 'too long'],
   ['required with its own message', zip.required('Enter it'), '', 'Enter it'],
   ['required without a message', zip.label('ZIP').required(), '', 'ZIP is a required field'],
-  ['a later required replaces an earlier one', text().required().required('Enter it'), '', 'Enter it'],
-  ['notRequired removes required', text().required().notRequired(), '', undefined],
+  ['a later required replaces an earlier one', textRules().required().required('Enter it'), '', 'Enter it'],
+  ['notRequired removes required', textRules().required().notRequired(), '', undefined],
   ['custom tests also check an empty field, before a later required', cardNumber.required('Enter it'), '', 'no card'],
   ['trimming also applies to earlier rules', zip.trim(), ' 12345 ', undefined],
-  ['a trimmed text of spaces is empty', text().trim().required('Enter it'), '  ', 'Enter it'],
-  ['an address without a domain is no e-mail address', text().email('no e-mail'), 'jane@example', 'no e-mail'],
-  ['an e-mail address', text().email('no e-mail'), 'jane.doe@mail.example.com', undefined],
-  ['a global pattern gives the same result every time', text().matches(/a/g, 'no a'), 'a', undefined],
+  ['a trimmed text of spaces is empty', textRules().trim().required('Enter it'), '  ', 'Enter it'],
+  ['an address without a domain is no e-mail address', textRules().email('no e-mail'), 'jane@example', 'no e-mail'],
+  ['an e-mail address', textRules().email('no e-mail'), 'jane.doe@mail.example.com', undefined],
+  ['a global pattern gives the same result every time', textRules().matches(/a/g, 'no a'), 'a', undefined],
 ])('%s', async (_name, chain, value, message) => {
   for (const _again of [1, 2])
     expect(await errorsOf({ field: chain }, { field: value })).toEqual(message ? { field: message } : {});
@@ -46,7 +48,7 @@ test.each<[string, FieldRules, string | undefined, string | undefined]>([
 test('the rules of a field can depend on the value of another field', async () => {
   expect(await errorsOf({ code }, { code: '1234', cardType: 'amex' })).toEqual({});
   expect(await errorsOf({ code }, { code: '1234', cardType: 'visa' })).toEqual({ code: 'bad' });
-  expect(isRequired(text().when('cardType', (_type, rules) => rules.required()))).toBe(false);
+  expect(isRequired(textRules().when('cardType', (_type, rules) => rules.required()))).toBe(false);
 });
 
 test('every invalid field has its own message, and extending shared rules does not change the shared ones', async () => {

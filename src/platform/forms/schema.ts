@@ -97,8 +97,8 @@ export class FieldRules {
   }
 }
 
-export const text = (): FieldRules => new FieldRules();
-export const isRequired = (chain: FieldRules): boolean => chain.isRequired;
+export const textRules = (): FieldRules => new FieldRules();
+export const isRequired = (fieldRules: FieldRules): boolean => fieldRules.isRequired;
 
 export type Fields = Record<string, FieldRules>;
 export type FieldError = { path: string; message: string };

@@ -1,25 +1,43 @@
 import { type ComponentType, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
-import { Drawings, Film, Markup, Page, PhotoPicker, Places, Scanner, StillPage } from './content';
-import { Bubble, Lines, LongList, Moving, Pager, Typing, Window, Zooming } from './kit';
+import {
+  DrawingsDemo,
+  HtmlDemo,
+  MapDemo,
+  PageWithoutScriptsDemo,
+  PhotoPickerDemo,
+  ScannerDemo,
+  VideoDemo,
+  WebPageDemo,
+} from './content';
+import {
+  AnimationDemo,
+  LongListDemo,
+  ModalDemo,
+  PagerDemo,
+  PopoverDemo,
+  TextInputDemo,
+  TextLinesDemo,
+  ZoomDemo,
+} from './kit';
 
 const demonstrations: Record<string, ComponentType> = {
-  Pager,
-  'Long list': LongList,
-  Lines,
-  Typing,
-  Zooming,
-  Bubble,
-  Moving,
-  Window,
-  Markup,
-  Drawings,
-  Page,
-  'Page without scripts': StillPage,
-  Film,
-  Places,
-  Scanner,
-  'Photo picker': PhotoPicker,
+  Pager: PagerDemo,
+  'Long list': LongListDemo,
+  Lines: TextLinesDemo,
+  Typing: TextInputDemo,
+  Zooming: ZoomDemo,
+  Bubble: PopoverDemo,
+  Moving: AnimationDemo,
+  Window: ModalDemo,
+  Markup: HtmlDemo,
+  Drawings: DrawingsDemo,
+  Page: WebPageDemo,
+  'Page without scripts': PageWithoutScriptsDemo,
+  Film: VideoDemo,
+  Places: MapDemo,
+  Scanner: ScannerDemo,
+  'Photo picker': PhotoPickerDemo,
 };
 
 /** Shows the components of the platform layer, one at a time. */

@@ -9,19 +9,23 @@ import { Video } from '@/platform/video';
 import { WebView, type WebViewHandle } from '@/platform/webview';
 import { recordEvent } from './kit';
 
-const markup = `
+const sampleHtml = `
   <h2>Care &amp; washing</h2>
   <p>Wash <b>inside out</b> at 30&nbsp;°C.</p>
   <ul><li>No bleach</li><li>See the <a href="https://example.com/care">guide</a></li></ul>
   <div>Loose text <i>in a block</i></div>`;
 
-export function Markup() {
+export function HtmlDemo() {
   return (
-    <HtmlView value={markup} stylesheet={{ a: { color: '#C41230' } }} onLinkPress={(url) => recordEvent('link', url)} />
+    <HtmlView
+      value={sampleHtml}
+      stylesheet={{ a: { color: '#C41230' } }}
+      onLinkPress={(url) => recordEvent('link', url)}
+    />
   );
 }
 
-export function Drawings() {
+export function DrawingsDemo() {
   return (
     <View style={styles.row}>
       <QrCode value="member 4711" size={120} />
@@ -45,7 +49,7 @@ export function Drawings() {
   );
 }
 
-const page = `<!doctype html><title>A page</title>
+const samplePage = `<!doctype html><title>A page</title>
   <p id="seen"></p>
   <a href="vell://app/cart">To the bag</a> <a href="https://example.com/">Elsewhere</a> <a href="#end">Down</a>
   <a href="label.pdf" target="_blank">Your label</a>
@@ -54,7 +58,7 @@ const page = `<!doctype html><title>A page</title>
   <script>addEventListener('message', (event) => { seen.textContent = event.data; });</script>
   <p id="end">The end</p>`;
 
-export function Page() {
+export function WebPageDemo() {
   const view = useRef<WebViewHandle>(null);
   return (
     <>
@@ -67,7 +71,7 @@ export function Page() {
       <WebView
         ref={view}
         style={styles.page}
-        source={{ html: page, baseUrl: `${globalThis.location?.origin}/shop/` }}
+        source={{ html: samplePage, baseUrl: `${globalThis.location?.origin}/shop/` }}
         injectedScript="ReactNativeWebView.postMessage('height ' + (document.body.scrollHeight > 0))"
         onNavigation={({ url }) => recordEvent('goes to', url)}
         onWindow={({ url }) => recordEvent('opens', url)}
@@ -79,11 +83,16 @@ export function Page() {
   );
 }
 
-export const StillPage = () => (
-  <WebView style={styles.page} scripts={false} source={{ html: page }} onLoadEnd={() => recordEvent('loaded')} />
+export const PageWithoutScriptsDemo = () => (
+  <WebView
+    style={styles.page}
+    areScriptsEnabled={false}
+    source={{ html: samplePage }}
+    onLoadEnd={() => recordEvent('loaded')}
+  />
 );
 
-export function Film() {
+export function VideoDemo() {
   return (
     <Video
       source={{ uri: '/film.mp4' }}
@@ -99,7 +108,7 @@ export function Film() {
   );
 }
 
-export function Places() {
+export function MapDemo() {
   const shops = [
     { name: 'North', latitude: 37.82, longitude: -122.42 },
     { name: 'South', latitude: 37.76, longitude: -122.45 },
@@ -118,7 +127,7 @@ export function Places() {
   );
 }
 
-export function Scanner() {
+export function ScannerDemo() {
   return (
     <View style={styles.page}>
       <BarcodeScanner active onRead={({ data }) => recordEvent('read', data)} />
@@ -126,7 +135,7 @@ export function Scanner() {
   );
 }
 
-export function PhotoPicker() {
+export function PhotoPickerDemo() {
   const [uri, setUri] = useState<string>();
   return (
     <>

@@ -21,19 +21,20 @@ import {
 /** Adds an event of a demonstration to the calls that the stage records, so that tests and developers can read it. */
 export const recordEvent = (event: string, ...args: unknown[]) => stage.record('gallery', event, args);
 
-type Scrolled = { nativeEvent: { contentOffset: { x: number; y: number } } };
-const place = ({ nativeEvent: { contentOffset } }: Scrolled) => Math.round(contentOffset.x || contentOffset.y);
+type ScrollPositionEvent = { nativeEvent: { contentOffset: { x: number; y: number } } };
+const scrollPositionOf = ({ nativeEvent: { contentOffset } }: ScrollPositionEvent) =>
+  Math.round(contentOffset.x || contentOffset.y);
 
-export function Pager() {
+export function PagerDemo() {
   return (
     <ScrollView
       testID="pager"
       horizontal
       pagingEnabled
       style={styles.pager}
-      onScrollBeginDrag={(event) => recordEvent('begin drag', place(event))}
+      onScrollBeginDrag={(event) => recordEvent('begin drag', scrollPositionOf(event))}
       onScrollEndDrag={() => recordEvent('end drag')}
-      onMomentumScrollEnd={(event) => recordEvent('rest', place(event))}
+      onMomentumScrollEnd={(event) => recordEvent('rest', scrollPositionOf(event))}
     >
       {['#F3C9C9', '#C9F3D2', '#C9D4F3'].map((color) => (
         <View key={color} style={[styles.page, { backgroundColor: color }]} />
@@ -42,7 +43,7 @@ export function Pager() {
   );
 }
 
-export function LongList() {
+export function LongListDemo() {
   const [round, setRound] = useState(1);
   return (
     <>
@@ -60,13 +61,13 @@ export function LongList() {
         onRefresh={() => recordEvent('refresh')}
         renderItem={({ item }) => <Text style={styles.row}>{item}</Text>}
         onViewableItemsChanged={({ viewableItems }) => recordEvent('in view', round, viewableItems[0]?.item)}
-        onMomentumScrollEnd={(event) => recordEvent('rest', place(event))}
+        onMomentumScrollEnd={(event) => recordEvent('rest', scrollPositionOf(event))}
       />
     </>
   );
 }
 
-export function Lines() {
+export function TextLinesDemo() {
   const [lines, setLines] = useState(0);
   return (
     <>
@@ -78,7 +79,7 @@ export function Lines() {
   );
 }
 
-export function Typing() {
+export function TextInputDemo() {
   const [name, setName] = useState('');
   const [isFocused, setIsFocused] = useState(false);
   return (
@@ -102,7 +103,7 @@ export function Typing() {
   );
 }
 
-export function Zooming() {
+export function ZoomDemo() {
   return (
     <ZoomView
       testID="zoom"
@@ -116,7 +117,7 @@ export function Zooming() {
   );
 }
 
-export function Bubble() {
+export function PopoverDemo() {
   return (
     <Popover
       placement={PopoverPlacement.BOTTOM}
@@ -131,7 +132,7 @@ export function Bubble() {
   );
 }
 
-export function Moving() {
+export function AnimationDemo() {
   const [isShown, setShown] = useState(true);
   return (
     <>
@@ -147,7 +148,7 @@ export function Moving() {
   );
 }
 
-export function Window() {
+export function ModalDemo() {
   const ask = () => alert('Is this above the window?', '', [{ text: 'Yes', onPress: () => recordEvent('answered') }]);
   return (
     <Modal transparent aria-label="Window">

@@ -1,5 +1,5 @@
-import type { Sub } from '@/platform/events';
-import { byDistance, metresBetween, type Town, towns } from '@/platform/places/towns';
+import type { Subscription } from '@/platform/events';
+import { metresBetween, sortByDistance, type Town, towns } from '@/platform/places/towns';
 import { stage } from '@/platform/stage';
 import type {
   Address,
@@ -25,7 +25,7 @@ const fenceOf = ({ store = '', country, town }: Town): Geofence => ({
   description: `Vell’s ${town}`,
 });
 
-const crossing = (type: 'user.entered_geofence' | 'user.exited_geofence', store: Town): GeofenceEvents => ({
+const createFenceEvents = (type: 'user.entered_geofence' | 'user.exited_geofence', store: Town): GeofenceEvents => ({
   events: [
     {
       _id: `${type}-${store.store}`,
@@ -38,16 +38,16 @@ const crossing = (type: 'user.entered_geofence' | 'user.exited_geofence', store:
   ],
 });
 
-let inside: Town | undefined;
+let currentStore: Town | undefined;
 
-function moveTo(position: Coordinates): void {
+function reportStoreChange(position: Coordinates): void {
   const now = stores().find((store) => metresBetween(position, store) <= fenceRadius);
-  if (now?.store === inside?.store) return;
-  const left = inside;
-  inside = now;
+  if (now?.store === currentStore?.store) return;
+  const left = currentStore;
+  currentStore = now;
   // Listeners read only the first event of a batch, so each event is sent in its own batch.
-  if (left) stage.emit('geofencing', 'events', crossing('user.exited_geofence', left));
-  if (now) stage.emit('geofencing', 'events', crossing('user.entered_geofence', now));
+  if (left) stage.emit('geofencing', 'events', createFenceEvents('user.exited_geofence', left));
+  if (now) stage.emit('geofencing', 'events', createFenceEvents('user.entered_geofence', now));
 }
 
 /**
@@ -66,7 +66,7 @@ function addressesFor({ query, near, country }: AddressQuery): Address[] {
     const text = `${town.street} ${town.town}`.toLowerCase();
     return town.country === country && words.every((word) => text.includes(word));
   });
-  return byDistance(found, near).map((town) => ({
+  return sortByDistance(found, near).map((town) => ({
     addressLabel: number ? town.street.replace(/\d+/, number) : town.street,
     city: town.town,
     country: town.country,
@@ -94,7 +94,7 @@ export function createPosition(phone: Phone) {
 
 export function createGeofencing(phone: Phone) {
   const position = createPosition(phone);
-  let tracking: Sub | undefined;
+  let tracking: Subscription | undefined;
 
   return {
     /**
@@ -111,7 +111,7 @@ export function createGeofencing(phone: Phone) {
     startTracking(preset: 'responsive'): void {
       stage.record('geofencing', 'startTracking', [preset]);
       // Without the stage there is no geofencing service, so tracking would only use up the battery.
-      if (stage.isOn) tracking ??= phone.onMove(moveTo);
+      if (stage.isOn) tracking ??= phone.onMove(reportStoreChange);
     },
     stopTracking(): void {
       stage.record('geofencing', 'stopTracking', []);
@@ -120,7 +120,7 @@ export function createGeofencing(phone: Phone) {
     },
     async trackOnce(at?: Coordinates): Promise<void> {
       await stage.answer('geofencing', 'trackOnce', [at], undefined);
-      if (stage.isOn) moveTo(at ?? (await position.get()).coords);
+      if (stage.isOn) reportStoreChange(at ?? (await position.get()).coords);
     },
 
     setLogLevel: (level: string): void => stage.record('geofencing', 'setLogLevel', [level]),
@@ -130,7 +130,7 @@ export function createGeofencing(phone: Phone) {
     /** Resolves to the geofences whose edge lies within the radius, nearest first. */
     async search(search: GeofenceSearch): Promise<Geofence[]> {
       const near = search.near ?? (await position.get()).coords;
-      const found = byDistance(stores(), near)
+      const found = sortByDistance(stores(), near)
         .filter((store) => metresBetween(near, store) <= fenceRadius + search.radius)
         .map(fenceOf)
         .filter(({ tag }) => search.tags.includes(tag));
@@ -145,15 +145,16 @@ export function createGeofencing(phone: Phone) {
     autocomplete: async (query: AddressQuery): Promise<{ addresses: Address[] }> =>
       stage.answer('geofencing', 'autocomplete', [query], { addresses: addressesFor(query) }),
 
-    on: (event: 'events', handler: (events: GeofenceEvents) => void): Sub => stage.listen('geofencing', event, handler),
+    on: (event: 'events', handler: (events: GeofenceEvents) => void): Subscription =>
+      stage.listen('geofencing', event, handler),
   };
 }
 
 /** Adds buttons to the stage panel that simulate entering and leaving a store. */
-export function addWalkButtons(walk: (position: Coordinates) => void): void {
+export function addStoreButtons(movePhone: (position: Coordinates) => void): void {
   const go = (position: Coordinates) => {
-    walk(position);
-    moveTo(position);
+    movePhone(position);
+    reportStoreChange(position);
   };
   for (const town of stores())
     stage.addButton('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));

@@ -5,7 +5,7 @@ import {
 } from 'expo-location';
 import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { createPosition } from './core';
 import { geofencing as ofPhone } from './index';
 import type { Phone } from './types';
@@ -23,7 +23,7 @@ const bay = { latitude: 37.8, longitude: -122.5 };
 
 beforeEach(async () => {
   stage.reset();
-  await kv.clear();
+  await keyValueStore.clear();
 });
 
 test('moving from store to store sends an exit event and an entry event', async () => {
@@ -57,7 +57,7 @@ test('a phone reports visits to stores only while it is tracked', async () => {
 
 test('the location permission is asked for only once, and the answer is kept', async () => {
   expect(await geofencing.permission()).toBe('NOT_DETERMINED');
-  stage.once('geofencing', 'requestPermission', 'DENIED');
+  stage.scriptNextAnswer('geofencing', 'requestPermission', 'DENIED');
   expect(await geofencing.requestPermission()).toBe('DENIED');
   expect(await geofencing.requestPermission()).toBe('DENIED');
   expect(await geofencing.permission()).toBe('DENIED');

@@ -8,7 +8,7 @@ import {
   requestForegroundPermissionsAsync,
   watchPositionAsync,
 } from 'expo-location';
-import { addWalkButtons, createGeofencing, createPosition } from './core';
+import { addStoreButtons, createGeofencing, createPosition } from './core';
 import type { Phone } from './types';
 
 export type * from './types';
@@ -49,4 +49,4 @@ const phone: Phone = {
 
 export const position = createPosition(phone);
 export const geofencing = createGeofencing(phone);
-addWalkButtons(() => {});
+addStoreButtons(() => {});

@@ -1,13 +1,13 @@
 import { device } from '@/platform/device';
 import { towns } from '@/platform/places/towns';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
-import { addWalkButtons, createGeofencing, createPosition } from './core';
+import { keyValueStore } from '@/platform/storage';
+import { addStoreButtons, createGeofencing, createPosition } from './core';
 import type { Coordinates, LocationStatus, Phone } from './types';
 
 export type * from './types';
 
-const entry = 'permission:location';
+const permissionKey = 'permission:location';
 
 const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 
@@ -15,19 +15,19 @@ const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
  * Returns the first position of the simulated phone: in its own country, and outside a store if possible, so that it
  * can enter one. If the list has no town in that country, the phone is in London.
  */
-function home(): Coordinates {
+function findStartPosition(): Coordinates {
   const country = device.country();
   const there = towns.filter((town) => town.country === country);
   const { latitude, longitude } = there.find(({ store }) => !store) ?? there[0] ?? london;
   return { latitude, longitude };
 }
-let here = home();
+let phonePosition = findStartPosition();
 
 const isGranted = (status: LocationStatus) => status.startsWith('GRANTED');
 
 const phone: Phone = {
   permission: async () => {
-    const held = stage.isOn ? ((await kv.get(entry)) as LocationStatus | null) : 'DENIED';
+    const held = stage.isOn ? ((await keyValueStore.get(permissionKey)) as LocationStatus | null) : 'DENIED';
     return stage.answer('geofencing', 'permission', [], held ?? 'NOT_DETERMINED');
   },
 
@@ -45,12 +45,14 @@ const phone: Phone = {
       ],
       fallback: 'GRANTED_FOREGROUND',
     });
-    await kv.set(entry, answer);
+    await keyValueStore.set(permissionKey, answer);
     return answer;
   },
 
   async position(options) {
-    const found = isGranted(await phone.permission()) ? { coords: here } : new Error('Location is not allowed');
+    const found = isGranted(await phone.permission())
+      ? { coords: phonePosition }
+      : new Error('Location is not allowed');
     return stage.answer('position', 'get', [options], found);
   },
 
@@ -60,22 +62,22 @@ const phone: Phone = {
 export const position = createPosition(phone);
 export const geofencing = createGeofencing(phone);
 
-// Registered first, so that `here` is up to date when the listeners of `onMove` run.
+// Registered first, so that `phonePosition` is up to date when the listeners of `onMove` run.
 stage.listen<Coordinates>('position', 'move', (position) => {
-  here = position;
+  phonePosition = position;
 });
-addWalkButtons((position) => stage.emit('position', 'move', position));
+addStoreButtons((position) => stage.emit('position', 'move', position));
 
-const starts: Record<string, LocationStatus> = {
+const statusByParameter: Record<string, LocationStatus> = {
   denied: 'DENIED',
   granted: 'GRANTED_FOREGROUND',
   always: 'GRANTED_BACKGROUND',
 };
-const asked = starts[stage.start.location ?? ''];
-if (asked) kv.set(entry, asked);
-for (const [name, status] of Object.entries(starts))
-  stage.addButton('permissions', `location: ${name}`, () => void kv.set(entry, status));
+const requestedStatus = statusByParameter[stage.start.location ?? ''];
+if (requestedStatus) keyValueStore.set(permissionKey, requestedStatus);
+for (const [name, status] of Object.entries(statusByParameter))
+  stage.addButton('permissions', `location: ${name}`, () => void keyValueStore.set(permissionKey, status));
 stage.onReset(() => {
-  here = home();
-  kv.remove(entry);
+  phonePosition = findStartPosition();
+  keyValueStore.remove(permissionKey);
 });

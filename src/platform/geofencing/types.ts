@@ -1,4 +1,4 @@
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 
 export type Coordinates = { latitude: number; longitude: number };
 export type Position = { coords: Coordinates };
@@ -35,5 +35,5 @@ export type Phone = {
   requestPermission(background?: boolean): Promise<LocationStatus>;
   /** Never opens the permission dialog. */
   position(options: PositionOptions): Promise<Position>;
-  onMove(moved: (position: Coordinates) => void): Sub;
+  onMove(moved: (position: Coordinates) => void): Subscription;
 };

@@ -3,10 +3,10 @@ import { links } from '@/platform/links';
 import { Text } from '@/platform/ui';
 import { decodeHtml, HtmlView } from '.';
 
-type Drawn = { children?: Drawn[] | null } | string | null;
+type RenderedNode = { children?: RenderedNode[] | null } | string | null;
 
 /** Returns all visible text. */
-const textOf = (drawn: Drawn): string =>
+const textOf = (drawn: RenderedNode): string =>
   typeof drawn === 'string' ? drawn : (drawn?.children ?? []).map(textOf).join('');
 
 test('lists, line breaks and white space look as in a browser, and scripts and comments are left out', async () => {
@@ -19,7 +19,7 @@ test('lists, line breaks and white space look as in a browser, and scripts and c
     <ol><li>third</li></ol><script>x()</script><!-- no -->
     <div>loose <i>text</i></div>`;
   await render(<HtmlView value={html} paragraphBreak="" />);
-  expect(textOf(screen.toJSON() as Drawn)).toBe('One bold word\nbelow• first\n• second1. thirdloose text');
+  expect(textOf(screen.toJSON() as RenderedNode)).toBe('One bold word\nbelow• first\n• second1. thirdloose text');
 });
 
 test('renderNode can replace a node, and null hides it', async () => {

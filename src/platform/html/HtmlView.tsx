@@ -4,7 +4,7 @@ import { links } from '@/platform/links';
 import { HtmlImage } from './HtmlImage';
 import { type HtmlNode, isBlank, isBlock, isHidden, isTextElement, parseHtml, visibleText } from './nodes';
 
-type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => ReactNode[];
+type DrawNodes = (nodes: HtmlNode[], parent: HtmlNode | null) => ReactNode[];
 
 type Props = ViewProps & {
   value: string;
@@ -24,7 +24,7 @@ type Props = ViewProps & {
     index: number,
     siblings: HtmlNode[],
     parent: HtmlNode | null,
-    draw: Draw,
+    draw: DrawNodes,
   ) => ReactNode | undefined;
   /** By default, the link opens outside the app. */
   onLinkPress?: (url: string) => void;
@@ -46,7 +46,7 @@ export function HtmlView({
   onLinkPress = openLink,
   ...props
 }: Props) {
-  const styleOf = (node: HtmlNode) => [looks[node.name ?? ''], stylesheet[node.name ?? '']];
+  const styleOf = (node: HtmlNode) => [defaultTextStyles[node.name ?? ''], stylesheet[node.name ?? '']];
 
   /**
    * Returns the text styles that an element inherits from its parents. Browsers pass these styles on, but native views
@@ -77,7 +77,7 @@ export function HtmlView({
       case 'li':
         return (
           <Text style={style}>
-            {node.parent?.name === 'ol' ? `${placeOf(node, siblings)}. ` : bullet}
+            {node.parent?.name === 'ol' ? `${itemNumberOf(node, siblings)}. ` : bullet}
             {content(node)}
           </Text>
         );
@@ -137,23 +137,23 @@ export function HtmlView({
   return <View {...props}>{draw(parseHtml(value), null)}</View>;
 }
 
-const placeOf = (item: HtmlNode, siblings: HtmlNode[]) =>
+const itemNumberOf = (item: HtmlNode, siblings: HtmlNode[]) =>
   siblings.filter((node) => node.name === 'li').indexOf(item) + 1;
 
-const boxStyle =
+const viewStyleNames =
   /^(margin|padding|border|background|width|height|min|max|flex|align|justify|position|top|left|right|bottom|overflow)/;
 
 /** Separates the styles that a view supports from those that only a text supports. */
 function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; text: TextStyle } {
   const entries = Object.entries(StyleSheet.flatten(style) ?? {});
   return {
-    box: Object.fromEntries(entries.filter(([name]) => boxStyle.test(name))),
-    text: Object.fromEntries(entries.filter(([name]) => !boxStyle.test(name))),
+    box: Object.fromEntries(entries.filter(([name]) => viewStyleNames.test(name))),
+    text: Object.fromEntries(entries.filter(([name]) => !viewStyleNames.test(name))),
   };
 }
 
 const bold = { fontWeight: 'bold' } as const;
-const looks: Record<string, TextStyle> = {
+const defaultTextStyles: Record<string, TextStyle> = {
   a: { textDecorationLine: 'underline' },
   b: bold,
   strong: bold,

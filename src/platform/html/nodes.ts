@@ -16,18 +16,18 @@ export const parseHtml = (html: string): HtmlNode[] => parseDocument(html).child
 /** Decodes HTML entities. Text that looks like a tag stays. */
 export const decodeHtml = (text: string): string => DomUtils.textContent(parseDocument(text.replaceAll('<', '&lt;')));
 
-const blocks = new Set(
+const blockTags = new Set(
   'address article aside blockquote body center dd div dl dt figcaption figure footer form h1 h2 h3 h4 h5 h6 header hr html img li main nav ol p pre section table tbody td tfoot th thead tr ul'.split(
     ' ',
   ),
 );
 // Custom elements in the HTML of marketing cards.
-for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blocks.add(name);
-const texts = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
+for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blockTags.add(name);
+const textTags = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 
-export const isBlock = (node: HtmlNode): boolean => blocks.has(node.name ?? '');
+export const isBlock = (node: HtmlNode): boolean => blockTags.has(node.name ?? '');
 /** Returns true if the whole content of the element is one running text. */
-export const isTextElement = (node: HtmlNode): boolean => texts.has(node.name ?? '') || !isBlock(node);
+export const isTextElement = (node: HtmlNode): boolean => textTags.has(node.name ?? '') || !isBlock(node);
 export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !node.data?.trim();
 /** Returns true for comments, scripts and style sheets. */
 export const isHidden = (node: HtmlNode): boolean => !['text', 'tag'].includes(node.type);

@@ -1,5 +1,5 @@
 import { http as base, type Http } from './core';
-import { sendFromPhone } from './fromPhone';
+import { sendFromPhone } from './sendFromPhone';
 
 export * from './core';
 

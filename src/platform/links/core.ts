@@ -1,4 +1,4 @@
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { stage } from '@/platform/stage';
 import app from '../../../app.json';
 
@@ -11,7 +11,7 @@ export type Links = {
   /** Resolves to the link that opened the app, or to null. */
   initial(): Promise<string | null>;
   /** Calls the handler with each link that is opened while the app runs. */
-  onUrl(handler: (event: UrlEvent) => void): Sub;
+  onUrl(handler: (event: UrlEvent) => void): Subscription;
   canOpen(url: string): Promise<boolean>;
   /** Opens the address in another app. Rejects if no app can open it. */
   open(url: string): Promise<void>;
@@ -21,7 +21,7 @@ export type Links = {
 export type Shortcuts = {
   /** Resolves to the home-screen shortcut that started the app. Later calls resolve to null. */
   initial(): Promise<Shortcut | null>;
-  on(handler: (shortcut: Shortcut) => void): Sub;
+  on(handler: (shortcut: Shortcut) => void): Subscription;
 };
 
 export const isOwnLink = (url: string): boolean => url.toLowerCase().startsWith(`${app.expo.scheme}:`);
@@ -34,7 +34,7 @@ export const deepLinks = {
   },
 };
 
-const answers: [label: string, link: DeepLink][] = [
+const sampleLinks: [label: string, link: DeepLink][] = [
   ['A link to the bag', { params: { '+clicked_branch_link': true, $deeplink_path: '/cart' } }],
   [
     'A link to reset the password',
@@ -48,4 +48,5 @@ const answers: [label: string, link: DeepLink][] = [
   ['A start without a link', { params: { '+clicked_branch_link': false } }],
   ['A failure', { error: 'The service cannot be reached.' }],
 ];
-for (const [label, link] of answers) stage.addButton('deepLinks', label, () => stage.emit('deepLinks', 'link', link));
+for (const [label, link] of sampleLinks)
+  stage.addButton('deepLinks', label, () => stage.emit('deepLinks', 'link', link));

@@ -7,7 +7,7 @@ beforeEach(() => stage.reset());
 test('opening an address leaves the app, or rejects if the phone refuses', async () => {
   await links.open('https://help.localhost/');
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://help.localhost/'] }]);
-  stage.once('links', 'open', new Error('Nothing can open it'));
+  stage.scriptNextAnswer('links', 'open', new Error('Nothing can open it'));
   await expect(links.open('tel:+123')).rejects.toThrow('Nothing can open it');
 });
 

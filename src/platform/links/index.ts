@@ -1,8 +1,8 @@
 import { Linking, Platform, Settings } from 'react-native';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import app from '../../../app.json';
 import { isOwnLink, type Links, type Shortcut, type Shortcuts } from './core';
-import { shortcutTitles } from './shortcutTitles';
+import { getShortcutTitles } from './shortcutTitles';
 
 export { type DeepLink, deepLinks, type Links, type Shortcut, type Shortcuts } from './core';
 
@@ -21,7 +21,7 @@ type Action = { id: string };
 // of the package, which lacks these members.
 const quickActions: {
   initial?: Action;
-  addListener(handler: (action: Action) => void): Sub;
+  addListener(handler: (action: Action) => void): Subscription;
   setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
@@ -29,14 +29,14 @@ const quickActions: {
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
 /** On iOS, the package misses the shortcut that starts the app, so the native project stores it in `Settings`. */
-const firstShortcut = () =>
+const getInitialShortcutId = () =>
   Platform.OS === 'ios' ? (Settings.get('initialShortcut') as string | undefined) : quickActions.initial?.id;
-let isHandedOut = false;
+let isInitialShortcutRead = false;
 
 /** iOS reads the shortcuts from the native project. On Android, the app must declare them. */
 function declareShortcuts() {
   if (Platform.OS !== 'android') return;
-  const titles = shortcutTitles();
+  const titles = getShortcutTitles();
   const items = app.expo.ios.infoPlist.UIApplicationShortcutItems.map((item) => {
     const id = item.UIApplicationShortcutItemType;
     const title = titles[item.UIApplicationShortcutItemTitle] ?? '';
@@ -47,8 +47,8 @@ function declareShortcuts() {
 
 export const shortcuts: Shortcuts = {
   async initial() {
-    const id = isHandedOut ? undefined : firstShortcut();
-    isHandedOut = true;
+    const id = isInitialShortcutRead ? undefined : getInitialShortcutId();
+    isInitialShortcutRead = true;
     return id ? shortcutOf(id) : null;
   },
   on(handler) {

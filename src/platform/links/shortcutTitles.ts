@@ -11,10 +11,10 @@ import nl from '../../../assets/native/nl.json';
 import pl from '../../../assets/native/pl.json';
 import sv from '../../../assets/native/sv.json';
 
-const languages: Record<string, typeof en> = { cs, da, de, es, fr, 'fr-CA': frCA, it, nl, pl, sv };
+const translations: Record<string, typeof en> = { cs, da, de, es, fr, 'fr-CA': frCA, it, nl, pl, sv };
 
 /** Returns the titles of the home-screen shortcuts in the phone's language. The iOS project contains the same texts. */
-export function shortcutTitles(): Record<string, string> {
+export function getShortcutTitles(): Record<string, string> {
   const [{ languageTag, languageCode }] = getLocales();
-  return (languages[languageTag] ?? languages[languageCode ?? ''] ?? en).ios;
+  return (translations[languageTag] ?? translations[languageCode ?? ''] ?? en).ios;
 }

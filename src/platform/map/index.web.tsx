@@ -1,14 +1,14 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { markerPositions } from './places';
+import { getMarkerPositions } from './markerPositions';
 import type { MapViewProps, Region } from './types';
 
 export type { Coordinate, MapMarker, MapViewProps, Region } from './types';
 
-const anywhere: Region = { latitude: 0, longitude: 0, latitudeDelta: 180, longitudeDelta: 360 };
+const wholeWorld: Region = { latitude: 0, longitude: 0, latitudeDelta: 180, longitudeDelta: 360 };
 
 /** Shows a plain area instead of a map, with the markers in their relative positions. */
-export function MapView({ region = anywhere, markers = [], onRegionChange, style, ...props }: MapViewProps) {
-  const places = markerPositions(
+export function MapView({ region = wholeWorld, markers = [], onRegionChange, style, ...props }: MapViewProps) {
+  const places = getMarkerPositions(
     region,
     markers.map(({ coordinate }) => coordinate),
   );

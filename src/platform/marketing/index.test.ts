@@ -29,7 +29,7 @@ test('the next person does not get the cards of the previous one', async () => {
 });
 
 test('each request gets the offer for its location or its default text, once', async () => {
-  stage.on('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
+  stage.scriptAnswer('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
   const heard: string[] = [];
   const requests = ['Here', 'There'].map((location) =>
     target.request(location, {}, 'default', (_, text) => heard.push(`${location}: ${text}`)),

@@ -1,5 +1,5 @@
 import { uuid4 } from '@/platform/crypto';
-import { createListeners, type Sub } from '@/platform/events';
+import { createListeners, type Subscription } from '@/platform/events';
 import { links } from '@/platform/links';
 import { stage } from '@/platform/stage';
 
@@ -18,28 +18,28 @@ export type ContentCard = {
 export type ContentCards = { cards: ContentCard[] };
 
 export type Attribute = 'email' | 'firstName' | 'lastName' | 'gender' | 'language' | 'phoneNumber' | 'country';
-type Done<T> = (error?: Error, result?: T) => void;
+type Callback<T> = (error?: Error, result?: T) => void;
 
-const absent = new Error('This build has no marketing service.');
-const install = uuid4();
-const updates = createListeners<ContentCards>();
+const noServiceError = new Error('This build has no marketing service.');
+const installationId = uuid4();
+const cardListeners = createListeners<ContentCards>();
 let currentCards: ContentCard[] = [];
-let user = '';
+let currentUserId = '';
 
 /** Passes the service's result or error to the callback, exactly once. */
-const answerTo = <T>(answer: Promise<T>, done: Done<T>): void => {
+const passToCallback = <T>(answer: Promise<T>, done: Callback<T>): void => {
   answer.then(
     (result) => done(undefined, result),
     (error) => done(error),
   );
 };
 
-function deliver(cards: ContentCard[]): void {
+function replaceCards(cards: ContentCard[]): void {
   currentCards = cards;
-  updates.send({ cards });
+  cardListeners.send({ cards });
 }
 
-const change = (id: string, changes: Partial<ContentCard>): void => {
+const changeCard = (id: string, changes: Partial<ContentCard>): void => {
   currentCards = currentCards.map((card) => (card.id === id ? { ...card, ...changes } : card));
 };
 
@@ -51,18 +51,18 @@ export const marketing = {
   /** Removes the previous person's cards. */
   changeUser(id: string): void {
     stage.record('marketing', 'changeUser', [id]);
-    if (user && user !== id) currentCards = [];
-    user = id;
+    if (currentUserId && currentUserId !== id) currentCards = [];
+    currentUserId = id;
   },
   set: (attribute: Attribute, value: string): void => stage.record('marketing', 'set', [attribute, value]),
-  setCustomAttribute(name: string, value: string | number | boolean, done: Done<boolean>): void {
-    answerTo(stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || absent), done);
+  setCustomAttribute(name: string, value: string | number | boolean, done: Callback<boolean>): void {
+    passToCallback(stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || noServiceError), done);
   },
   event: (name: string, properties?: object): void => stage.record('marketing', 'event', [name, properties]),
   flush: (): void => stage.record('marketing', 'flush', []),
   /** Passes an empty string to the callback if there is no marketing service. */
-  installId(done: Done<string>): void {
-    answerTo(stage.answer('marketing', 'installId', [], stage.isOn ? install : ''), done);
+  installId(done: Callback<string>): void {
+    passToCallback(stage.answer('marketing', 'installId', [], stage.isOn ? installationId : ''), done);
   },
 
   cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], currentCards),
@@ -71,31 +71,32 @@ export const marketing = {
    * service cannot be reached.
    */
   refresh(): void {
-    const asking = user;
+    const asking = currentUserId;
     stage.answer('marketing', 'refresh', [], undefined).then(
       // Ignores the new cards if another person has signed in since the request.
-      (cards) => deliver((!(asking && asking !== user) && cards) || currentCards),
-      () => deliver(currentCards),
+      (cards) => replaceCards((!(asking && asking !== currentUserId) && cards) || currentCards),
+      () => replaceCards(currentCards),
     );
   },
   impression(id: string): void {
     stage.record('marketing', 'impression', [id]);
-    change(id, { viewed: true });
+    changeCard(id, { viewed: true });
   },
   dismiss(id: string): void {
     stage.record('marketing', 'dismiss', [id]);
-    change(id, { dismissed: true });
+    changeCard(id, { dismissed: true });
   },
-  on: (_event: 'contentCardsUpdated', handler: (cards: ContentCards) => void): Sub => updates.add(handler),
+  on: (_event: 'contentCardsUpdated', handler: (cards: ContentCards) => void): Subscription =>
+    cardListeners.add(handler),
 };
 
-stage.listen<ContentCards>('marketing', 'contentCardsUpdated', ({ cards }) => deliver(cards));
+stage.listen<ContentCards>('marketing', 'contentCardsUpdated', ({ cards }) => replaceCards(cards));
 stage.onReset(() => {
   currentCards = [];
-  user = '';
+  currentUserId = '';
 });
 
-const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescription' | 'extras'>> = {
+const sampleCards: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescription' | 'extras'>> = {
   'A message arrives in the inbox': {
     type: 'Classic',
     title: 'We found your jeans',
@@ -133,9 +134,9 @@ const samples: Record<string, Pick<ContentCard, 'type' | 'title' | 'cardDescript
     },
   },
 };
-for (const [label, sample] of Object.entries(samples))
+for (const [label, sample] of Object.entries(sampleCards))
   stage.addButton('marketing', label, () => {
     const card = { ...sample, id: uuid4(), viewed: false, dismissed: false, created: Math.floor(Date.now() / 1000) };
-    deliver([...currentCards, card]);
+    replaceCards([...currentCards, card]);
   });
-stage.addButton('marketing', 'All cards are withdrawn', () => deliver([]));
+stage.addButton('marketing', 'All cards are withdrawn', () => replaceCards([]));

@@ -2,7 +2,7 @@ import { stage } from '@/platform/stage';
 
 export type SurveyResult = { passed: boolean; surveyUrl: string };
 
-const notNow: SurveyResult = { passed: false, surveyUrl: '' };
+const noSurvey: SurveyResult = { passed: false, surveyUrl: '' };
 let isReady = false;
 
 export const survey = {
@@ -18,14 +18,17 @@ export const survey = {
   setString: (name: string, text: string): void => stage.record('survey', 'setString', [name, text]),
   /** `passed` is true if the shopper should get a survey now. It is always false before `init` has finished. */
   evaluate(done: (result: SurveyResult) => void): void {
-    stage.answer('survey', 'evaluate', [], notNow).then(
-      (result) => done(isReady ? result : notNow),
-      () => done(notNow),
+    stage.answer('survey', 'evaluate', [], noSurvey).then(
+      (result) => done(isReady ? result : noSurvey),
+      () => done(noSurvey),
     );
   },
 };
 
 stage.addButton('survey', 'The person is to be asked', () =>
-  stage.on('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example/feedback?Q_Language=EN' }),
+  stage.scriptAnswer('survey', 'evaluate', {
+    passed: true,
+    surveyUrl: 'https://survey.example/feedback?Q_Language=EN',
+  }),
 );
-stage.addButton('survey', 'Nobody is to be asked', () => stage.on('survey', 'evaluate', notNow));
+stage.addButton('survey', 'Nobody is to be asked', () => stage.scriptAnswer('survey', 'evaluate', noSurvey));

@@ -1,14 +1,14 @@
 import { stage } from '@/platform/stage';
 
 type Parameters = Record<string, unknown>;
-type Done = (error: Error | null, text: string) => void;
-type OfferRequest = { location: string; parameters: Parameters; defaultText: string; done: Done };
+type Callback = (error: Error | null, text: string) => void;
+type OfferRequest = { location: string; parameters: Parameters; defaultText: string; done: Callback };
 type PrefetchRequest = { location: string; parameters: Parameters };
 
 /** The personalisation service, which chooses an offer for each named place in the app. */
 export const target = {
   params: (record: Parameters): Parameters => record,
-  request: (location: string, parameters: Parameters, defaultText: string, done: Done): OfferRequest => ({
+  request: (location: string, parameters: Parameters, defaultText: string, done: Callback): OfferRequest => ({
     location,
     parameters,
     defaultText,
@@ -29,7 +29,7 @@ export const target = {
     stage.answer('target', 'prefetch', [requests], stage.isOn),
 };
 
-const offer = {
+const sampleOffer = {
   metadata: {
     success: true,
     experienceName: 'Staged experience',
@@ -44,11 +44,11 @@ const offer = {
   },
 };
 stage.addButton('target', 'The Discover feed gets an offer', () =>
-  stage.on('target', 'retrieve', (location: string) =>
-    location === 'VMADiscoverScreen' ? JSON.stringify(offer) : undefined,
+  stage.scriptAnswer('target', 'retrieve', (location: string) =>
+    location === 'VMADiscoverScreen' ? JSON.stringify(sampleOffer) : undefined,
   ),
 );
-stage.addButton('target', 'There are no offers', () => stage.on('target', 'retrieve', undefined));
+stage.addButton('target', 'There are no offers', () => stage.scriptAnswer('target', 'retrieve', undefined));
 stage.addButton('target', 'The service fails', () =>
-  stage.on('target', 'retrieve', new Error('The personalisation service cannot be reached.')),
+  stage.scriptAnswer('target', 'retrieve', new Error('The personalisation service cannot be reached.')),
 );

@@ -18,8 +18,8 @@ let recovery: Recovery = {
 };
 
 /** Sets the texts of the error page, and what happens before a retry. */
-export const setErrorRecovery = (given: Recovery) => {
-  recovery = given;
+export const setErrorRecovery = (newRecovery: Recovery) => {
+  recovery = newRecovery;
 };
 
 type Props = { children: ReactNode; isHiddenOnError?: boolean; leave?: () => unknown };

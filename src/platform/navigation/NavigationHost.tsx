@@ -3,9 +3,9 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { device, exitApp, watchReducedMotion } from '@/platform/device';
 import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { KeyboardRoom } from '@/platform/ui/KeyboardRoom';
-import { latestState } from './commands';
+import { getRequestedState } from './commands';
 import { Layers } from './layers';
 import { sendLaunched } from './listeners';
 import { navigation } from './navigation';
@@ -20,21 +20,21 @@ if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
   require('./trial');
 }
 
-const ignore = () => {};
+const ignoreError = () => {};
 
 /**
- * Handles a press on the back key. An open dialog comes first, then the handlers that are registered with `back`. If
+ * Handles a press on the back key. An open dialog comes first, then the handlers that are registered with `backKey`. If
  * none of them handles the press, closes the front screen or leaves the app.
  */
 function pressBack() {
   if (pressDialogBack()) return;
   // Ignores a second press while a screen is still closing, because it was meant for that screen.
-  if (isClosing(view.current()) || back.press()) return;
-  const state = latestState();
+  if (isClosing(view.current()) || backKey.press()) return;
+  const state = getRequestedState();
   const [front] = visibleScreens(state);
   const stack = front && allStacks(state).find(({ screens }) => screens.includes(front));
-  if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignore);
-  else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignore);
+  if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignoreError);
+  else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignoreError);
   else if (device.os === 'android') exitApp();
 }
 

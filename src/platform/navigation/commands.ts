@@ -17,19 +17,19 @@ import type { CommandName, CommandParams, LayoutNode, Options } from './types';
 import { transitionBetween, view } from './view';
 
 /** Commands that run together, with one transition and one set of events. */
-type Batch = { from: State; to: State; isInstant: boolean; finish: (() => void)[] };
+type Batch = { from: State; to: State; isInstant: boolean; finishCallbacks: (() => void)[] };
 
 /** The state after all commands so far, including those that have not run yet. */
-let target = emptyState;
+let requestedState = emptyState;
 /** The state that is on the screen or is being drawn. */
 let shownState = emptyState;
 let batches: Batch[] = [];
 let isRunning = false;
-let isFillingTabs = false;
+let isMountingTabs = false;
 
-export const latestState = () => target;
+export const getRequestedState = () => requestedState;
 
-async function runBatch({ to, isInstant, finish }: Batch) {
+async function runBatch({ to, isInstant, finishCallbacks }: Batch) {
   const before = shownState;
   shownState = to;
   // Closes the keyboard before the new screen is drawn, because a field in the new screen may open it again.
@@ -48,7 +48,7 @@ async function runBatch({ to, isInstant, finish }: Batch) {
     sendAppeared(before, to);
     if (keepsOld) await view.draw({ state: shownState });
   }
-  for (const done of finish) done();
+  for (const done of finishCallbacks) done();
 }
 
 async function runBatches() {
@@ -60,60 +60,64 @@ async function runBatches() {
   for (let batch = batches.shift(); batch; batch = batches.shift()) await runBatch(batch);
   isRunning = false;
   end();
-  await fillTabs();
+  await mountTabs();
 }
 
 /** Milliseconds before each further tab is mounted, so that the visible tab can load its data first. */
 const tabDelay = 500;
 
 /** Mounts the tabs that have not been visited yet, one at a time, so that they open fast. */
-async function fillTabs() {
-  if (isFillingTabs) return;
-  isFillingTabs = true;
-  const next = () => allScreens(target).find(({ component }) => !component);
+async function mountTabs() {
+  if (isMountingTabs) return;
+  isMountingTabs = true;
+  const next = () => allScreens(requestedState).find(({ component }) => !component);
   while (next()) {
     await new Promise((resolve) => setTimeout(resolve, tabDelay));
     await afterInteractions();
     const screen = next();
     if (screen) await changeInPlace((state) => withScreen(state, screen.key, loadOrShowError));
   }
-  isFillingTabs = false;
+  isMountingTabs = false;
 }
 
 /** Changes the state in the next batch of commands. `finish` is called when all events of that batch have been sent. */
 export function changeState(change: (state: State) => State, finish?: () => void, isInstant = false) {
-  const from = target;
-  target = change(from);
-  for (const { key, component } of visibleScreens(target))
-    if (!component) target = withScreen(target, key, loadOrShowError);
+  const from = requestedState;
+  requestedState = change(from);
+  for (const { key, component } of visibleScreens(requestedState))
+    if (!component) requestedState = withScreen(requestedState, key, loadOrShowError);
 
   let batch = batches.at(-1);
   // If a screen is closed in the tick in which it was opened, the closing gets a batch of its own. Otherwise the screen
   // would never be mounted, but the code that opened it may wait until it unmounts.
   const wouldMiss = (screen: Screen) =>
-    batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(target, screen);
+    batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(requestedState, screen);
   if (!batch || [...allScreens(from), ...from.overlays].some(wouldMiss)) {
-    batch = { from, to: target, isInstant, finish: [] };
+    batch = { from, to: requestedState, isInstant, finishCallbacks: [] };
     batches.push(batch);
   }
-  batch.to = target;
+  batch.to = requestedState;
   batch.isInstant ||= isInstant;
-  if (finish) batch.finish.push(finish);
+  if (finish) batch.finishCallbacks.push(finish);
   void runBatches();
 }
 
 /** Changes open screens without a transition and without events. Resolves when the change is drawn. */
 export function changeInPlace(change: (state: State) => State): Promise<void> {
-  target = change(target);
+  requestedState = change(requestedState);
   shownState = change(shownState);
   batches = batches.map((batch) => ({ ...batch, from: change(batch.from), to: change(batch.to) }));
   const { state, before, motion } = view.current();
   return view.draw({ state: change(state), before: before && change(before), motion });
 }
 
-type Subject = { componentId?: string; layout?: LayoutNode; options?: Options };
+type CommandDetails = { componentId?: string; layout?: LayoutNode; options?: Options };
 
-export function command(commandName: CommandName, subject: Subject, change: (state: State) => State): Promise<void> {
+export function runCommand(
+  commandName: CommandName,
+  subject: CommandDetails,
+  change: (state: State) => State,
+): Promise<void> {
   const { options, ...rest } = subject;
   const params: CommandParams = { commandId: `${commandName}${nextKey()}`, ...rest };
   sendEvent('command', commandName, params);

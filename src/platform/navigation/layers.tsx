@@ -12,13 +12,13 @@ import { clippedStyle, frameId, hiddenStyle, unreachableProps } from './system';
 import { TabBar } from './TabBar';
 import { TopBar } from './TopBar';
 import type { Props } from './types';
-import { type View as Drawn, type Motion, mountedStacks, type Place, places } from './view';
+import { createVisibilityLookup, type View as Drawn, type Motion, mountedStacks, type Visibility } from './view';
 
 /** Draws all mounted screens: the root at the bottom, then the modals, and the overlays on top. */
 export function Layers({ drawn }: { drawn: Drawn }) {
   const { state, motion } = drawn;
   const { stacks, modals } = mountedStacks(drawn);
-  const placeOf = places(drawn);
+  const placeOf = createVisibilityLookup(drawn);
   const bottomTabs = tabBarOptions(state);
   // Hides the tab bar while the keyboard is open, because there is little room above the keyboard.
   const isTyping = useKeyboardHeight() > 0;
@@ -30,7 +30,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
         key={screen.key}
         screen={screen}
         place={placeOf(screen.key)}
-        moves={motion?.key === screen.key ? motion : undefined}
+        transition={motion?.key === screen.key ? motion : undefined}
         isModal={isModal}
         isSeeThrough={isModal && isOverContext(stack)}
         canGoBack={at > 0}
@@ -73,15 +73,15 @@ export function Layers({ drawn }: { drawn: Drawn }) {
 
 type FrameProps = {
   screen: Screen;
-  place: Place;
-  moves?: Motion;
+  place: Visibility;
+  transition?: Motion;
   isModal: boolean;
   isSeeThrough: boolean;
   canGoBack: boolean;
 };
 
 // React Compiler does not memoise the items of a list. With `memo`, only the screens that have changed are drawn again.
-const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough, canGoBack }: FrameProps) {
+const Frame = memo(function Frame({ screen, place, transition, isModal, isSeeThrough, canGoBack }: FrameProps) {
   const { id, key, component, passProps, options } = screen;
   if (!component) return null;
   const { topBar = {} } = options;
@@ -101,7 +101,7 @@ const Frame = memo(function Frame({ screen, place, moves, isModal, isSeeThrough,
         styles.frame,
         { backgroundColor },
         place === 'hidden' && hiddenStyle,
-        motionStyle(moves, key),
+        motionStyle(transition, key),
       ]}
       {...(place !== 'front' && unreachableProps)}
     >

@@ -1,15 +1,15 @@
 import { mergeOptions } from './options';
 import type { Screen, ScreenStack, State } from './state';
-import type { Component, LayoutNode, Loaded, Options, Stack } from './types';
+import type { Component, LayoutNode, LoadedScreen, Options, Stack } from './types';
 
-const registry = new Map<string, () => Loaded>();
-let defaults: Options = {};
-let count = 0;
+const registry = new Map<string, () => LoadedScreen>();
+let defaultOptions: Options = {};
+let lastKey = 0;
 
-export const nextKey = () => ++count;
+export const nextKey = () => ++lastKey;
 
-export function register(name: string, load: () => Loaded): void {
-  let loaded: Loaded | undefined;
+export function register(name: string, load: () => LoadedScreen): void {
+  let loaded: LoadedScreen | undefined;
   registry.set(name, () => {
     loaded ??= load();
     return loaded;
@@ -18,11 +18,11 @@ export function register(name: string, load: () => Loaded): void {
 
 /** Applies to screens that are opened from now on. Extends the defaults that are already set. */
 export function setDefaultOptions(options: Options): void {
-  defaults = mergeOptions(defaults, options);
+  defaultOptions = mergeOptions(defaultOptions, options);
 }
 
 /** Returns the function that loads the screen. An unknown name gets the screen that is registered as "*". */
-function loaderOf(name: string): () => Loaded {
+function loaderOf(name: string): () => LoadedScreen {
   const load = registry.get(name) ?? registry.get('*');
   if (!load) throw new Error(`No screen is registered as "${name}"`);
   return load;
@@ -38,7 +38,7 @@ function createUnloadedScreen({ name, id, passProps = {}, options }: Component, 
 export function loadScreen(screen: Screen): Screen {
   const { component, options } = loaderOf(screen.name)();
   const own = typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
-  return { ...screen, component, options: mergeOptions(defaults, own, screen.options) };
+  return { ...screen, component, options: mergeOptions(defaultOptions, own, screen.options) };
 }
 
 /**

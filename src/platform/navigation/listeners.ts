@@ -1,4 +1,4 @@
-import { createListeners, runSafely, type Sub } from '@/platform/events';
+import { createListeners, runSafely, type Subscription } from '@/platform/events';
 import { compareStates, type Screen, type State, visibleScreens } from './state';
 import type { BoundView, NavigationEvents, ScreenEvent } from './types';
 
@@ -22,7 +22,7 @@ export function sendLaunched() {
   sendEvent('appLaunched');
 }
 
-export function on<E extends EventName>(event: E, handler: (...args: NavigationEvents[E]) => void): Sub {
+export function on<E extends EventName>(event: E, handler: (...args: NavigationEvents[E]) => void): Subscription {
   const call = (args: unknown) => handler(...(args as NavigationEvents[E]));
   const sub = listenersOf(event).add(call);
   if (event !== 'appLaunched' || !isLaunched) return sub;
@@ -47,12 +47,12 @@ const eventOf = ({ id, name, passProps }: Screen): ScreenEvent => ({
 });
 
 /** The `didAppear` events of all screens that are visible now, by the key of the screen. */
-const inView = new Map<number, ScreenEvent>();
+const shownScreens = new Map<number, ScreenEvent>();
 
 export function sendDisappeared(before: State, after: State) {
   const { disappeared, dismissed } = compareStates(before, after);
   for (const screen of disappeared) {
-    inView.delete(screen.key);
+    shownScreens.delete(screen.key);
     sendEvent('didDisappear', eventOf(screen));
   }
   const uncoveredId = visibleScreens(after)[0]?.id ?? '';
@@ -65,7 +65,7 @@ export function sendDisappeared(before: State, after: State) {
 export function sendAppeared(before: State, after: State) {
   for (const screen of compareStates(before, after).appeared) {
     const event = eventOf(screen);
-    inView.set(screen.key, event);
+    shownScreens.set(screen.key, event);
     sendEvent('didAppear', event);
   }
 }
@@ -74,14 +74,14 @@ export function sendAppeared(before: State, after: State) {
  * Calls the view's methods when events of its screen arrive. If the screen is already visible, calls `didAppear` at
  * once, because the view has missed that event.
  */
-export function bind(boundView: BoundView, id = boundView.props?.componentId): Sub {
+export function bind(boundView: BoundView, id = boundView.props?.componentId): Subscription {
   const isOurs = ({ componentId }: { componentId: string }) => componentId === id;
   const subs = [
     on('didAppear', (event) => isOurs(event) && boundView.didAppear?.(event)),
     on('didDisappear', (event) => isOurs(event) && boundView.didDisappear?.(event)),
     on('buttonPressed', (event) => isOurs(event) && boundView.navigationButtonPressed?.({ buttonId: event.buttonId })),
   ];
-  const missed = [...inView.values()].find(isOurs);
+  const missed = [...shownScreens.values()].find(isOurs);
   if (missed) runSafely(() => boundView.didAppear?.(missed));
   return {
     remove() {

@@ -4,10 +4,10 @@ import { Keyboard, Text } from 'react-native';
 import { setErrorRecovery } from './ErrorBoundary';
 import { NavigationHost, navigation, type Options } from './index';
 
-const texts = () => ({ message: 'Unexpected error', retry: 'Retry', goBack: 'Back' });
-setErrorRecovery({ reloadData: async () => {}, texts });
+const errorTexts = () => ({ message: 'Unexpected error', retry: 'Retry', goBack: 'Back' });
+setErrorRecovery({ reloadData: async () => {}, texts: errorTexts });
 
-let heard: string[] = [];
+let recordedEvents: string[] = [];
 const popupOptions: Options = {
   modalPresentationStyle: 'overCurrentContext',
   layout: { componentBackgroundColor: '#00000080' },
@@ -15,15 +15,15 @@ const popupOptions: Options = {
 
 function Page({ componentId, text = componentId }: { componentId: string; text?: string }) {
   useEffect(() => {
-    heard.push(`mount ${componentId}`);
+    recordedEvents.push(`mount ${componentId}`);
     return () => {
-      heard.push(`unmount ${componentId}`);
+      recordedEvents.push(`unmount ${componentId}`);
     };
   }, [componentId]);
   return <Text>{text}</Text>;
 }
 
-function Broken(): never {
+function BrokenPage(): never {
   throw new Error('Cannot draw');
 }
 
@@ -31,35 +31,35 @@ const page = (id: string, passProps = {}) => ({ component: { id, name: 'Page', p
 const stack = (...ids: string[]) => ({ stack: { children: ids.map((id) => page(id)) } });
 
 /** Runs navigation commands. Returns all events, mounts and unmounts until the promises have settled. */
-async function hear(run: () => Promise<unknown>): Promise<string[]> {
-  heard = [];
+async function runAndRecord(run: () => Promise<unknown>): Promise<string[]> {
+  recordedEvents = [];
   await act(async () => {
     await run();
-    heard.push('done');
+    recordedEvents.push('done');
   });
-  return heard;
+  return recordedEvents;
 }
 
 beforeAll(() => {
   navigation.register('Page', () => ({ component: Page }));
   navigation.register('Popup', () => ({ component: Page, options: popupOptions }));
-  navigation.register('Broken', () => ({ component: Broken }));
-  navigation.on('command', (name) => heard.push(name));
-  navigation.on('didDisappear', ({ componentId }) => heard.push(`- ${componentId}`));
-  navigation.on('didAppear', ({ componentId }) => heard.push(`+ ${componentId}`));
+  navigation.register('Broken', () => ({ component: BrokenPage }));
+  navigation.on('command', (name) => recordedEvents.push(name));
+  navigation.on('didDisappear', ({ componentId }) => recordedEvents.push(`- ${componentId}`));
+  navigation.on('didAppear', ({ componentId }) => recordedEvents.push(`+ ${componentId}`));
   navigation.on('modalDismissed', ({ componentId, uncoveredId }) =>
-    heard.push(`dismissed ${componentId}, ${uncoveredId}`),
+    recordedEvents.push(`dismissed ${componentId}, ${uncoveredId}`),
   );
-  navigation.on('commandCompleted', ({ commandName }) => heard.push(`${commandName} completed`));
+  navigation.on('commandCompleted', ({ commandName }) => recordedEvents.push(`${commandName} completed`));
 });
 
 beforeEach(async () => {
   await render(<NavigationHost />);
-  await hear(() => navigation.setRoot(stack('Home')));
+  await runAndRecord(() => navigation.setRoot(stack('Home')));
 });
 
 test('every command sends its events in the same sequence', async () => {
-  expect(await hear(() => navigation.push('Home', page('Product')))).toEqual([
+  expect(await runAndRecord(() => navigation.push('Home', page('Product')))).toEqual([
     'push',
     'mount Product',
     '- Home',
@@ -67,7 +67,7 @@ test('every command sends its events in the same sequence', async () => {
     'push completed',
     'done',
   ]);
-  expect(await hear(() => navigation.showModal(stack('Login', 'Join')))).toEqual([
+  expect(await runAndRecord(() => navigation.showModal(stack('Login', 'Join')))).toEqual([
     'showModal',
     'mount Login',
     'mount Join',
@@ -76,8 +76,13 @@ test('every command sends its events in the same sequence', async () => {
     'showModal completed',
     'done',
   ]);
-  expect(await hear(() => navigation.pop('Product'))).toEqual(['pop', 'unmount Product', 'pop completed', 'done']);
-  expect(await hear(() => navigation.dismissModal('Join'))).toEqual([
+  expect(await runAndRecord(() => navigation.pop('Product'))).toEqual([
+    'pop',
+    'unmount Product',
+    'pop completed',
+    'done',
+  ]);
+  expect(await runAndRecord(() => navigation.dismissModal('Join'))).toEqual([
     'dismissModal',
     '- Join',
     'dismissed Login, Home',
@@ -90,10 +95,10 @@ test('every command sends its events in the same sequence', async () => {
 });
 
 test('a popup leaves the screen below it in view', async () => {
-  await hear(() => navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }));
-  expect(heard).toContain('+ Popup');
-  expect(heard).not.toContain('- Home');
-  expect(await hear(() => navigation.dismissModal('Popup'))).toEqual([
+  await runAndRecord(() => navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }));
+  expect(recordedEvents).toContain('+ Popup');
+  expect(recordedEvents).not.toContain('- Home');
+  expect(await runAndRecord(() => navigation.dismissModal('Popup'))).toEqual([
     'dismissModal',
     '- Popup',
     'dismissed Popup, Home',
@@ -104,9 +109,9 @@ test('a popup leaves the screen below it in view', async () => {
 });
 
 test('a new root is mounted after the old root and its modals are removed, and overlays stay', async () => {
-  await hear(() => navigation.showOverlay(page('Toast')));
-  await hear(() => navigation.showModal(stack('Login')));
-  expect(await hear(() => navigation.setRoot(stack('Home')))).toEqual([
+  await runAndRecord(() => navigation.showOverlay(page('Toast')));
+  await runAndRecord(() => navigation.showModal(stack('Login')));
+  expect(await runAndRecord(() => navigation.setRoot(stack('Home')))).toEqual([
     'setRoot',
     '- Login',
     'dismissed Login, Home',
@@ -118,28 +123,33 @@ test('a new root is mounted after the old root and its modals are removed, and o
     'done',
   ]);
   expect(screen.getByText('Toast')).toBeTruthy();
-  await hear(() => navigation.dismissOverlay('Toast'));
+  await runAndRecord(() => navigation.dismissOverlay('Toast'));
 });
 
 test('commands in the same tick cause one set of events, and their promises resolve one after the other', async () => {
   const commands = () => [
-    navigation.push('Home', page('Product')).then(() => heard.push('first')),
-    navigation.push('Home', page('Size')).then(() => heard.push('second')),
+    navigation.push('Home', page('Product')).then(() => recordedEvents.push('first')),
+    navigation.push('Home', page('Size')).then(() => recordedEvents.push('second')),
   ];
-  await hear(() => Promise.all(commands()));
-  expect(heard.filter((entry) => /^([+-]|first|second)/.test(entry))).toEqual(['- Home', '+ Size', 'first', 'second']);
+  await runAndRecord(() => Promise.all(commands()));
+  expect(recordedEvents.filter((entry) => /^([+-]|first|second)/.test(entry))).toEqual([
+    '- Home',
+    '+ Size',
+    'first',
+    'second',
+  ]);
 });
 
 test('a popup that is dismissed in the tick in which it opens is still mounted and unmounted', async () => {
-  await hear(() =>
+  await runAndRecord(() =>
     Promise.all([navigation.showModal({ component: { id: 'Popup', name: 'Popup' } }), navigation.dismissAllModals()]),
   );
-  expect(heard.filter((entry) => entry.endsWith('mount Popup'))).toEqual(['mount Popup', 'unmount Popup']);
+  expect(recordedEvents.filter((entry) => entry.endsWith('mount Popup'))).toEqual(['mount Popup', 'unmount Popup']);
 });
 
 test('an impossible command rejects and changes nothing', async () => {
   const before = navigation.tree();
-  await hear(async () => {
+  await runAndRecord(async () => {
     const refused = [
       navigation.push('', page('Product')),
       navigation.push('Home', { component: { name: 'Nowhere' } }),
@@ -161,7 +171,7 @@ test('a failing listener or screen does not affect the others', async () => {
   });
   const later = jest.fn();
   const listening = navigation.on('didAppear', later);
-  await hear(() => navigation.push('Home', { component: { id: 'Broken', name: 'Broken' } }));
+  await runAndRecord(() => navigation.push('Home', { component: { id: 'Broken', name: 'Broken' } }));
   expect(later).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Unexpected error')).toBeTruthy();
   expect(report).toHaveBeenCalled();
@@ -178,28 +188,28 @@ test('a modal that cannot be drawn can be closed, or drawn again after its data 
   const reloadData = async () => {
     size = { name: 'Medium' };
   };
-  setErrorRecovery({ reloadData, texts });
+  setErrorRecovery({ reloadData, texts: errorTexts });
   navigation.register('Size', () => ({ component: () => <Text>{(size as { name: string }).name}</Text> }));
   const open = () => navigation.showModal({ component: { name: 'Size' } });
-  await hear(open);
+  await runAndRecord(open);
   await fireEvent.press(screen.getByText('Back'));
   await waitFor(() => expect(navigation.tree().modals).toEqual([]));
-  await hear(open);
+  await runAndRecord(open);
   await fireEvent.press(screen.getByText('Retry'));
   expect(await screen.findByText('Medium')).toBeTruthy();
-  await hear(() => navigation.dismissAllModals());
+  await runAndRecord(() => navigation.dismissAllModals());
   report.mockRestore();
 });
 
 test('the keyboard closes when another screen covers its field, but not for a toast', async () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss');
-  await hear(() => navigation.showOverlay(page('Toast')));
+  await runAndRecord(() => navigation.showOverlay(page('Toast')));
   expect(dismiss).not.toHaveBeenCalled();
-  await hear(() => navigation.push('Home', page('Product')));
+  await runAndRecord(() => navigation.push('Home', page('Product')));
   expect(dismiss).toHaveBeenCalledTimes(1);
-  await hear(() => navigation.showModal(page('Popup')));
+  await runAndRecord(() => navigation.showModal(page('Popup')));
   expect(dismiss).toHaveBeenCalledTimes(2);
-  await hear(() => navigation.dismissOverlay('Toast'));
+  await runAndRecord(() => navigation.dismissOverlay('Toast'));
   dismiss.mockRestore();
 });
 
@@ -207,16 +217,16 @@ test('a bound view gets each event of its screen once, even if the screen appear
   const view = { props: { componentId: 'Home' }, didAppear: jest.fn(), didDisappear: jest.fn() };
   const binding = navigation.bind(view);
   expect(view.didAppear).toHaveBeenCalledTimes(1);
-  await hear(() => navigation.push('Home', page('Product')));
+  await runAndRecord(() => navigation.push('Home', page('Product')));
   expect(view.didDisappear).toHaveBeenCalledTimes(1);
   const covered = { didAppear: jest.fn() };
   navigation.bind(covered, 'Home');
   expect(covered.didAppear).not.toHaveBeenCalled();
-  await hear(() => navigation.pop('Product'));
+  await runAndRecord(() => navigation.pop('Product'));
   expect(view.didAppear).toHaveBeenCalledTimes(2);
   expect(covered.didAppear).toHaveBeenCalledTimes(1);
   binding.remove();
-  await hear(() => navigation.push('Home', page('Product')));
+  await runAndRecord(() => navigation.push('Home', page('Product')));
   expect(view.didDisappear).toHaveBeenCalledTimes(1);
 });
 
@@ -229,22 +239,22 @@ test('a listener that is added after the launch still gets the event, once', asy
 });
 
 test('updateProps merges the new props into the old ones', async () => {
-  await hear(() => navigation.push('Home', page('Product', { text: 'Jeans', kept: true })));
-  await hear(() => navigation.updateProps('Product', { text: 'Shirt' }));
+  await runAndRecord(() => navigation.push('Home', page('Product', { text: 'Jeans', kept: true })));
+  await runAndRecord(() => navigation.updateProps('Product', { text: 'Shirt' }));
   expect(screen.getByText('Shirt')).toBeTruthy();
 });
 
 test('a tab is mounted when it is visited or the app is idle, and tabSelected is sent before that', async () => {
-  const selected = jest.fn(() => heard.push('tab'));
+  const selected = jest.fn(() => recordedEvents.push('tab'));
   const listening = navigation.on('tabSelected', selected);
   await act(async () => {
     await navigation.setRoot({ bottomTabs: { children: [stack('Shop'), stack('Bag'), stack('Account')] } });
-    expect(heard).not.toContain('mount Bag');
-    heard = [];
+    expect(recordedEvents).not.toContain('mount Bag');
+    recordedEvents = [];
     navigation.mergeOptions('Shop', { bottomTabs: { currentTabIndex: 1 } });
     await new Promise((resolve) => setTimeout(resolve, 1000));
   });
-  expect(heard).toEqual(['tab', 'mount Bag', '- Shop', '+ Bag', 'mount Account']);
+  expect(recordedEvents).toEqual(['tab', 'mount Bag', '- Shop', '+ Bag', 'mount Account']);
   expect(selected).toHaveBeenCalledWith({ selectedTabIndex: 1, unselectedTabIndex: 0, byUser: false });
   listening.remove();
 });

@@ -1,5 +1,5 @@
 import { device } from '@/platform/device';
-import { changeInPlace, changeState, command, latestState } from './commands';
+import { changeInPlace, changeState, getRequestedState, runCommand } from './commands';
 import {
   createScreen,
   createStack,
@@ -14,17 +14,17 @@ import type { State } from './state';
 import * as states from './state';
 import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } from './types';
 
-const ignore = () => {};
+const ignoreError = () => {};
 
 /** `byUser` is true after a press on the tab bar, and false if options select the tab. */
 export function selectTab(selectedTabIndex: number, byUser: boolean) {
-  const { stacks, tabs } = latestState();
+  const { stacks, tabs } = getRequestedState();
   const stack = stacks[selectedTabIndex];
   if (!tabs || !stack || (!byUser && tabs.selected === selectedTabIndex)) return;
   const isAgain = tabs.selected === selectedTabIndex;
   changeState((state) => states.selectTab(state, selectedTabIndex));
   sendEvent('tabSelected', { selectedTabIndex, unselectedTabIndex: tabs.selected, byUser });
-  if (isAgain && stack.screens.length > 1 && device.os === 'ios') navigation.popToRoot(stack.id).catch(ignore);
+  if (isAgain && stack.screens.length > 1 && device.os === 'ios') navigation.popToRoot(stack.id).catch(ignoreError);
 }
 
 /**
@@ -40,13 +40,13 @@ export const navigation = {
   async setRoot(root: Root): Promise<void> {
     const next: Pick<State, 'stacks' | 'tabs'> =
       'stack' in root ? { stacks: [createStack(root.stack)] } : createTabs(root.bottomTabs);
-    await command('setRoot', { layout: describeRoot(next) }, (state) => states.setRoot(state, next));
+    await runCommand('setRoot', { layout: describeRoot(next) }, (state) => states.setRoot(state, next));
   },
 
   /** Resolves with the new screen's id. */
   async push(id: string, { component }: ComponentLayout): Promise<string> {
     const screen = createScreen(component);
-    await command('push', { componentId: id, layout: describeScreen(screen) }, (state) =>
+    await runCommand('push', { componentId: id, layout: describeScreen(screen) }, (state) =>
       states.push(state, id, screen),
     );
     return screen.id;
@@ -54,23 +54,23 @@ export const navigation = {
 
   /** Removes exactly this screen, even if others cover it. */
   async pop(id: string, options?: Options): Promise<string> {
-    await command('pop', { componentId: id, options }, (state) => states.pop(state, id));
+    await runCommand('pop', { componentId: id, options }, (state) => states.pop(state, id));
     return id;
   },
 
   async popTo(id: string, options?: Options): Promise<string> {
-    await command('popTo', { componentId: id, options }, (state) => states.popTo(state, id));
+    await runCommand('popTo', { componentId: id, options }, (state) => states.popTo(state, id));
     return id;
   },
 
   async popToRoot(id: string, options?: Options): Promise<string> {
-    await command('popToRoot', { componentId: id, options }, (state) => states.popToRoot(state, id));
+    await runCommand('popToRoot', { componentId: id, options }, (state) => states.popToRoot(state, id));
     return id;
   },
 
   async setStackRoot(id: string, layout: ComponentLayout | ComponentLayout[]): Promise<void> {
     const screens = [layout].flat().map(({ component }) => createScreen(component));
-    await command('setStackRoot', { componentId: id, layout: screens[0] && describeScreen(screens[0]) }, (state) =>
+    await runCommand('setStackRoot', { componentId: id, layout: screens[0] && describeScreen(screens[0]) }, (state) =>
       states.setStackRoot(state, id, screens),
     );
   },
@@ -78,28 +78,28 @@ export const navigation = {
   /** Resolves with the id of the modal's top screen when the modal is visible. */
   async showModal(layout: StackLayout | ComponentLayout): Promise<string> {
     const modal = createStack('stack' in layout ? layout.stack : { children: [layout] });
-    await command('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
+    await runCommand('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
     return states.topScreen(modal).id;
   },
 
   /** Accepts the id of the modal or of any screen in it. */
   async dismissModal(id: string, options?: Options): Promise<string> {
-    await command('dismissModal', { componentId: id, options }, (state) => states.dismissModal(state, id));
+    await runCommand('dismissModal', { componentId: id, options }, (state) => states.dismissModal(state, id));
     return id;
   },
 
   async dismissAllModals(options?: Options): Promise<void> {
-    await command('dismissAllModals', { options }, states.dismissAllModals);
+    await runCommand('dismissAllModals', { options }, states.dismissAllModals);
   },
 
   async showOverlay({ component }: ComponentLayout): Promise<string> {
     const overlay = createScreen(component);
-    await command('showOverlay', { layout: describeScreen(overlay) }, (state) => states.showOverlay(state, overlay));
+    await runCommand('showOverlay', { layout: describeScreen(overlay) }, (state) => states.showOverlay(state, overlay));
     return overlay.id;
   },
 
   async dismissOverlay(id: string): Promise<void> {
-    await command('dismissOverlay', { componentId: id }, (state) => states.dismissOverlay(state, id));
+    await runCommand('dismissOverlay', { componentId: id }, (state) => states.dismissOverlay(state, id));
   },
 
   /**
@@ -108,19 +108,19 @@ export const navigation = {
    */
   mergeOptions(id: string, options: Options): void {
     void changeInPlace((state) => states.changeOptions(state, id, options));
-    const tab = states.requestedTab(latestState(), id, options);
+    const tab = states.requestedTab(getRequestedState(), id, options);
     if (tab !== undefined) selectTab(tab, false);
   },
 
   async updateProps(id: string, props: Props): Promise<void> {
-    const { key } = states.screenOrThrow(latestState(), id);
+    const { key } = states.screenOrThrow(getRequestedState(), id);
     await changeInPlace((state) =>
       states.withScreen(state, key, (screen) => ({ ...screen, passProps: { ...screen.passProps, ...props } })),
     );
   },
 
   tree(): Snapshot {
-    const state = latestState();
+    const state = getRequestedState();
     return {
       root: describeRoot(state),
       modals: state.modals.map(describeStack),

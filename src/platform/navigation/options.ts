@@ -1,6 +1,6 @@
 import type { Options } from './types';
 
-const isGroup = (value: unknown): value is Record<string, unknown> =>
+const isPlainObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype && !('uri' in value);
 
 /** Later options override earlier ones, key by key. Lists and images are replaced as a whole. */
@@ -9,7 +9,7 @@ export function mergeOptions(...all: (Options | undefined)[]): Options {
   for (const options of all) {
     for (const [name, value] of Object.entries(options ?? {})) {
       const before = merged[name];
-      merged[name] = isGroup(before) && isGroup(value) ? mergeOptions(before, value) : value;
+      merged[name] = isPlainObject(before) && isPlainObject(value) ? mergeOptions(before, value) : value;
     }
   }
   return merged;
@@ -18,10 +18,10 @@ export function mergeOptions(...all: (Options | undefined)[]): Options {
 /** Returns true if the screen below is visible through this one. */
 export function isTranslucent({ layout }: Options): boolean {
   const colours = [layout?.componentBackgroundColor, layout?.backgroundColor];
-  return colours.every((colour) => colour === undefined || alpha(String(colour)) < 1);
+  return colours.every((colour) => colour === undefined || opacityOf(String(colour)) < 1);
 }
 
-function alpha(colour: string): number {
+function opacityOf(colour: string): number {
   if (colour === 'transparent') return 0;
   const hex = /^#(?:[\da-f]{3}([\da-f])|[\da-f]{6}([\da-f]{2}))$/i.exec(colour);
   if (hex) return Number.parseInt(hex[1] ? hex[1] + hex[1] : (hex[2] ?? ''), 16) / 255;

@@ -49,7 +49,7 @@ const withModal = showModal(tabs, modal);
 const withPopup = showModal(withModal, popup('Popup'));
 
 const ids = (screens: readonly { id: string }[]) => screens.map(({ id }) => id).join(' ');
-const outline = ({ stacks, modals, overlays }: State) =>
+const describeState = ({ stacks, modals, overlays }: State) =>
   [stacks, modals].map((all) => all.map(({ screens }) => ids(screens)).join(' | ')).join(' / ') +
   (overlays.length ? ` / ${ids(overlays)}` : '');
 
@@ -83,7 +83,7 @@ test.each<[string, () => State, string]>([
     'Intro /  / Toast',
   ],
 ])('%s', (_, change, expected) => {
-  expect(outline(change())).toBe(expected);
+  expect(describeState(change())).toBe(expected);
 });
 
 test.each<[string, () => State]>([
@@ -103,27 +103,27 @@ test('if several screens have the same id, findScreen returns the newest one', (
   expect(findScreen(twice, 'Shop')?.stack.id).toBe('Stack9');
 });
 
-const video: Options = { modalPresentationStyle: 'overCurrentContext', layout: { backgroundColor: 'black' } };
-const over = (options: Options) => showModal(tabs, stack('Top', screen('Top', options)));
+const opaqueOptions: Options = { modalPresentationStyle: 'overCurrentContext', layout: { backgroundColor: 'black' } };
+const withTopModal = (options: Options) => showModal(tabs, stack('Top', screen('Top', options)));
 
 test.each<[string, State, string]>([
   ['the top of the selected tab', tabs, 'Product'],
   ['only the top of a modal', withModal, 'Help'],
   ['the screen below a popup as well', withPopup, 'Popup Help'],
-  ['only an opaque screen over the context', over(video), 'Top'],
+  ['only an opaque screen over the context', withTopModal(opaqueOptions), 'Top'],
   [
     'only a translucent modal that is not over the context',
-    over({ layout: { backgroundColor: 'transparent' } }),
+    withTopModal({ layout: { backgroundColor: 'transparent' } }),
     'Top',
   ],
   ...['transparent', '#0008', 'rgba(0, 0, 0, 0.8)', 'rgb(0 0 0 / 80%)'].map((colour): [string, State, string] => [
     `the screen below ${colour}`,
-    over({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
+    withTopModal({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top Product',
   ]),
   ...['#000', '#000000FF', 'rgb(0, 0, 0)', 'rgba(0, 0, 0, 1)'].map((colour): [string, State, string] => [
     `no screen below ${colour}`,
-    over({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
+    withTopModal({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top',
   ]),
 ])('shows %s', (_, state, expected) => {

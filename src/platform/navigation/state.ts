@@ -29,7 +29,7 @@ export type State = {
 
 export const emptyState: State = { stacks: [], modals: [], overlays: [] };
 
-type Place = { stack: ScreenStack; screen: Screen };
+type FoundScreen = { stack: ScreenStack; screen: Screen };
 
 export const topScreen = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
 export const allStacks = (state: State) => [...state.stacks, ...state.modals];
@@ -39,15 +39,15 @@ export const isMounted = (state: State, { key }: Screen) =>
 const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
 /** Finds a screen by its own id or by the id of its stack. If several screens match, returns the newest one. */
-export function findScreen(state: State, id: string): Place | undefined {
+export function findScreen(state: State, id: string): FoundScreen | undefined {
   const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
-  const newest = (found: Place[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
+  const newest = (found: FoundScreen[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
   return (
     newest(places.filter(({ screen }) => screen.id === id)) ?? newest(places.filter(({ stack }) => stack.id === id))
   );
 }
 
-function findOrThrow(state: State, id: string): Place {
+function findOrThrow(state: State, id: string): FoundScreen {
   const place = findScreen(state, id);
   if (!place) throw new Error(`There is no screen "${id}"`);
   return place;
@@ -213,13 +213,13 @@ export function visibleScreens(state: State): Screen[] {
 export const isOverContext = (modal: ScreenStack) =>
   modal.screens[0]?.options.modalPresentationStyle === 'overCurrentContext';
 
-export type Change = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
+export type StateChanges = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
 
 /**
  * Returns which screens and modals have appeared, disappeared or been removed. Each list has the sequence in which its
  * events are sent.
  */
-export function compareStates(before: State, after: State): Change {
+export function compareStates(before: State, after: State): StateChanges {
   const missing = (screens: Screen[], others: Screen[]) =>
     screens.filter(({ key }) => !others.some((other) => other.key === key));
   const [shownBefore, shownAfter] = [visibleScreens(before), visibleScreens(after)];

@@ -18,11 +18,11 @@ export const clippedStyle: object = { overflow: 'clip' };
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 /** The element that last had the focus in each screen. The key is the outer DOM element of the screen. */
-const focused = new WeakMap<Element, HTMLElement>();
+const lastFocusedElements = new WeakMap<Element, HTMLElement>();
 
 function rememberFocus({ target }: FocusEvent) {
   const frame = target instanceof HTMLElement && target.closest('[id^="screen-"]');
-  if (frame) focused.set(frame, target);
+  if (frame) lastFocusedElements.set(frame, target);
 }
 
 /** Treats the browser's Back button and Escape like the phone's back key. */
@@ -57,6 +57,6 @@ export function adaptToFrontScreen(front: Screen): void {
   const active = document.activeElement;
   if (active && active !== document.body && !active.closest('[inert]')) return;
   const frame = document.getElementById(frameId(front));
-  const last = frame && focused.get(frame);
+  const last = frame && lastFocusedElements.get(frame);
   (last?.isConnected ? last : frame)?.focus({ preventScroll: true });
 }

@@ -5,11 +5,11 @@ import { navigation } from './navigation';
 import type { ComponentLayout, Options } from './types';
 
 // Test pages on which developers can try out the whole navigation. The stage records all events in sequence.
-const note = (text: string) => stage.record('trial', text, []);
-const noteEnd = (command: Promise<unknown>, name: string) =>
+const recordNote = (text: string) => stage.record('trial', text, []);
+const recordEnd = (command: Promise<unknown>, name: string) =>
   command.then(
-    () => note(`${name} settled`),
-    () => note(`${name} refused`),
+    () => recordNote(`${name} settled`),
+    () => recordNote(`${name} refused`),
   );
 
 type Props = { componentId: string };
@@ -29,21 +29,21 @@ const commands: Record<string, (id: string) => Promise<unknown>> = {
 
 function Buttons({ componentId }: Props) {
   return Object.entries(commands).map(([name, run]) => (
-    <Pressable key={name} role="button" style={styles.button} onPress={() => void noteEnd(run(componentId), name)}>
+    <Pressable key={name} role="button" style={styles.button} onPress={() => void recordEnd(run(componentId), name)}>
       <Text style={styles.label}>{name}</Text>
     </Pressable>
   ));
 }
 
-function useNotes(id: string) {
+function useMountNotes(id: string) {
   useEffect(() => {
-    note(`mount ${id}`);
-    return () => note(`unmount ${id}`);
+    recordNote(`mount ${id}`);
+    return () => recordNote(`unmount ${id}`);
   }, [id]);
 }
 
 function TrialScreen({ componentId }: Props) {
-  useNotes(componentId);
+  useMountNotes(componentId);
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <Buttons componentId={componentId} />
@@ -52,7 +52,7 @@ function TrialScreen({ componentId }: Props) {
 }
 
 function TrialPopup({ componentId }: Props) {
-  useNotes(componentId);
+  useMountNotes(componentId);
   return (
     <View style={styles.below}>
       <View style={styles.sheet}>
@@ -85,36 +85,38 @@ function TrialUpdates({ onEnd }: Props & { onEnd: () => void }) {
   return <Text>{count}</Text>;
 }
 
-const still: Options = { animations: { push: { enabled: false }, pop: { enabled: false } } };
+const withoutAnimations: Options = { animations: { push: { enabled: false }, pop: { enabled: false } } };
 
-async function measure() {
+async function measureSpeed() {
   await navigation.setRoot({ stack: { children: [page('Start')] } });
   const start = performance.now();
   for (let count = 0; count < 100; count++) {
-    await navigation.push('Start', { component: { id: 'Next', name: 'TrialBlank', options: still } });
+    await navigation.push('Start', { component: { id: 'Next', name: 'TrialBlank', options: withoutAnimations } });
     await navigation.pop('Next');
   }
   const between = performance.now();
   await new Promise<void>((onEnd) => {
-    void navigation.push('Start', { component: { name: 'TrialUpdates', passProps: { onEnd }, options: still } });
+    void navigation.push('Start', {
+      component: { name: 'TrialUpdates', passProps: { onEnd }, options: withoutAnimations },
+    });
   });
   stage.record('trial', 'measured', [between - start, performance.now() - between]);
 }
 
-const tab = (id: string, badge?: string) => ({
+const createTab = (id: string, badge?: string) => ({
   stack: { children: [page(id)], options: { bottomTab: { text: id, testID: id, badge } } },
 });
 
-function start() {
-  navigation.on('command', (name) => note(name));
-  navigation.on('tabSelected', ({ selectedTabIndex }) => note(`tab ${selectedTabIndex}`));
-  navigation.on('didDisappear', ({ componentId }) => note(`- ${componentId}`));
-  navigation.on('didAppear', ({ componentId }) => note(`+ ${componentId}`));
-  navigation.on('modalDismissed', ({ componentId }) => note(`dismissed ${componentId}`));
-  void navigation.setRoot({ bottomTabs: { children: [tab('Shop'), tab('Bag', '3')] } });
+function openTrialPages() {
+  navigation.on('command', (name) => recordNote(name));
+  navigation.on('tabSelected', ({ selectedTabIndex }) => recordNote(`tab ${selectedTabIndex}`));
+  navigation.on('didDisappear', ({ componentId }) => recordNote(`- ${componentId}`));
+  navigation.on('didAppear', ({ componentId }) => recordNote(`+ ${componentId}`));
+  navigation.on('modalDismissed', ({ componentId }) => recordNote(`dismissed ${componentId}`));
+  void navigation.setRoot({ bottomTabs: { children: [createTab('Shop'), createTab('Bag', '3')] } });
 }
 
-const popup: Options = {
+const popupOptions: Options = {
   modalPresentationStyle: 'overCurrentContext',
   layout: { componentBackgroundColor: '#00000080' },
   animations: { showModal: { enabled: false }, dismissModal: { enabled: false } },
@@ -128,14 +130,14 @@ navigation.register('Gallery', () => ({
   component: (require('@/platform/gallery/Gallery') as typeof import('@/platform/gallery/Gallery')).Gallery,
   options: { topBar: { title: { text: 'Gallery' } } },
 }));
-navigation.register('TrialPopup', () => ({ component: TrialPopup, options: popup }));
+navigation.register('TrialPopup', () => ({ component: TrialPopup, options: popupOptions }));
 navigation.register('TrialToast', () => ({ component: TrialToast }));
 navigation.register('TrialBlank', () => ({ component: TrialBlank }));
 navigation.register('TrialUpdates', () => ({ component: TrialUpdates }));
 
-stage.addButton('navigation', 'Walk through the trial pages', start);
+stage.addButton('navigation', 'Walk through the trial pages', openTrialPages);
 stage.addButton('ui', 'Open the gallery', () => void navigation.showModal({ component: { name: 'Gallery' } }));
-stage.addButton('navigation', 'Measure a hundred pushes and pops', () => void measure());
+stage.addButton('navigation', 'Measure a hundred pushes and pops', () => void measureSpeed());
 
 const styles = StyleSheet.create({
   page: { padding: 16, gap: 8 },

@@ -67,7 +67,7 @@ export type StackLayout = { stack: Stack };
 export type Root = StackLayout | { bottomTabs: { id?: string; children: StackLayout[]; options?: Options } };
 
 export type ScreenProps = { componentId: string };
-export type Loaded = {
+export type LoadedScreen = {
   // `never` allows components with any props, because each screen has its own.
   component: ComponentType<never>;
   /** The screen's default options, or a function that returns them for its props. */

@@ -16,37 +16,37 @@ export type View = {
   motion?: Motion;
 };
 
-const changes = createListeners<void>();
-let current: View = { state: emptyState };
-let hosts = 0;
-let waiting: (() => void)[] = [];
+const changeListeners = createListeners<void>();
+let currentView: View = { state: emptyState };
+let hostCount = 0;
+let pendingDraws: (() => void)[] = [];
 
 function drawn() {
-  const resolved = waiting;
-  waiting = [];
+  const resolved = pendingDraws;
+  pendingDraws = [];
   for (const resolve of resolved) resolve();
 }
 
 export const view = {
-  current: () => current,
+  current: () => currentView,
   onChange(listener: () => void) {
-    const { remove } = changes.add(listener);
+    const { remove } = changeListeners.add(listener);
     return remove;
   },
   /** Resolves when the screens are mounted and their effects have run, or at once if no navigation host is mounted. */
   draw(next: View): Promise<void> {
-    current = next;
-    if (!hosts) return Promise.resolve();
-    const done = new Promise<void>((resolve) => waiting.push(resolve));
-    changes.send();
+    currentView = next;
+    if (!hostCount) return Promise.resolve();
+    const done = new Promise<void>((resolve) => pendingDraws.push(resolve));
+    changeListeners.send();
     return done;
   },
   drawn,
   attach() {
-    hosts += 1;
+    hostCount += 1;
     return () => {
-      hosts -= 1;
-      if (!hosts) drawn();
+      hostCount -= 1;
+      if (!hostCount) drawn();
     };
   },
 };
@@ -54,7 +54,11 @@ export const view = {
 export const isClosing = ({ motion }: View) => motion?.kind === 'pop' || motion?.kind === 'dismissModal';
 
 /** Merges two lists. Items of the first list keep their positions, so that React does not move mounted screens. */
-function union<T extends { key: number }>(before: readonly T[], after: readonly T[], join: (a: T, b: T) => T): T[] {
+function mergeByKey<T extends { key: number }>(
+  before: readonly T[],
+  after: readonly T[],
+  join: (a: T, b: T) => T,
+): T[] {
   const kept = before.map((old) => {
     const now = after.find(({ key }) => key === old.key);
     return now ? join(old, now) : old;
@@ -64,13 +68,13 @@ function union<T extends { key: number }>(before: readonly T[], after: readonly 
 
 const joinScreens = (_: Screen, now: Screen) => now;
 const joinStacks = (old: ScreenStack, now: ScreenStack) =>
-  old === now ? now : { ...now, screens: union(old.screens, now.screens, joinScreens) };
+  old === now ? now : { ...now, screens: mergeByKey(old.screens, now.screens, joinScreens) };
 
 export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
   if (!before) return state;
   return {
-    stacks: union(before.stacks, state.stacks, joinStacks),
-    modals: union(before.modals, state.modals, joinStacks),
+    stacks: mergeByKey(before.stacks, state.stacks, joinStacks),
+    modals: mergeByKey(before.modals, state.modals, joinStacks),
   };
 }
 
@@ -78,9 +82,9 @@ export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | '
  * How a screen is shown. "front": the shopper can use it. "seen": visible below a popup or during a transition.
  * "hidden": not visible.
  */
-export type Place = 'front' | 'seen' | 'hidden';
+export type Visibility = 'front' | 'seen' | 'hidden';
 
-export function places({ state, before, motion }: View): (key: number) => Place {
+export function createVisibilityLookup({ state, before, motion }: View): (key: number) => Visibility {
   const [front, ...below] = visibleScreens(state).map(({ key }) => key);
   const seen = new Set([...below, ...(before && motion ? visibleScreens(before).map(({ key }) => key) : [])]);
   return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');

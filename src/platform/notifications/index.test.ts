@@ -3,12 +3,14 @@ import { notifications as inBrowser } from '@/platform/notifications';
 import { stage } from '@/platform/stage';
 import { notifications as ofPhone } from './index';
 
-type Heard = { notification: { request: { identifier: string; content: { title: string; body: string } } } };
+type NotificationResponse = {
+  notification: { request: { identifier: string; content: { title: string; body: string } } };
+};
 
 const mockPhone = {
-  received: new Set<(notification: Heard['notification']) => void>(),
-  opened: new Set<(response: Heard) => void>(),
-  first: undefined as Heard | undefined,
+  received: new Set<(notification: NotificationResponse['notification']) => void>(),
+  opened: new Set<(response: NotificationResponse) => void>(),
+  first: undefined as NotificationResponse | undefined,
 };
 
 jest.mock('expo-notifications', () => {
@@ -24,7 +26,7 @@ jest.mock('expo-notifications', () => {
   };
 });
 
-const responseOf = (identifier: string): Heard => ({
+const responseOf = (identifier: string): NotificationResponse => ({
   notification: { request: { identifier, content: { title: identifier, body: '' } } },
 });
 const settings = (onNotification: (notification: AppNotification) => void): NotificationSettings => ({

@@ -11,20 +11,20 @@ import {
   setBadgeCountAsync,
   setNotificationHandler,
 } from 'expo-notifications';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import type { Badge, NotificationSettings, Notifications } from './core';
 
 export type * from './core';
 
-let subs: Sub[] = [];
+let subs: Subscription[] = [];
 // The ids of all notifications that were passed to the handler. The phone reports each notification twice: when it
 // arrives, and when the shopper opens it.
-const handled = new Set<string>();
+const handledIds = new Set<string>();
 
 function callHandler({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
   const { identifier, content } = request;
-  if (handled.has(identifier)) return;
-  handled.add(identifier);
+  if (handledIds.has(identifier)) return;
+  handledIds.add(identifier);
   onNotification({
     id: identifier,
     title: content.title ?? undefined,

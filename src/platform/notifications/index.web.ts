@@ -4,13 +4,13 @@ import type { AppNotification, Badge, NotificationSettings, Notifications } from
 
 export type * from './core';
 
-type Content = Partial<Omit<AppNotification, 'finish'>>;
+type NotificationContent = Partial<Omit<AppNotification, 'finish'>>;
 
 let onNotification: NotificationSettings['onNotification'] | undefined;
-let scheduled: Content[] = [];
-let count = 0;
+let scheduledNotifications: NotificationContent[] = [];
+let badgeCount = 0;
 
-stage.listen<Content>('notifications', 'notification', (content) =>
+stage.listen<NotificationContent>('notifications', 'notification', (content) =>
   onNotification?.({
     id: uuid4(),
     userInfo: {},
@@ -18,7 +18,7 @@ stage.listen<Content>('notifications', 'notification', (content) =>
     finish: (result) => stage.record('notifications', 'finish', [result]),
   }),
 );
-const arrive = (content: Content) => stage.emit('notifications', 'notification', content);
+const deliverNotification = (content: NotificationContent) => stage.emit('notifications', 'notification', content);
 
 /**
  * Browsers receive no push notifications. Notifications that the app schedules arrive when a developer triggers them on
@@ -31,39 +31,39 @@ export const notifications: Notifications = {
   },
   async post(notification) {
     const id = await stage.answer('notifications', 'post', [notification], uuid4());
-    arrive({ ...notification, id });
+    deliverNotification({ ...notification, id });
     return id;
   },
   async schedule(notification) {
     const { message, id, userInfo } = notification;
     await stage.answer('notifications', 'schedule', [notification], undefined);
-    scheduled = [...scheduled.filter((each) => each.id !== id), { message, id, userInfo }];
+    scheduledNotifications = [...scheduledNotifications.filter((each) => each.id !== id), { message, id, userInfo }];
     return id;
   },
   async cancelAll() {
     await stage.answer('notifications', 'cancelAll', [], undefined);
-    scheduled = [];
+    scheduledNotifications = [];
   },
   removeDelivered: () => stage.answer('notifications', 'removeDelivered', [], undefined),
 };
 
 export const badge: Badge = {
-  get: () => stage.answer('badge', 'get', [], count),
+  get: () => stage.answer('badge', 'get', [], badgeCount),
   async set(next) {
     await stage.answer('badge', 'set', [next], undefined);
-    count = Math.max(0, next);
+    badgeCount = Math.max(0, next);
   },
 };
 
 stage.addButton('notifications', 'One arrives', () =>
-  arrive({ title: 'Your order is on its way', message: 'It arrives tomorrow.' }),
+  deliverNotification({ title: 'Your order is on its way', message: 'It arrives tomorrow.' }),
 );
 stage.addButton('notifications', 'The scheduled ones are due', () => {
-  const due = scheduled;
-  scheduled = [];
-  due.forEach(arrive);
+  const due = scheduledNotifications;
+  scheduledNotifications = [];
+  due.forEach(deliverNotification);
 });
 stage.onReset(() => {
-  scheduled = [];
-  count = 0;
+  scheduledNotifications = [];
+  badgeCount = 0;
 });

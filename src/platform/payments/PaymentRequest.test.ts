@@ -10,16 +10,17 @@ const details = (total: number, ...options: string[]): PaymentDetails => ({
   shippingOptions: options.map(option),
   total: { label: 'Vell’s', amount: money(total) },
 });
-const open = <Method extends WalletMethod>(supportedMethods: Method | Method[]) =>
+const createRequest = <Method extends WalletMethod>(supportedMethods: Method | Method[]) =>
   new PaymentRequest([{ supportedMethods, data: { countryCode: 'US' } }], details(40, 'ground', 'express'), {
     requestShipping: true,
   });
-const shown = () => stage.calls('payments', 'show').map(({ args }) => (args[1] as PaymentDetails).total.amount.value);
+const getShownTotals = () =>
+  stage.calls('payments', 'show').map(({ args }) => (args[1] as PaymentDetails).total.amount.value);
 
 beforeEach(() => stage.reset());
 
 test('the payment sheet shows new details after each change, then returns the shopper’s data', async () => {
-  const request = open(['apple-pay']);
+  const request = createRequest(['apple-pay']);
   expect(request.shippingOption).toBe('ground');
   const heard: unknown[] = [];
   request.addEventListener('shippingoptionchange', async ({ updateWith }) => {
@@ -32,12 +33,12 @@ test('the payment sheet shows new details after each change, then returns the sh
     updateWith(details(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
   });
   const berlin = { ...(request.shippingAddress as NonNullable<typeof request.shippingAddress>), city: 'Berlin' };
-  stage.once('payments', 'show', { shippingOption: 'express' });
-  stage.once('payments', 'show', { shippingAddress: berlin });
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', { shippingOption: 'express' });
+  stage.scriptNextAnswer('payments', 'show', { shippingAddress: berlin });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   const response = await request.show();
   expect(heard).toEqual([expect.any(String), 'express', 'Berlin']);
-  expect(shown()).toEqual([47, 52, 47]);
+  expect(getShownTotals()).toEqual([47, 52, 47]);
   // Express delivery is not offered for this address.
   expect(request.shippingOption).toBe('ground');
   expect(response.details.shippingContact?.postalAddress.city).toBe('Berlin');
@@ -48,13 +49,13 @@ test('the payment sheet shows new details after each change, then returns the sh
 
 test('the payment sheet keeps the old details if no update arrives within 30 seconds', async () => {
   jest.useFakeTimers();
-  const request = open('apple-pay');
+  const request = createRequest('apple-pay');
   let late: SheetEvent | undefined;
   request.addEventListener('shippingoptionchange', (event) => {
     late = event;
   });
-  stage.once('payments', 'show', { shippingOption: 'express' });
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', { shippingOption: 'express' });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   let response: PaymentResponse<'apple-pay'> | undefined;
   request.show().then((authorised) => {
     response = authorised;
@@ -64,13 +65,13 @@ test('the payment sheet keeps the old details if no update arrives within 30 sec
   await jest.advanceTimersByTimeAsync(1000);
   late?.updateWith(details(99));
   expect(response).toBeDefined();
-  expect(shown()).toEqual([40, 40]);
+  expect(getShownTotals()).toEqual([40, 40]);
   jest.useRealTimers();
 });
 
 test('Google Pay returns a token and names the card', async () => {
-  stage.once('payments', 'show', 'authorise');
-  const { details: paid, paymentDescription, shippingAddress } = await open('android-pay').show();
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
+  const { details: paid, paymentDescription, shippingAddress } = await createRequest('android-pay').show();
   expect(paid.paymentDescription).toBe('Visa 1234');
   expect(paymentDescription).toBe('Visa 1234');
   expect((await paid.getPaymentToken()).serializedPaymentToken).toBeTruthy();

@@ -11,13 +11,13 @@ import type {
   WalletMethod,
 } from './types';
 
-type Change = 'shippingaddresschange' | 'shippingoptionchange';
+type SheetEventName = 'shippingaddresschange' | 'shippingoptionchange';
 
 /** The shopper's next step on the payment sheet. Tests script the steps one by one. */
 export type SheetStep = 'authorise' | { shippingAddress: PaymentAddress } | { shippingOption: string };
 
-const longestUpdate = 30_000;
-const closed = () => new Error('AbortError');
+const updateTimeout = 30_000;
+const createClosedError = () => new Error('AbortError');
 
 /** Simulates the phone's payment sheet, with the interface of the W3C Payment Request API. Nothing is ever charged. */
 export class PaymentRequest<Method extends WalletMethod> {
@@ -27,7 +27,7 @@ export class PaymentRequest<Method extends WalletMethod> {
   private readonly method: Method;
   private readonly addresses: [PaymentAddress, ...PaymentAddress[]];
   private readonly emitter = createEmitter();
-  private readonly heard = new Set<Change>();
+  private readonly eventsWithListener = new Set<SheetEventName>();
 
   constructor(
     [{ supportedMethods, data }]: [PaymentMethodData<Method>],
@@ -38,11 +38,11 @@ export class PaymentRequest<Method extends WalletMethod> {
     const { countryCode = 'US' } = data as { countryCode?: string };
     this.addresses = simulatedShopper.addresses(countryCode);
     if (options.requestShipping) this.shippingAddress = this.addresses[0];
-    this.keepOption();
+    this.selectOfferedOption();
   }
 
-  addEventListener(event: Change, handler: (event: SheetEvent) => void): void {
-    this.heard.add(event);
+  addEventListener(event: SheetEventName, handler: (event: SheetEvent) => void): void {
+    this.eventsWithListener.add(event);
     this.emitter.on(event, handler);
   }
 
@@ -79,7 +79,7 @@ export class PaymentRequest<Method extends WalletMethod> {
     for (const other of address ? this.addresses : [])
       if (other !== address)
         choices.push({ label: `Send to ${other.addressLine[0]}`, answer: { shippingAddress: other } });
-    choices.push({ label: 'Close the sheet', answer: closed() });
+    choices.push({ label: 'Close the sheet', answer: createClosedError() });
 
     return stage.ask<SheetStep>({
       kind: 'payments',
@@ -88,15 +88,15 @@ export class PaymentRequest<Method extends WalletMethod> {
       title: 'Payment',
       text: lines.join('\n'),
       choices,
-      fallback: stage.isOn ? closed() : new Error('NotSupportedError'),
+      fallback: stage.isOn ? createClosedError() : new Error('NotSupportedError'),
     });
   }
 
   /** Waits for the app's new details, but at most 30 seconds, because the app does not report an update that failed. */
-  private async update(event: Change): Promise<void> {
-    if (!this.heard.has(event)) return;
+  private async update(event: SheetEventName): Promise<void> {
+    if (!this.eventsWithListener.has(event)) return;
     this.details = await new Promise<PaymentDetails>((updateWith) => {
-      const timer = setTimeout(() => updateWith(this.details), longestUpdate);
+      const timer = setTimeout(() => updateWith(this.details), updateTimeout);
       this.emitter.emit(event, {
         updateWith: (details: PaymentDetails) => {
           clearTimeout(timer);
@@ -104,11 +104,11 @@ export class PaymentRequest<Method extends WalletMethod> {
         },
       });
     });
-    this.keepOption();
+    this.selectOfferedOption();
   }
 
   /** Selects the first delivery option if the selected one is no longer offered. */
-  private keepOption(): void {
+  private selectOfferedOption(): void {
     const { shippingOptions = [] } = this.details;
     if (shippingOptions.some(({ id }) => id === this.shippingOption)) return;
     this.shippingOption = (this.shippingAddress && shippingOptions[0]?.id) ?? null;
@@ -127,8 +127,12 @@ export class PaymentRequest<Method extends WalletMethod> {
   }
 }
 
-stage.addButton('payments', 'The next sheet is authorised', () => stage.once('payments', 'show', 'authorise'));
-stage.addButton('payments', 'The next sheet is closed', () => stage.once('payments', 'show', closed()));
+stage.addButton('payments', 'The next sheet is authorised', () =>
+  stage.scriptNextAnswer('payments', 'show', 'authorise'),
+);
+stage.addButton('payments', 'The next sheet is closed', () =>
+  stage.scriptNextAnswer('payments', 'show', createClosedError()),
+);
 stage.addButton('payments', 'The next sheet fails', () =>
-  stage.once('payments', 'show', new Error('The sheet failed.')),
+  stage.scriptNextAnswer('payments', 'show', new Error('The sheet failed.')),
 );

@@ -6,7 +6,7 @@ import { numbers } from '@/platform/text';
 export type AfterpayColorScheme = 'BLACK_ON_WHITE' | 'WHITE_ON_BLACK' | 'BLACK_ON_MINT' | 'MINT_ON_BLACK';
 export type AfterpayConfiguration = { minimumAmount: string; maximumAmount: string; currencyCode: string };
 
-type LookProps = Pick<ViewProps, 'style' | 'testID'> & { colorScheme?: AfterpayColorScheme };
+type LabelProps = Pick<ViewProps, 'style' | 'testID'> & { colorScheme?: AfterpayColorScheme };
 
 const colors = { BLACK: '#000000', WHITE: '#FFFFFF', MINT: '#B2FCE4' };
 let currency = 'USD';
@@ -21,7 +21,7 @@ export const afterpay = stage.isOn
     }
   : undefined;
 
-function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & { text: string }) {
+function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LabelProps & { text: string }) {
   if (!afterpay) return null;
   const [color, backgroundColor] = colorScheme.split('_ON_') as [keyof typeof colors, keyof typeof colors];
   return (
@@ -32,7 +32,7 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LookProps & {
 }
 
 /** Shows that the total can be paid in four parts, and the amount of one part. */
-export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { totalAmount: string }) {
+export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
   const part = numbers.format(Number(totalAmount) / 4, locale, { currency });
   const text = locale.startsWith('fr')
@@ -42,7 +42,7 @@ export function AfterpayPriceBreakdown({ totalAmount, ...props }: LookProps & { 
 }
 
 /** @public */
-export const AfterpayPaymentButton = (props: LookProps) => <Label {...props} text="Pay now with Afterpay" />;
+export const AfterpayPaymentButton = (props: LabelProps) => <Label {...props} text="Pay now with Afterpay" />;
 
 const styles = StyleSheet.create({
   text: { padding: 8, fontSize: 14, textAlign: 'center' },

@@ -53,45 +53,48 @@ const encryptedNames = {
 } as const;
 type EncryptedField = keyof typeof encryptedNames;
 
-const absent = () => new Error('This build has no card payments.');
-const cancelled = (message: string) => Object.assign(new Error(message), { code: 'cancel' });
+const createNoServiceError = () => new Error('This build has no card payments.');
+const createCancelError = (message: string) => Object.assign(new Error(message), { code: 'cancel' });
 
 /** Returns a placeholder for each encrypted field. It contains nothing of the field's value. */
-const encrypted = (fields: EncryptedField[]): EncryptedCard =>
+const createEncryptedCard = (fields: EncryptedField[]): EncryptedCard =>
   Object.fromEntries(fields.map((field) => [encryptedNames[field], `staged-${field}-${uuid4()}`]));
 
-function stateOf(type: string): CardState {
+function createFormState(type: string): CardState {
   const method: ComponentState =
     type === 'scheme' || type === 'bcmc'
-      ? { type, threeDS2SdkVersion: '2.2.0', ...encrypted(Object.keys(encryptedNames) as EncryptedField[]) }
+      ? { type, threeDS2SdkVersion: '2.2.0', ...createEncryptedCard(Object.keys(encryptedNames) as EncryptedField[]) }
       : { type, issuer: 'staged-bank' };
   if (device.os === 'ios') return { ...method, storePaymentMethod: false };
   return { mPaymentComponentData: { paymentMethod: method, storePaymentMethod: false } };
 }
 
-const approvals: Record<string, ActionResult> = {
+const approvalResults: Record<string, ActionResult> = {
   threeDS2Fingerprint: { 'threeds2.fingerprint': 'staged-fingerprint' },
   threeDS2Challenge: { 'threeds2.challengeResult': 'staged-challenge' },
 };
-const redirected: ActionResult = {
+const resultAfterRedirect: ActionResult = {
   redirectResult: 'staged-redirect',
   PaRes: 'staged-pares',
   MD: 'staged-md',
   payload: 'staged-payload',
 };
 
-const links = /<a id="\w+" href="([^"]+)">([^<]+)</g;
+const linkPattern = /<a id="\w+" href="([^"]+)">([^<]+)</g;
 const decodeEntities = (html: string) => html.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
 /**
  * Returns the links on the page of the simulated bank. A dialog shows them as buttons, because the page itself is not
  * shown.
  */
-async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
+async function loadLinks(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
   const page = await http.create({}).get<string>(url);
-  return [...page.data.matchAll(links)].map(([, href = '', label = '']) => ({ label, href: decodeEntities(href) }));
+  return [...page.data.matchAll(linkPattern)].map(([, href = '', label = '']) => ({
+    label,
+    href: decodeEntities(href),
+  }));
 }
 
 /**
@@ -99,7 +102,7 @@ async function linksOn(url = ''): Promise<{ label: string; href: string }[]> {
  * a second page, and only that one contains the link back.
  */
 async function openLink(href: string): Promise<ActionResult> {
-  const [back = { href }] = await linksOn(href);
+  const [back = { href }] = await loadLinks(href);
   return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
 
@@ -107,7 +110,7 @@ async function openLink(href: string): Promise<ActionResult> {
 export const cards = {
   encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
     const given = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
-    return stage.answer('cards', 'encrypt', [given], stage.isOn ? encrypted(given) : absent());
+    return stage.answer('cards', 'encrypt', [given], stage.isOn ? createEncryptedCard(given) : createNoServiceError());
   },
 
   /** Opens the form for one payment method. Rejects if the shopper closes it. */
@@ -124,10 +127,10 @@ export const cards = {
       title: method.name ?? 'Card',
       text: 'The form of the payment provider.',
       choices: [
-        { label: 'Fill it in', answer: stateOf(method.type ?? 'scheme') },
-        { label: 'Close the form', answer: cancelled('Transaction Cancelled') },
+        { label: 'Fill it in', answer: createFormState(method.type ?? 'scheme') },
+        { label: 'Close the form', answer: createCancelError('Transaction Cancelled') },
       ],
-      fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
+      fallback: stage.isOn ? createCancelError('Transaction Cancelled') : createNoServiceError(),
     });
   },
 
@@ -137,7 +140,7 @@ export const cards = {
     environment: string,
     action: PaymentAction,
   ): Promise<ActionResult | undefined> {
-    const choices = await linksOn(action.url);
+    const choices = await loadLinks(action.url);
     const answer = await stage.ask<ActionResult | { href: string } | undefined>({
       kind: 'cards',
       op: 'handleAction',
@@ -147,15 +150,15 @@ export const cards = {
       choices: [
         ...(choices.length
           ? choices.map(({ label, href }) => ({ label, answer: { href } }))
-          : [{ label: 'Approve', answer: approvals[action.type] ?? redirected }]),
+          : [{ label: 'Approve', answer: approvalResults[action.type] ?? resultAfterRedirect }]),
         { label: 'Answer wrongly', answer: { 'threeds2.challengeResult': 'staged-mistake' } },
         { label: 'Come back without an answer', answer: undefined },
-        { label: 'Close the page', answer: cancelled('Transaction Cancelled') },
-        { label: 'Cancel the challenge', answer: cancelled('Challenge canceled.') },
-        { label: 'Report an error', answer: cancelled('Payment has error') },
+        { label: 'Close the page', answer: createCancelError('Transaction Cancelled') },
+        { label: 'Cancel the challenge', answer: createCancelError('Challenge canceled.') },
+        { label: 'Report an error', answer: createCancelError('Payment has error') },
         { label: 'Fail', answer: new Error('The payment failed.') },
       ],
-      fallback: stage.isOn ? cancelled('Transaction Cancelled') : absent(),
+      fallback: stage.isOn ? createCancelError('Transaction Cancelled') : createNoServiceError(),
     });
     return answer && 'href' in answer ? openLink(answer.href) : answer;
   },

@@ -1,5 +1,5 @@
 import { uuid4 } from '@/platform/crypto';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { stage } from '@/platform/stage';
 
 /**
@@ -14,28 +14,28 @@ export type VenmoEvent = {
 export type DeviceData = Record<string, unknown>;
 
 const eventName = 'venmo_react_event';
-const send = (event: VenmoEvent) => stage.emit('venmo', eventName, event);
-const failure = (error: unknown): VenmoEvent => ({ type: 6, data: { message: (error as Error).message } });
-const approval = (): VenmoEvent => ({
+const sendEvent = (event: VenmoEvent) => stage.emit('venmo', eventName, event);
+const createFailureEvent = (error: unknown): VenmoEvent => ({ type: 6, data: { message: (error as Error).message } });
+const createApprovalEvent = (): VenmoEvent => ({
   type: 4,
   data: { nonce: `staged-${uuid4()}`, description: '@vell-shopper', isDefault: false },
 });
 
-let sessions = 0;
+let lastSession = 0;
 
 export const venmo = {
   init(token: string): void {
-    sessions += 1;
-    const session = sessions;
+    lastSession += 1;
+    const session = lastSession;
     stage
       .answer<VenmoEvent>('venmo', 'init', [{ token }], { type: 1 })
-      .catch(failure)
+      .catch(createFailureEvent)
       .then((event) => {
-        if (session === sessions) send(event);
+        if (session === lastSession) sendEvent(event);
       });
   },
   dispose(): void {
-    sessions += 1;
+    lastSession += 1;
     stage.record('venmo', 'dispose', []);
   },
   /** Opens the Venmo app. The shopper's decision arrives as an event. */
@@ -47,14 +47,14 @@ export const venmo = {
         args: [],
         title: 'Venmo',
         choices: [
-          { label: 'Approve', answer: approval() },
+          { label: 'Approve', answer: createApprovalEvent() },
           { label: 'Give up', answer: { type: 5 } },
           { label: 'Fail', answer: { type: 6 } },
         ],
         fallback: { type: 5 },
       })
-      .catch(failure)
-      .then(send);
+      .catch(createFailureEvent)
+      .then(sendEvent);
   },
   getDeviceData(done: (data?: DeviceData) => void): void {
     stage
@@ -62,15 +62,16 @@ export const venmo = {
       .catch(() => undefined)
       .then(done);
   },
-  on: (event: typeof eventName, handler: (event: VenmoEvent) => void): Sub => stage.listen('venmo', event, handler),
+  on: (event: typeof eventName, handler: (event: VenmoEvent) => void): Subscription =>
+    stage.listen('venmo', event, handler),
 };
 
-const events: [label: string, event: () => VenmoEvent][] = [
+const sampleEvents: [label: string, event: () => VenmoEvent][] = [
   ['Venmo is ready', () => ({ type: 1 })],
   ['The merchant is disabled', () => ({ type: 2 })],
   ['The app is not installed', () => ({ type: 3 })],
-  ['The shopper approves', approval],
+  ['The shopper approves', createApprovalEvent],
   ['The shopper gives up', () => ({ type: 5 })],
   ['The approval fails', () => ({ type: 6, data: { message: 'Your Venmo account cannot pay.' } })],
 ];
-for (const [label, event] of events) stage.addButton('venmo', label, () => send(event()));
+for (const [label, event] of sampleEvents) stage.addButton('venmo', label, () => sendEvent(event()));

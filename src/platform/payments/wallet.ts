@@ -14,11 +14,11 @@ export class ApplePay {
   constructor(private readonly merchantId: string) {}
 
   isEnabled(): boolean {
-    return stage.answerNow('wallet', 'isEnabled', [this.merchantId], hasWallet());
+    return stage.answerSync('wallet', 'isEnabled', [this.merchantId], hasWallet());
   }
   /** Returns true if the phone can open the page for adding a card. */
   canCallSetup(): boolean {
-    return stage.answerNow('wallet', 'canCallSetup', [this.merchantId], hasWallet());
+    return stage.answerSync('wallet', 'canCallSetup', [this.merchantId], hasWallet());
   }
   hasActiveCard(): Promise<boolean> {
     return stage.answer('wallet', 'hasActiveCard', [this.merchantId], hasWallet());
@@ -40,5 +40,5 @@ export class ApplePay {
   }
 }
 
-stage.addButton('wallet', 'There is a card', () => stage.on('wallet', 'hasActiveCard', true));
-stage.addButton('wallet', 'There is no card', () => stage.on('wallet', 'hasActiveCard', false));
+stage.addButton('wallet', 'There is a card', () => stage.scriptAnswer('wallet', 'hasActiveCard', true));
+stage.addButton('wallet', 'There is no card', () => stage.scriptAnswer('wallet', 'hasActiveCard', false));

@@ -13,7 +13,7 @@ jest.mock('expo-tracking-transparency', () => ({ isAvailable: () => false }));
 
 test('in the browser, the shopper’s choice is remembered, and after "blocked" the app does not ask again', async () => {
   expect(await permissions.check('camera')).toBe('denied');
-  stage.once('permissions', 'request', 'blocked');
+  stage.scriptNextAnswer('permissions', 'request', 'blocked');
   expect(await permissions.request('camera')).toBe('blocked');
   expect(await permissions.request('camera')).toBe('blocked');
   expect(await permissions.check('camera')).toBe('blocked');

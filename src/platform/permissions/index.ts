@@ -6,13 +6,16 @@ import {
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency';
 import { Platform } from 'react-native';
-import type { PermissionKind, Permissions, Status } from './core';
+import type { PermissionKind, PermissionStatus, Permissions } from './core';
 
 export type * from './core';
 
-type Answer = { granted: boolean; canAskAgain: boolean; ios?: { status: IosAuthorizationStatus } };
+type PhonePermission = { granted: boolean; canAskAgain: boolean; ios?: { status: IosAuthorizationStatus } };
 
-const services: Record<PermissionKind, { check(): Promise<Answer>; request(): Promise<Answer> }> = {
+const phonePermissions: Record<
+  PermissionKind,
+  { check(): Promise<PhonePermission>; request(): Promise<PhonePermission> }
+> = {
   camera: { check: Camera.getCameraPermissionsAsync, request: Camera.requestCameraPermissionsAsync },
   tracking: { check: getTrackingPermissionsAsync, request: requestTrackingPermissionsAsync },
   notifications: {
@@ -21,19 +24,22 @@ const services: Record<PermissionKind, { check(): Promise<Answer>; request(): Pr
   },
 };
 
-function statusOf({ granted, canAskAgain, ios }: Answer): Status {
+function statusOf({ granted, canAskAgain, ios }: PhonePermission): PermissionStatus {
   // iOS delivers notifications without sound until the shopper allows or forbids them.
   if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'limited';
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';
 }
 
-const answerOf =
+const createPermissionCall =
   (call: 'check' | 'request') =>
-  async (kind: PermissionKind): Promise<Status> => {
+  async (kind: PermissionKind): Promise<PermissionStatus> => {
     // Android and old versions of iOS have no permission for tracking, and the package would return "granted" there.
     if (kind === 'tracking' && (Platform.OS !== 'ios' || !isTrackingAvailable())) return 'unavailable';
-    return statusOf(await services[kind][call]());
+    return statusOf(await phonePermissions[kind][call]());
   };
 
-export const permissions: Permissions = { check: answerOf('check'), request: answerOf('request') };
+export const permissions: Permissions = {
+  check: createPermissionCall('check'),
+  request: createPermissionCall('request'),
+};

@@ -1,28 +1,28 @@
 import { device } from '@/platform/device';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
-import type { PermissionKind, Permissions, Status } from './core';
+import { keyValueStore } from '@/platform/storage';
+import type { PermissionKind, PermissionStatus, Permissions } from './core';
 
 export type * from './core';
 
-const questions: Record<PermissionKind, string> = {
+const dialogTitles: Record<PermissionKind, string> = {
   camera: 'May the app use the camera?',
   tracking: 'May the app follow what you do in other apps?',
   notifications: 'May the app send you notifications?',
 };
-const kinds = Object.keys(questions) as PermissionKind[];
-const statuses: Status[] = ['denied', 'granted', 'blocked'];
+const permissionKinds = Object.keys(dialogTitles) as PermissionKind[];
+const statuses: PermissionStatus[] = ['denied', 'granted', 'blocked'];
 
-const entryOf = (kind: PermissionKind) => `permission:${kind}`;
+const storageKeyOf = (kind: PermissionKind) => `permission:${kind}`;
 
-async function held(kind: PermissionKind): Promise<Status> {
+async function getSavedStatus(kind: PermissionKind): Promise<PermissionStatus> {
   const hasQuestion = kind !== 'tracking' || (device.os === 'ios' && Number.parseInt(device.osVersion, 10) >= 14);
   if (!stage.isOn || !hasQuestion) return 'unavailable';
-  return ((await kv.get(entryOf(kind))) as Status | null) ?? 'denied';
+  return ((await keyValueStore.get(storageKeyOf(kind))) as PermissionStatus | null) ?? 'denied';
 }
 
-const check = async (kind: PermissionKind): Promise<Status> =>
-  stage.answer('permissions', 'check', [kind], await held(kind));
+const check = async (kind: PermissionKind): Promise<PermissionStatus> =>
+  stage.answer('permissions', 'check', [kind], await getSavedStatus(kind));
 
 export const permissions: Permissions = {
   check,
@@ -30,11 +30,11 @@ export const permissions: Permissions = {
     const before = await check(kind);
     // Like a phone, opens the permission dialog only if the status is "denied".
     if (before !== 'denied') return stage.answer('permissions', 'request', [kind], before);
-    const answer = await stage.ask<Status>({
+    const answer = await stage.ask<PermissionStatus>({
       kind: 'permissions',
       op: 'request',
       args: [kind],
-      title: questions[kind],
+      title: dialogTitles[kind],
       choices: [
         { label: 'Allow', answer: 'granted' },
         { label: 'Not now', answer: 'denied' },
@@ -42,17 +42,17 @@ export const permissions: Permissions = {
       ],
       fallback: 'granted',
     });
-    await kv.set(entryOf(kind), answer);
+    await keyValueStore.set(storageKeyOf(kind), answer);
     return answer;
   },
 };
 
-for (const kind of kinds) {
+for (const kind of permissionKinds) {
   const asked = stage.start[kind];
-  if (asked) kv.set(entryOf(kind), asked);
+  if (asked) keyValueStore.set(storageKeyOf(kind), asked);
   for (const status of statuses)
-    stage.addButton('permissions', `${kind}: ${status}`, () => void kv.set(entryOf(kind), status));
+    stage.addButton('permissions', `${kind}: ${status}`, () => void keyValueStore.set(storageKeyOf(kind), status));
 }
 stage.onReset(() => {
-  for (const kind of kinds) kv.remove(entryOf(kind));
+  for (const kind of permissionKinds) keyValueStore.remove(storageKeyOf(kind));
 });

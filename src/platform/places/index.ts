@@ -1,7 +1,7 @@
 import { position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import { countries } from '@/platform/text';
-import { byDistance, type Town, towns } from './towns';
+import { sortByDistance, type Town, towns } from './towns';
 
 export type Prediction = { placeID: string; primaryText: string; secondaryText: string };
 export type AddressComponent = { types: string[]; name: string; shortName: string };
@@ -14,7 +14,7 @@ export type Place = {
 export type PredictionOptions = { type: 'regions'; country: string };
 
 /** Empty without the stage, because there is no real places service. */
-const knownTowns = () => (stage.isOn ? towns : []);
+const getKnownTowns = () => (stage.isOn ? towns : []);
 const idOf = ({ country, postalCode }: Town) => `${country}-${postalCode.replace(' ', '')}`;
 const countryName = ({ country }: Town) => countries.name(country) ?? country;
 
@@ -42,10 +42,10 @@ function placeOf(town: Town): Place {
   };
 }
 
-function predict(text: string, country: string): Prediction[] {
+function findPredictions(text: string, country: string): Prediction[] {
   const start = text.trim().toLowerCase();
   if (!start) return [];
-  const here = knownTowns().filter((town) => town.country === country);
+  const here = getKnownTowns().filter((town) => town.country === country);
   const byCode = here.filter(({ postalCode }) => postalCode.toLowerCase().startsWith(start));
   const byName = here.filter(
     (each, at) =>
@@ -58,10 +58,10 @@ function predict(text: string, country: string): Prediction[] {
 /** Simulates a service that finds towns and postal codes. */
 export const places = {
   getAutocompletePredictions: (text: string, options: PredictionOptions): Promise<Prediction[]> =>
-    stage.answer('places', 'getAutocompletePredictions', [text, options], predict(text, options.country)),
+    stage.answer('places', 'getAutocompletePredictions', [text, options], findPredictions(text, options.country)),
 
   lookUpPlaceByID(id: string): Promise<Place> {
-    const town = knownTowns().find((each) => idOf(each) === id);
+    const town = getKnownTowns().find((each) => idOf(each) === id);
     const place = town ? placeOf(town) : new Error(`There is no place ${id}`);
     return stage.answer('places', 'lookUpPlaceByID', [id], place);
   },
@@ -69,7 +69,7 @@ export const places = {
   /** Resolves to the places nearby, most likely one first. */
   async getCurrentPlace(): Promise<{ placeID: string }[]> {
     const { coords } = await position.get();
-    const near = byDistance(knownTowns(), coords).slice(0, 3);
+    const near = sortByDistance(getKnownTowns(), coords).slice(0, 3);
     return stage.answer(
       'places',
       'getCurrentPlace',
@@ -80,5 +80,5 @@ export const places = {
 };
 
 stage.addButton('places', 'The next look-up fails', () =>
-  stage.once('places', 'lookUpPlaceByID', new Error('The places service cannot be reached.')),
+  stage.scriptNextAnswer('places', 'lookUpPlaceByID', new Error('The places service cannot be reached.')),
 );

@@ -66,5 +66,5 @@ export function metresBetween(from: Position, to: Position): number {
   return Math.hypot(up, across);
 }
 
-export const byDistance = <T extends Position>(list: T[], from: Position): T[] =>
+export const sortByDistance = <T extends Position>(list: T[], from: Position): T[] =>
   [...list].sort((a, b) => metresBetween(from, a) - metresBetween(from, b));

@@ -3,14 +3,16 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { stage } from './index';
 
 /** Turns the panel into a popover, which browsers show above everything, including open modals. */
-function rise(view: unknown) {
+function showAboveModals(view: unknown) {
   const panel = view as HTMLElement | null;
   if (!panel?.showPopover) return;
   panel.popover = 'manual';
   panel.showPopover();
 }
 
-/** A button for each event and answer of the simulated services. Opens with Ctrl+Shift+S or by a stage event. @public */
+/**
+ * A button for each event and answer of the simulated services. Opens with Ctrl+Shift+S or by a stage event. @public
+ */
 export function StagePanel() {
   const [isOpen, setOpen] = useState(false);
 
@@ -33,7 +35,7 @@ export function StagePanel() {
   if (!isOpen) return null;
   const kinds = [...new Set(stage.buttons().map(({ kind }) => kind))].sort();
   return (
-    <View ref={rise} role="dialog" aria-label="Stage" style={styles.panel}>
+    <View ref={showAboveModals} role="dialog" aria-label="Stage" style={styles.panel}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           Stage

@@ -4,7 +4,7 @@ import { stage } from './index';
 beforeEach(() => stage.reset());
 afterEach(() => jest.restoreAllMocks());
 
-const question = {
+const paymentDialog = {
   kind: 'payments',
   op: 'show',
   args: [12],
@@ -18,15 +18,15 @@ const question = {
 
 test('answers for the next call come first, then permanent answers, then the fallback', async () => {
   const ask = () => stage.answer('location', 'permission', ['home'], 'denied');
-  stage.on('location', 'permission', (place: string) => `granted at ${place}`);
-  stage.once('location', 'permission', new Error('No signal'));
-  stage.once('location', 'permission', undefined);
+  stage.scriptAnswer('location', 'permission', (place: string) => `granted at ${place}`);
+  stage.scriptNextAnswer('location', 'permission', new Error('No signal'));
+  stage.scriptNextAnswer('location', 'permission', undefined);
   await expect(ask()).rejects.toThrow('No signal');
   await expect(ask()).resolves.toBeUndefined();
   await expect(ask()).resolves.toBe('granted at home');
   stage.reset();
   await expect(ask()).resolves.toBe('denied');
-  expect(() => stage.answerNow('location', 'permission', [], new Error('Off'))).toThrow('Off');
+  expect(() => stage.answerSync('location', 'permission', [], new Error('Off'))).toThrow('Off');
 });
 
 test('calls are recorded with the values that they had at that time, without secrets', () => {
@@ -42,9 +42,9 @@ test('calls are recorded with the values that they had at that time, without sec
 });
 
 test('ask opens a dialog and waits for a button, but uses the fallback in unit tests', async () => {
-  await expect(stage.ask(question)).rejects.toThrow('Closed');
+  await expect(stage.ask(paymentDialog)).rejects.toThrow('Closed');
   jest.replaceProperty(stage, 'start', { auto: '0' });
-  const answer = stage.ask(question);
+  const answer = stage.ask(paymentDialog);
   const [dialog] = dialogQueue.list();
   expect(dialog).toMatchObject({ title: 'Pay $ 12?', buttons: [{ text: 'Pay' }, { text: 'Fail' }] });
   if (dialog?.buttons[0]) dialogQueue.press(dialog, dialog.buttons[0]);
@@ -53,12 +53,12 @@ test('ask opens a dialog and waits for a button, but uses the fallback in unit t
 });
 
 test('a build without the stage records nothing, ignores scripts and opens no dialogs', async () => {
-  stage.on('payments', 'show', 'paid');
+  stage.scriptAnswer('payments', 'show', 'paid');
   jest.replaceProperty(stage, 'isOn', false);
   const heard = jest.fn();
   const listening = stage.listen('payments', 'closed', heard);
   stage.emit('payments', 'closed');
-  await expect(stage.ask(question)).rejects.toThrow('Closed');
+  await expect(stage.ask(paymentDialog)).rejects.toThrow('Closed');
   await expect(stage.answer('payments', 'show', [], 'nothing')).resolves.toBe('nothing');
   expect(heard).not.toHaveBeenCalled();
   expect(stage.calls()).toEqual([]);

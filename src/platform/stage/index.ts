@@ -1,12 +1,12 @@
 import { type DialogButton, dialogQueue } from '@/platform/dialogs/dialogQueue';
-import { createEmitter, createListeners, type Sub } from '@/platform/events';
+import { createEmitter, createListeners, type Subscription } from '@/platform/events';
 import { mask } from './mask';
 
 export { mask } from './mask';
 
 export type Call = { kind: string; op: string; args: unknown[]; at: number };
 export type PanelButton = { kind: string; label: string; run: () => void };
-export type Question<T> = {
+export type DialogRequest<T> = {
   kind: string;
   op: string;
   args: unknown[];
@@ -20,26 +20,26 @@ export type Question<T> = {
   fallback: T | Error;
 };
 
-const keptCalls = 2000;
-const inNode = Boolean(globalThis.process?.versions?.node);
+const maxCalls = 2000;
+const isNode = Boolean(globalThis.process?.versions?.node);
 
 const emitter = createEmitter();
-const resets = createListeners<void>();
-const standing = new Map<string, unknown>();
-const queued = new Map<string, unknown[]>();
+const resetListeners = createListeners<void>();
+const permanentAnswers = new Map<string, unknown>();
+const queuedAnswers = new Map<string, unknown[]>();
 let calls: Call[] = [];
-let offers: PanelButton[] = [];
+let panelButtons: PanelButton[] = [];
 
 const nameOf = (kind: string, op: string) => `${kind} ${op}`;
 
 /** Records the call and returns its scripted answer, if there is one. */
-function scripted(kind: string, op: string, args: unknown[]): { answer: unknown } | undefined {
+function takeScriptedAnswer(kind: string, op: string, args: unknown[]): { answer: unknown } | undefined {
   if (!stage.isOn) return;
   stage.record(kind, op, args);
   const name = nameOf(kind, op);
-  const queue = queued.get(name);
-  if (!queue?.length && !standing.has(name)) return;
-  const answer = queue?.length ? queue.shift() : standing.get(name);
+  const queue = queuedAnswers.get(name);
+  if (!queue?.length && !permanentAnswers.has(name)) return;
+  const answer = queue?.length ? queue.shift() : permanentAnswers.get(name);
   return { answer: typeof answer === 'function' ? answer(...args) : answer };
 }
 
@@ -64,14 +64,14 @@ export const stage = {
   /**
    * Scripts the answer to all further calls: a value, an `Error` to reject with, or a function of the call's arguments.
    */
-  on(kind: string, op: string, answer: unknown) {
-    standing.set(nameOf(kind, op), answer);
+  scriptAnswer(kind: string, op: string, answer: unknown) {
+    permanentAnswers.set(nameOf(kind, op), answer);
   },
 
   /** Scripts the answer to the next call only. Several answers form a queue. */
-  once(kind: string, op: string, answer: unknown) {
+  scriptNextAnswer(kind: string, op: string, answer: unknown) {
     const name = nameOf(kind, op);
-    queued.set(name, [...(queued.get(name) ?? []), answer]);
+    queuedAnswers.set(name, [...(queuedAnswers.get(name) ?? []), answer]);
   },
 
   /** Sends an event as if the outside service had sent it. */
@@ -79,32 +79,32 @@ export const stage = {
     if (stage.isOn) emitter.emit(nameOf(kind, event), payload);
   },
 
-  listen: <T = unknown>(kind: string, event: string, handler: (payload: T) => void): Sub =>
+  listen: <T = unknown>(kind: string, event: string, handler: (payload: T) => void): Subscription =>
     emitter.on(nameOf(kind, event), handler),
 
   reset() {
-    standing.clear();
-    queued.clear();
+    permanentAnswers.clear();
+    queuedAnswers.clear();
     calls = [];
-    resets.send();
+    resetListeners.send();
   },
 
   /** Calls the handler on `reset`, so that a simulated service can reset its own state. */
-  onReset: (handler: () => void): Sub => resets.add(handler),
+  onReset: (handler: () => void): Subscription => resetListeners.add(handler),
 
   record(kind: string, op: string, args: unknown[]) {
     if (!stage.isOn) return;
     calls.push({ kind, op, args: mask(args), at: Date.now() });
-    if (calls.length > keptCalls) calls.shift();
+    if (calls.length > maxCalls) calls.shift();
   },
 
   async answer<T>(kind: string, op: string, args: unknown[], fallback: T | Error): Promise<T> {
-    const script = scripted(kind, op, args);
+    const script = takeScriptedAnswer(kind, op, args);
     return orThrow((await (script ? script.answer : fallback)) as T | Error);
   },
 
-  answerNow<T>(kind: string, op: string, args: unknown[], fallback: T): T {
-    const script = scripted(kind, op, args);
+  answerSync<T>(kind: string, op: string, args: unknown[], fallback: T): T {
+    const script = takeScriptedAnswer(kind, op, args);
     return orThrow((script ? script.answer : fallback) as T | Error);
   },
 
@@ -112,10 +112,10 @@ export const stage = {
    * For decisions of the shopper, such as a permission. Without a scripted answer, opens a dialog above everything and
    * waits for a button.
    */
-  async ask<T>({ kind, op, args, title, text, choices, fallback }: Question<T>): Promise<T> {
-    const script = scripted(kind, op, args);
+  async ask<T>({ kind, op, args, title, text, choices, fallback }: DialogRequest<T>): Promise<T> {
+    const script = takeScriptedAnswer(kind, op, args);
     if (script) return orThrow((await script.answer) as T | Error);
-    const auto = stage.start.auto ?? (inNode ? '1' : '0');
+    const auto = stage.start.auto ?? (isNode ? '1' : '0');
     if (!stage.isOn || auto === '1') return orThrow(fallback);
     const chosen = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {
@@ -131,10 +131,13 @@ export const stage = {
   /** Adds a button to the stage panel. Another one with the same label replaces it. */
   addButton(kind: string, label: string, run: () => void) {
     if (!stage.isOn) return;
-    offers = [...offers.filter((offer) => offer.kind !== kind || offer.label !== label), { kind, label, run }];
+    panelButtons = [
+      ...panelButtons.filter((offer) => offer.kind !== kind || offer.label !== label),
+      { kind, label, run },
+    ];
   },
 
-  buttons: (): readonly PanelButton[] => offers,
+  buttons: (): readonly PanelButton[] => panelButtons,
 };
 
 if (stage.isOn) Object.assign(globalThis, { stage });

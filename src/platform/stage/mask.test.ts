@@ -85,14 +85,14 @@ test.each<[string, unknown, unknown]>([
   expect(value).toEqual(before);
 });
 
-const long = (text: string) => text.repeat(200_000 / text.length);
+const repeatToLength = (text: string) => text.repeat(200_000 / text.length);
 
 test.each([
-  ['letters', `vell://app/${long('a')}`],
-  ['e-mail signs', `vell://app/${long('@2x.')}`],
-  ['brackets in a name', `vell://app?${long('[')}a=b`],
-  ['encoded signs in a path', `vell://app/${long('%3D/%3')}`],
-  ['an address in an address in an address', `vell://app?${long('a=')}%${long('25')}`],
+  ['letters', `vell://app/${repeatToLength('a')}`],
+  ['e-mail signs', `vell://app/${repeatToLength('@2x.')}`],
+  ['brackets in a name', `vell://app?${repeatToLength('[')}a=b`],
+  ['encoded signs in a path', `vell://app/${repeatToLength('%3D/%3')}`],
+  ['an address in an address in an address', `vell://app?${repeatToLength('a=')}%${repeatToLength('25')}`],
 ])('even a very long link is masked quickly: %s', (_, link) => {
   const start = performance.now();
   mask(link);

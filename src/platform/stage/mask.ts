@@ -1,4 +1,4 @@
-const hidden = '***';
+const maskedText = '***';
 
 const secretNames = [
   /password|passwd|passcode|pwd|secret/i,
@@ -12,7 +12,7 @@ const secretNames = [
  * A text can contain another text, such as a link in the parameters of a link. If texts are nested deeper than this,
  * the inner text is hidden as a whole.
  */
-const deepest = 5;
+const maxDepth = 5;
 
 function isSecret(name: string): boolean {
   const plain = name.replace(/(?<![[\]])[[\]]+$/, '');
@@ -31,7 +31,7 @@ export function mask<T>(value: T): T {
 
 function maskValue(value: unknown, depth: number, copies: Map<object, object>): unknown {
   if (typeof value === 'string') return maskText(value, depth);
-  if (typeof value === 'number') return isCardNumber(String(value)) ? hidden : value;
+  if (typeof value === 'number') return isCardNumber(String(value)) ? maskedText : value;
   if (typeof value !== 'object' || value === null) return value;
   const known = copies.get(value);
   if (known) return known;
@@ -62,10 +62,10 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
 
 /** Hides a secret. Empty values and booleans stay visible, so that developers can see whether there was a secret. */
 const hide = (value: unknown) =>
-  value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : hidden;
+  value === undefined || value === null || value === '' || typeof value === 'boolean' ? value : maskedText;
 
 function maskText(text: string, depth: number): string {
-  if (depth > deepest) return hidden;
+  if (depth > maxDepth) return maskedText;
   if (/^\s*[[{]/.test(text)) {
     try {
       const data: unknown = JSON.parse(text);
@@ -78,25 +78,28 @@ function maskText(text: string, depth: number): string {
   return (
     text
       // In a link to reset the password, everything after "?token=" is the token, even "&" and "#".
-      .replace(/(\/pwreset\?token=)[^\s"']+/gi, `$1${hidden}`)
-      .replace(/\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi, `$1${hidden}`)
+      .replace(/(\/pwreset\?token=)[^\s"']+/gi, `$1${maskedText}`)
+      .replace(
+        /\b(authorization["']?\s*[:=]\s*["']?(?:(?:basic|bearer)\s+)?|bearer\s+)[^\s"',;&]{4,}/gi,
+        `$1${maskedText}`,
+      )
       .replace(/"([^"\\\s]+)(\\?"\s*:\s*\\?")((?:[^"\\]|\\[^"])+)/g, (all, name: string, between: string) =>
-        isSecret(name) ? `"${name}${between}${hidden}` : all,
+        isSecret(name) ? `"${name}${between}${maskedText}` : all,
       )
       .replace(/(?<![^\s?&;#="'/])([^\s?&;#="'/]+)=([^\s&;#"']+)/g, (_all, name: string, value: string) =>
-        isSecret(decode(name)) ? `${name}=${hidden}` : `${name}=${maskInner(value, depth)}`,
+        isSecret(decode(name)) ? `${name}=${maskedText}` : `${name}=${maskLinkPart(value, depth)}`,
       )
-      .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskInner(segment, depth))
+      .replace(/(?<=\/)[^\s/?&;#="']*%3D[^\s/?&;#="']*/gi, (segment) => maskLinkPart(segment, depth))
       .replace(/\/[^\s"'<>]+/g, (address) =>
         // "logo@2x.png" is an image for high-resolution screens and not an e-mail address.
-        address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, hidden),
+        address.replace(/(?<![^\s/?&=#:])[^\s/?&=#:]+(@|%40)(?!\dx\.)[^\s/?&=#]+/gi, maskedText),
       )
-      .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? hidden : digits))
+      .replace(/\b\d(?:[ -]?\d){13,18}\b/g, (digits) => (isCardNumber(digits.replace(/\D/g, '')) ? maskedText : digits))
   );
 }
 
 /** Masks a part of a link. It can contain another link, encoded or not. */
-function maskInner(text: string, depth: number): string {
+function maskLinkPart(text: string, depth: number): string {
   const plain = decode(text);
   if (plain === text) return text.includes('=') ? maskText(text, depth + 1) : text;
   const masked = maskText(plain, depth + 1);

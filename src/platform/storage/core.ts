@@ -6,7 +6,7 @@ export type KeyValueStore = {
   set(key: string, text: string): Promise<void>;
   remove(key: string): Promise<void>;
   keys(): Promise<string[]>;
-  many(keys: string[]): Promise<[string, string | null][]>;
+  getMany(keys: string[]): Promise<[string, string | null][]>;
   clear(): Promise<void>;
 };
 
@@ -42,11 +42,11 @@ export type Vault = {
 };
 
 // Phones may refuse texts above 2000 bytes. A character has at most four bytes, so 500 characters always fit.
-const pieces = (text: string): string[] => text.match(/.{1,500}/gsu) ?? [''];
+const splitText = (text: string): string[] => text.match(/.{1,500}/gsu) ?? [''];
 
 /** For each key, the names of the vault's entries that contain its text. */
 type Index = Record<string, string[]>;
-const indexEntry = 'index';
+const indexName = 'index';
 
 /** Builds a secure store on a vault. Unlike the vault, it can list its items and store long texts. */
 export function createSecureStore(vault: Vault): SecureStore {
@@ -54,10 +54,10 @@ export function createSecureStore(vault: Vault): SecureStore {
   const call = createQueue();
 
   async function readIndex(store: SecureStoreName): Promise<Index> {
-    const index: Index = JSON.parse((await vault.get(indexEntry, store)) ?? '{}');
+    const index: Index = JSON.parse((await vault.get(indexName, store)) ?? '{}');
     if (!vault.installation || (await vault.installation.isKnown())) return index;
     // After the app was deleted and installed again, another person may use the phone, so the old entries are removed.
-    for (const entry of [...Object.values(index).flat(), indexEntry]) await vault.remove(entry, store);
+    for (const entry of [...Object.values(index).flat(), indexName]) await vault.remove(entry, store);
     await vault.installation.remember();
     return {};
   }
@@ -75,10 +75,11 @@ export function createSecureStore(vault: Vault): SecureStore {
   async function replace(key: string, text: string | undefined, store: SecureStoreName): Promise<void> {
     const { [key]: before = [], ...others } = await readIndex(store);
     const side = before[0]?.startsWith('a.') ? 'b' : 'a';
-    const after = text === undefined ? [] : pieces(text).map((piece, at) => ({ entry: `${side}.${at}.${key}`, piece }));
+    const after =
+      text === undefined ? [] : splitText(text).map((piece, at) => ({ entry: `${side}.${at}.${key}`, piece }));
     for (const { entry, piece } of after) await vault.set(entry, piece, store);
     const index: Index = after.length ? { ...others, [key]: after.map(({ entry }) => entry) } : others;
-    await vault.set(indexEntry, JSON.stringify(index), store);
+    await vault.set(indexName, JSON.stringify(index), store);
     for (const entry of before) await vault.remove(entry, store);
   }
 

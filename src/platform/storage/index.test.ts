@@ -1,11 +1,11 @@
-import { cookies, kv, secure } from '@/platform/storage';
+import { cookies, keyValueStore, secure } from '@/platform/storage';
 import { createSecureStore } from './core';
 
 const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
-const other = { android: 'Other-Prefs', ios: 'Other-Service' };
+const otherStore = { android: 'Other-Prefs', ios: 'Other-Service' };
 
 /** A vault with the limits of a phone: short texts, plain names, and no list of its entries. */
-function phoneVault() {
+function createPhoneVault() {
   const entries = new Map<string, string>();
   const vault = {
     get: async (name: string) => entries.get(name) ?? null,
@@ -24,7 +24,7 @@ test.each([
   ['longer than an entry', 'ü1'.repeat(2500)],
   ['made of characters with four bytes', '🏄'.repeat(700)],
 ])('the secure store keeps a text that is %s', async (_name, text) => {
-  const { vault, entries } = phoneVault();
+  const { vault, entries } = createPhoneVault();
   const secure = createSecureStore(vault);
   await secure.set('refreshToken-vells', 'x'.repeat(4000), store);
   await secure.set('refreshToken-vells', text, store);
@@ -37,14 +37,14 @@ test.each([
 });
 
 test('several items can be stored at the same time', async () => {
-  const secure = createSecureStore(phoneVault().vault);
+  const secure = createSecureStore(createPhoneVault().vault);
   await Promise.all(['a', 'b', 'c'].map((key) => secure.set(key, `${key}!`, store)));
   const [items] = await secure.all(store);
   expect(items?.map(({ value }) => value)).toEqual(['a!', 'b!', 'c!']);
 });
 
 test('a new installation does not get the items of a deleted one', async () => {
-  const { vault, entries } = phoneVault();
+  const { vault, entries } = createPhoneVault();
   let isKnown = false;
   const installation = {
     isKnown: async () => isKnown,
@@ -63,7 +63,7 @@ test('a new installation does not get the items of a deleted one', async () => {
 });
 
 test('a write that fails halfway keeps the old text, and later writes work', async () => {
-  const { vault } = phoneVault();
+  const { vault } = createPhoneVault();
   const secure = createSecureStore(vault);
   await secure.set('token', 'old'.repeat(1000), store);
   const { set } = vault;
@@ -79,20 +79,20 @@ test('a write that fails halfway keeps the old text, and later writes work', asy
 });
 
 test('clearing the key-value store keeps the secure store', async () => {
-  await kv.set('country', 'US');
-  await kv.set('language', 'en');
+  await keyValueStore.set('country', 'US');
+  await keyValueStore.set('language', 'en');
   await secure.set('token', 'abc', store);
-  expect(await kv.keys()).toEqual(['country', 'language']);
-  expect(await kv.many(['language', 'none'])).toEqual([
+  expect(await keyValueStore.keys()).toEqual(['country', 'language']);
+  expect(await keyValueStore.getMany(['language', 'none'])).toEqual([
     ['language', 'en'],
     ['none', null],
   ]);
-  await kv.remove('language');
-  expect(await kv.get('language')).toBeNull();
-  await kv.clear();
-  expect(await kv.keys()).toEqual([]);
+  await keyValueStore.remove('language');
+  expect(await keyValueStore.get('language')).toBeNull();
+  await keyValueStore.clear();
+  expect(await keyValueStore.keys()).toEqual([]);
   expect(await secure.get('token', store)).toBe('abc');
-  expect(await secure.get('token', other)).toBeNull();
+  expect(await secure.get('token', otherStore)).toBeNull();
 });
 
 test('without the browser’s cookie store there are no cookies, and clearing them does not fail', async () => {

@@ -6,12 +6,12 @@ import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreNa
 
 export type * from './core';
 
-export const kv: KeyValueStore = {
+export const keyValueStore: KeyValueStore = {
   get: (key) => AsyncStorage.getItem(key),
   set: (key, text) => AsyncStorage.setItem(key, text),
   remove: (key) => AsyncStorage.removeItem(key),
   keys: async () => [...(await AsyncStorage.getAllKeys())],
-  many: async (keys) => [...(await AsyncStorage.multiGet(keys))],
+  getMany: async (keys) => [...(await AsyncStorage.multiGet(keys))],
   clear: () => AsyncStorage.clear(),
 };
 
@@ -28,7 +28,7 @@ let isKnown =
       )
     : Promise.resolve(true);
 
-const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
+const optionsOf = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
   keychainService: Platform.OS === 'ios' ? store.ios : store.android,
   // Phones can start the app while they are locked. The entries must be readable then, or the member would be logged
   // out.
@@ -36,13 +36,13 @@ const options = (store: SecureStoreName): SecureStore.SecureStoreOptions => ({
 });
 
 export const secure = createSecureStore({
-  get: (name, store) => SecureStore.getItemAsync(name, options(store)),
-  set: (name, text, store) => SecureStore.setItemAsync(name, text, options(store)),
-  remove: (name, store) => SecureStore.deleteItemAsync(name, options(store)),
+  get: (name, store) => SecureStore.getItemAsync(name, optionsOf(store)),
+  set: (name, text, store) => SecureStore.setItemAsync(name, text, optionsOf(store)),
+  remove: (name, store) => SecureStore.deleteItemAsync(name, optionsOf(store)),
   installation: {
     isKnown: () => isKnown,
     async remember() {
-      await kv.set('installed', 'true');
+      await keyValueStore.set('installed', 'true');
       isKnown = Promise.resolve(true);
     },
   },

@@ -3,36 +3,36 @@ import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreNa
 
 export type * from './core';
 
-// Browsers have only one storage. `kv` must neither list nor clear the entries that phones keep in their secure
-// storage.
-const isElsewhere = (key: string) => key.startsWith('secure:') || key === 'environment';
+// Browsers have only one storage. `keyValueStore` must neither list nor clear the entries that phones keep in their
+// secure storage.
+const isPhoneSecureEntry = (key: string) => key.startsWith('secure:') || key === 'environment';
 
-export const kv: KeyValueStore = {
+export const keyValueStore: KeyValueStore = {
   get: (key) => AsyncStorage.getItem(key),
   set: (key, text) => AsyncStorage.setItem(key, text),
   remove: (key) => AsyncStorage.removeItem(key),
-  keys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !isElsewhere(key)),
-  many: async (keys) => [...(await AsyncStorage.multiGet(keys))],
-  clear: async () => AsyncStorage.multiRemove(await kv.keys()),
+  keys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !isPhoneSecureEntry(key)),
+  getMany: async (keys) => [...(await AsyncStorage.multiGet(keys))],
+  clear: async () => AsyncStorage.multiRemove(await keyValueStore.keys()),
 };
 
 /**
  * Returns the name of a secure entry in the browser's storage. That storage is not safe, so it is for development only.
  */
-const nameIn = (store: SecureStoreName, name: string) => `secure:${store.ios}:${name}`;
+const entryNameOf = (store: SecureStoreName, name: string) => `secure:${store.ios}:${name}`;
 
 export const secure = createSecureStore({
-  get: (name, store) => AsyncStorage.getItem(nameIn(store, name)),
-  set: (name, text, store) => AsyncStorage.setItem(nameIn(store, name), text),
-  remove: (name, store) => AsyncStorage.removeItem(nameIn(store, name)),
+  get: (name, store) => AsyncStorage.getItem(entryNameOf(store, name)),
+  set: (name, text, store) => AsyncStorage.setItem(entryNameOf(store, name), text),
+  remove: (name, store) => AsyncStorage.removeItem(entryNameOf(store, name)),
 });
 
 // Undefined in unit tests, which run in Node.
-const store = globalThis.cookieStore as CookieStore | undefined;
+const browserCookies = globalThis.cookieStore as CookieStore | undefined;
 
 export const cookies: Cookies = {
   async clearAll() {
-    for (const { name } of (await store?.getAll()) ?? []) if (name) await store?.delete(name);
+    for (const { name } of (await browserCookies?.getAll()) ?? []) if (name) await browserCookies?.delete(name);
   },
-  all: async () => Object.fromEntries(((await store?.getAll()) ?? []).map((cookie) => [cookie.name, cookie])),
+  all: async () => Object.fromEntries(((await browserCookies?.getAll()) ?? []).map((cookie) => [cookie.name, cookie])),
 };

@@ -1,7 +1,7 @@
 import once from 'lodash/once';
 
 /** Loads the library when the first name is needed, because it takes time to prepare names in all writing systems. */
-const names = once(() => {
+const getLibrary = once(() => {
   const library = require('i18n-iso-countries/index') as typeof import('i18n-iso-countries/index');
   library.registerLocale(
     require('i18n-iso-countries/langs/en.json') as typeof import('i18n-iso-countries/langs/en.json'),
@@ -11,5 +11,5 @@ const names = once(() => {
 
 export const countries = {
   /** Returns the English name of a country by its two-letter code. */
-  name: (alpha2: string): string | undefined => names().getName(alpha2, 'en'),
+  name: (alpha2: string): string | undefined => getLibrary().getName(alpha2, 'en'),
 };

@@ -21,11 +21,11 @@ dayjs.extend(utc);
 export type Day = Dayjs;
 
 /** Minutes between UTC and a zone's standard time. */
-const winterOffsets = { 'America/Chicago': -360, 'America/Los_Angeles': -480 };
-export type Zone = keyof typeof winterOffsets;
+const standardOffsets = { 'America/Chicago': -360, 'America/Los_Angeles': -480 };
+export type Zone = keyof typeof standardOffsets;
 
 /** Returns midnight at the start of the nth Sunday of a month. */
-const sunday = (year: number, month: number, nth: number): Day => {
+const nthSunday = (year: number, month: number, nth: number): Day => {
   const first = dayjs.utc(Date.UTC(year, month, 1));
   return first.add(((7 - first.day()) % 7) + 7 * (nth - 1), 'day');
 };
@@ -34,15 +34,15 @@ const sunday = (year: number, month: number, nth: number): Day => {
  * Returns true during daylight saving time, by the rules of the United States. `winterClock` is in standard time. The
  * rules are in the code, because not all phones know these time zones.
  */
-const isSummer = (winterClock: Day): boolean =>
-  !winterClock.isBefore(sunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
-  winterClock.isBefore(sunday(winterClock.year(), 10, 1).add(1, 'hour'));
+const isDaylightSavingTime = (winterClock: Day): boolean =>
+  !winterClock.isBefore(nthSunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
+  winterClock.isBefore(nthSunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
 /**
  * The format of the day in languages that write it before the month: "5. März", "5 de marzo", "1er mars". English
  * writes it after the month.
  */
-const dayFirst: Readonly<Record<string, string>> = {
+const dayFormats: Readonly<Record<string, string>> = {
   cs: 'D.',
   da: 'D.',
   de: 'D.',
@@ -58,7 +58,7 @@ const dayFirst: Readonly<Record<string, string>> = {
  * The format of numeric dates in languages and regions that do not write "05/03/2027". In Canada, that could mean March
  * or May. The special hyphens prevent a line break.
  */
-const figures: Readonly<Record<string, string>> = {
+const numericFormats: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',
   da: 'DD.MM.YYYY',
   de: 'DD.MM.YYYY',
@@ -75,8 +75,8 @@ const czechMonths = 'ledna února března dubna května června července srpna 
 /** Converts an English date pattern to the pattern of another language. */
 function localPattern(pattern: string, locale: string, month: number) {
   const language = locale.slice(0, 2);
-  const day = dayFirst[language];
-  const written = figures[locale] ?? figures[language] ?? (day ? 'DD/MM/YYYY' : '$&');
+  const day = dayFormats[language];
+  const written = numericFormats[locale] ?? numericFormats[language] ?? (day ? 'DD/MM/YYYY' : '$&');
   const local = pattern.replace(/(?:DD?\/MM?|MM?\/DD?)\/(?:YYYY|YY)/, written);
   if (!day) return local;
   const weekday = ['de', 'es', 'pl'].includes(language) ? '$1, ' : '$1 ';
@@ -115,14 +115,14 @@ export const dates = {
   fromZone(text: string, pattern: string, zone: Zone): Day | null {
     const clock = dayjs.utc(text, pattern);
     if (!clock.isValid()) return null;
-    const summer = isSummer(clock.subtract(1, 'hour'));
-    return clock.subtract(winterOffsets[zone] + (summer ? 60 : 0), 'minute').local();
+    const summer = isDaylightSavingTime(clock.subtract(1, 'hour'));
+    return clock.subtract(standardOffsets[zone] + (summer ? 60 : 0), 'minute').local();
   },
 
   /** Returns a time as the local time in `zone`. */
   toZone(day: Day, zone: Zone, pattern: string): string {
-    const clock = day.utc().add(winterOffsets[zone], 'minute');
-    return clock.add(isSummer(clock) ? 1 : 0, 'hour').format(pattern);
+    const clock = day.utc().add(standardOffsets[zone], 'minute');
+    return clock.add(isDaylightSavingTime(clock) ? 1 : 0, 'hour').format(pattern);
   },
 
   /** Returns true if the phone's own time zone has daylight saving time on that day. */

@@ -6,7 +6,7 @@ import { device, isMotionReduced } from '@/platform/device';
  * The values during each animation. `rise` is how far the view is below its normal position, as a multiple of its
  * height.
  */
-const moves = {
+const animationValues = {
   flash: { opacity: [1, 0, 1, 0, 1], rise: [0, 0] },
   fadeInUp: { opacity: [0, 1], rise: [1, 0] },
   fadeOutDown: { opacity: [1, 0], rise: [0, 1] },
@@ -15,7 +15,7 @@ const moves = {
 };
 
 export type AnimationPreset = {
-  animation: keyof typeof moves;
+  animation: keyof typeof animationValues;
   duration: number;
   easing?: 'linear' | 'ease';
   iterationCount?: number | 'infinite';
@@ -84,7 +84,7 @@ export function AnimatedView({
     };
   }, [progress, animation, duration, easing, iterationCount]);
 
-  const { opacity, rise } = moves[animation ?? 'flash'];
+  const { opacity, rise } = animationValues[animation ?? 'flash'];
   const along = (values: number[]) =>
     progress.interpolate({ inputRange: values.map((_, at) => at / (values.length - 1)), outputRange: values });
   return (

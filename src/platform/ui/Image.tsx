@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { type ImageProps, Image as PlainImage } from 'react-native';
 import { toPhoneUrl } from '@/platform/device/phoneUrls';
 
-const longestWait = 30_000;
+const maxRetryDelay = 30_000;
 
 function toPhoneSource(source: ImageProps['source']): ImageProps['source'] {
   const isAddress = typeof source === 'object' && 'uri' in source && source.uri !== undefined;
@@ -19,7 +19,7 @@ export const withRetries = (Picture: ComponentType<ImageProps>) =>
     const [attempt, setAttempt] = useState(0);
     useEffect(() => {
       if (!failures) return;
-      const timer = setTimeout(() => setAttempt((count) => count + 1), Math.min(1000 * 2 ** failures, longestWait));
+      const timer = setTimeout(() => setAttempt((count) => count + 1), Math.min(1000 * 2 ** failures, maxRetryDelay));
       return () => clearTimeout(timer);
     }, [failures]);
     return (

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, type SetStateAction, use, useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { keepFocus, keyboard } from './keyboard';
+import { keepFocusProps, keyboard } from './keyboard';
 import type { KeyboardPlace } from './keyboardPlace';
 
 const HeightContext = createContext(0);
@@ -48,7 +48,7 @@ export function KeyboardRoom({ style, children, ...props }: ViewProps) {
         >
           {children}
           {/* This view exists even without a bar. Otherwise the bar would not move up together with the keyboard. */}
-          <View {...keepFocus} style={[styles.bar, { bottom: covered, height: barHeight }]}>
+          <View {...keepFocusProps} style={[styles.bar, { bottom: covered, height: barHeight }]}>
             {barHeight > 0 && bar}
           </View>
         </View>

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Modal as BaseModal, type ModalProps } from 'react-native';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 
 /**
  * Closes with the back key in the same sequence as all other layers: the newest one first. React Native's own modal
@@ -10,7 +10,7 @@ export function Modal({ onRequestClose, visible = true, ...props }: ModalProps) 
   const close = useEffectEvent(() => onRequestClose?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]));
   useEffect(() => {
     if (!visible) return;
-    const sub = back.on(() => {
+    const sub = backKey.on(() => {
       close();
       return true;
     });

@@ -16,7 +16,7 @@ export enum PopoverPlacement {
 type Anchor = ReactElement<{ onPress?: (...args: unknown[]) => void }>;
 
 const margin = 16;
-const arrow = 12;
+const arrowSize = 12;
 
 /** Shows `from`. A press on it also opens a bubble below it, or above it if there is no room below. */
 export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
@@ -37,8 +37,8 @@ export function Popover({ from, children }: { placement?: PopoverPlacement; from
 
   const centre = place ? place.x + place.width / 2 : 0;
   const { width = 0, height = 0 } = bubble ?? {};
-  const below = place ? place.y + place.height + arrow : 0;
-  const above = place ? place.y - arrow - height : 0;
+  const below = place ? place.y + place.height + arrowSize : 0;
+  const above = place ? place.y - arrowSize - height : 0;
   const isBelow = below + height <= window.height - margin || above < margin;
   const top = isBelow ? below : above;
   const left = Math.max(margin, Math.min(centre - width / 2, window.width - margin - width));
@@ -47,7 +47,9 @@ export function Popover({ from, children }: { placement?: PopoverPlacement; from
       {cloneElement(from, { onPress: open })}
       <Modal visible={isOpen} transparent animationType="fade" onRequestClose={close}>
         <Pressable style={StyleSheet.absoluteFill} onPress={close} accessible={false} focusable={false} />
-        <View style={[styles.arrow, { left: centre - arrow / 2, top: (isBelow ? top : top + height) - arrow / 2 }]} />
+        <View
+          style={[styles.arrow, { left: centre - arrowSize / 2, top: (isBelow ? top : top + height) - arrowSize / 2 }]}
+        />
         <View
           onLayout={({ nativeEvent }) => setBubble(nativeEvent.layout)}
           style={[styles.bubble, { left, top, maxWidth: window.width - 2 * margin }]}
@@ -64,8 +66,8 @@ const styles = StyleSheet.create({
   anchor: { alignSelf: 'flex-start' },
   arrow: {
     position: 'absolute',
-    width: arrow,
-    height: arrow,
+    width: arrowSize,
+    height: arrowSize,
     backgroundColor: '#FFFFFF',
     transform: [{ rotate: '45deg' }],
     ...shadow,

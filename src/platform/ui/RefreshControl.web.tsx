@@ -7,7 +7,7 @@ import {
   View,
 } from 'react-native';
 
-const enough = 80;
+const minPullDistance = 80;
 
 /** Wraps a scroll view. Pulling the top of the scroll view down calls `onRefresh`. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps) {
@@ -18,7 +18,7 @@ export function RefreshControl({ refreshing, onRefresh, tintColor, style, childr
   };
   const end = ({ nativeEvent }: GestureResponderEvent) => {
     const way = (nativeEvent.changedTouches[0]?.pageY ?? 0) - (start.current ?? Number.POSITIVE_INFINITY);
-    if (way > enough && !refreshing) onRefresh?.();
+    if (way > minPullDistance && !refreshing) onRefresh?.();
   };
   return (
     <View style={style} onTouchStart={begin} onTouchEnd={end}>

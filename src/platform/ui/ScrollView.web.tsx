@@ -6,15 +6,15 @@ import { assignRef } from './assignRef';
 import { followScroll } from './followScroll';
 import { createLatestHandlers } from './latestHandlers';
 import { RefreshControl } from './RefreshControl';
-import type { ScrollPhases } from './scrollPhases';
+import type { ScrollPhaseHandlers } from './scrollPhases';
 
 /** Scrolls a focused element completely into view. Browsers by themselves may show only its edge. */
-function showWhole({ target }: FocusEvent) {
+function scrollFullyIntoView({ target }: FocusEvent) {
   if (target instanceof Element && target.matches(':focus-visible'))
     target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
 
-function createFollower() {
+function createScrollFollower() {
   const relay = createLatestHandlers<ScrollViewProps>();
   let stop: (() => void) | undefined;
   return {
@@ -28,13 +28,13 @@ function createFollower() {
       const { contentOffset, horizontal } = relay.get();
       if (contentOffset) element.scroll(contentOffset.x ?? 0, contentOffset.y ?? 0);
       const unfollow = followScroll(element, () => ({
-        ...(relay.get() as Partial<ScrollPhases>),
-        fingerSpeed: device.os === 'android',
+        ...(relay.get() as Partial<ScrollPhaseHandlers>),
+        hasFingerVelocity: device.os === 'android',
       }));
-      if (horizontal) element.addEventListener('focusin', showWhole);
+      if (horizontal) element.addEventListener('focusin', scrollFullyIntoView);
       stop = () => {
         unfollow();
-        element.removeEventListener('focusin', showWhole);
+        element.removeEventListener('focusin', scrollFullyIntoView);
       };
     },
   };
@@ -42,7 +42,7 @@ function createFollower() {
 
 /** Adds what the browser's scroll view lacks: events for dragging and momentum, and snapping. */
 export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollView>) {
-  const [follower] = useState(createFollower);
+  const [follower] = useState(createScrollFollower);
   useLayoutEffect(() => follower.set(props));
   return (
     <BaseScrollView
@@ -63,7 +63,7 @@ InteractionManager.setDeadline(16);
 type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };
 
 /** Props that make lists scroll with this `ScrollView`. */
-export const listScrolling = {
+export const listScrollProps = {
   renderScrollComponent: ({ onRefresh, refreshing, ...props }: ListScrollProps): ReactElement => (
     <ScrollView
       {...props}

@@ -3,7 +3,7 @@ import { stage } from '@/platform/stage';
 import { InFrontContext } from './inFront';
 import { Text } from './Text';
 
-const heard = () => stage.calls('device', 'announce').map(({ args }) => args[0]);
+const getAnnouncements = () => stage.calls('device', 'announce').map(({ args }) => args[0]);
 
 test('alerts are announced when they appear and other live texts when they change, but not on a covered screen', async () => {
   stage.reset();
@@ -16,8 +16,8 @@ test('alerts are announced when they appear and other live texts when they chang
   );
   const { rerender } = await render(page('Wrong password', 1));
   await rerender(page('', 2));
-  expect(heard()).toEqual(['Wrong password', '2 found']);
+  expect(getAnnouncements()).toEqual(['Wrong password', '2 found']);
   await rerender(page('Sold out', 3, false));
   await rerender(page('Sold out', 3));
-  expect(heard()).toEqual(['Wrong password', '2 found']);
+  expect(getAnnouncements()).toEqual(['Wrong password', '2 found']);
 });

@@ -9,7 +9,7 @@ type Props = ComponentProps<typeof BaseText>;
  * The phone's font size enlarges texts of 24 points and more only by 40 %. Otherwise long words in headings would be
  * broken.
  */
-const largest = { from: 24, multiplier: 1.4 };
+const headingScale = { from: 24, multiplier: 1.4 };
 
 /**
  * Screen readers on phones say this text when it changes, and an alert also when it appears. In browsers, they do so by
@@ -32,5 +32,7 @@ function LiveText(props: Props) {
 export function Text(props: Props) {
   const { fontSize = 0 } = StyleSheet.flatten(props.style) ?? {};
   const Shown = props.role === 'alert' || props['aria-live'] ? LiveText : BaseText;
-  return <Shown maxFontSizeMultiplier={fontSize < largest.from ? undefined : largest.multiplier} {...props} />;
+  return (
+    <Shown maxFontSizeMultiplier={fontSize < headingScale.from ? undefined : headingScale.multiplier} {...props} />
+  );
 }

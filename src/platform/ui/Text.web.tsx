@@ -63,7 +63,7 @@ function MeasuredText({ onTextLayout, numberOfLines, ref, ...props }: Props) {
 }
 
 /** Lets the Enter key press a link. Otherwise, a text in the browser reacts only to clicks. */
-const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
+const createEnterKeyProps = (press: NonNullable<Props['onPress']>): object => ({
   onKeyDown(event: KeyDownEvent) {
     if (event.nativeEvent.key !== 'Enter') return;
     event.preventDefault();
@@ -76,6 +76,6 @@ const pressedByEnter = (press: NonNullable<Props['onPress']>): object => ({
  */
 export function Text(props: Props) {
   const { role, onPress, onTextLayout } = props;
-  const keys = role === 'link' && onPress && pressedByEnter(onPress);
+  const keys = role === 'link' && onPress && createEnterKeyProps(onPress);
   return onTextLayout ? <MeasuredText {...props} {...keys} /> : <BaseText {...props} {...keys} />;
 }

@@ -1,5 +1,5 @@
 import { TextInput as BaseTextInput } from 'react-native';
-import { inputBlurred, inputFocused } from './keyboard.web';
+import { handleInputBlur, handleInputFocus } from './keyboard.web';
 import type { TextInputProps } from './textInputProps';
 
 /**
@@ -7,7 +7,7 @@ import type { TextInputProps } from './textInputProps';
  * move the caret to the end. After typing, the caret stays behind the typed text. After deleting, it stays where it is,
  * even if formatting adds a deleted space again.
  */
-function keepPlace({ target: input, nativeEvent }: { target: HTMLInputElement; nativeEvent: InputEvent }) {
+function keepCaretPosition({ target: input, nativeEvent }: { target: HTMLInputElement; nativeEvent: InputEvent }) {
   const { value, selectionEnd } = input;
   if (selectionEnd === null || selectionEnd === value.length) return;
   const isDeletion = nativeEvent.inputType?.startsWith('delete');
@@ -24,16 +24,16 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
     <BaseTextInput
       {...props}
       onChange={(event) => {
-        keepPlace(event as unknown as Parameters<typeof keepPlace>[0]);
+        keepCaretPosition(event as unknown as Parameters<typeof keepCaretPosition>[0]);
         onChange?.(event);
       }}
       onFocus={(event) => {
-        inputFocused();
+        handleInputFocus();
         onFocus?.(event);
       }}
       // Submitting also removes the focus, so `onEndEditing` is called for it, too.
       onBlur={(event) => {
-        inputBlurred();
+        handleInputBlur();
         const { value } = event.target as unknown as HTMLInputElement;
         onEndEditing?.({ ...event, nativeEvent: { target: 0, eventCount: 0, text: value } });
         onBlur?.(event);

@@ -31,16 +31,16 @@ const doubleTap = { within: 500, scale: 2 };
  * The state when a gesture began. `centre` is relative to the page, because the position of the view is known only
  * after measuring it.
  */
-type Grip = { zoom: Zoom; centre: Point; distance: number; fingers: number };
+type GestureStart = { zoom: Zoom; centre: Point; distance: number; fingers: number };
 
-function createZoom(start: number) {
+function createZoomGestures(start: number) {
   const relay = createLatestHandlers<Props & { onZoomed: (isZoomed: boolean) => void }>();
   const [scale, x, y] = [new Animated.Value(start), new Animated.Value(0), new Animated.Value(0)];
   let zoom: Zoom = { scale: start, x: 0, y: 0 };
   let size = { width: 0, height: 0 };
   let origin: Point = { x: 0, y: 0 };
   let view: ViewInstance | null = null;
-  let grip: Grip | undefined;
+  let grip: GestureStart | undefined;
   let hasMoved = false;
   let lastTap = 0;
 
@@ -71,9 +71,9 @@ function createZoom(start: number) {
     else for (const [value, to] of targets) value.setValue(to);
   }
 
-  const gripOf = (event: GestureResponderEvent): Grip => ({ zoom, ...fingersOf(event) });
+  const gripOf = (event: GestureResponderEvent): GestureStart => ({ zoom, ...fingersOf(event) });
 
-  const zoomed = (from: Grip, scale: number, to: Point) =>
+  const zoomed = (from: GestureStart, scale: number, to: Point) =>
     zoomWithFingers(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());
 
   function release() {
@@ -147,7 +147,7 @@ function createZoom(start: number) {
 export function ZoomView(props: Props) {
   const { children, min = 1, max, start = 1, onTouchBegin, onTouchRelease, style, ...rest } = props;
   const first = Math.min(max, Math.max(min, start));
-  const [{ set, attach, measure, touch, pinch, transform }] = useState(() => createZoom(first));
+  const [{ set, attach, measure, touch, pinch, transform }] = useState(() => createZoomGestures(first));
   const [isZoomed, setZoomed] = useState(first > 1);
   useLayoutEffect(() => set({ ...props, onZoomed: setZoomed }));
   // Prevents the browser from zooming the page, and from scrolling it while the content is enlarged.

@@ -1,12 +1,13 @@
-import { type ScrollPhases, type Snapping, snapOffset, speedOf } from './scrollPhases';
+import { type ScrollPhaseHandlers, type Snapping, snapOffset, speedOf } from './scrollPhases';
 
-type Settings = Partial<ScrollPhases> & Snapping & { horizontal?: boolean | null; fingerSpeed: boolean };
+type ScrollSettings = Partial<ScrollPhaseHandlers> &
+  Snapping & { horizontal?: boolean | null; hasFingerVelocity: boolean };
 
 /**
  * Calls the handlers for dragging and momentum, based on the element's own events. Returns a function that removes the
  * listeners.
  */
-export function followScroll(node: HTMLElement, settings: () => Settings): () => void {
+export function followScroll(node: HTMLElement, settings: () => ScrollSettings): () => void {
   let touching = false;
   let wheeling = false;
   let dragging = false;
@@ -14,9 +15,9 @@ export function followScroll(node: HTMLElement, settings: () => Settings): () =>
   let restsEarly = false;
   let samples: { x: number; y: number; at: number }[] = [];
 
-  const send = (phase: keyof ScrollPhases) => {
+  const send = (phase: keyof ScrollPhaseHandlers) => {
     const speed = speedOf(samples, performance.now());
-    const sign = settings().fingerSpeed ? -1 : 1;
+    const sign = settings().hasFingerVelocity ? -1 : 1;
     settings()[phase]?.({
       nativeEvent: {
         contentOffset: { x: node.scrollLeft, y: node.scrollTop },

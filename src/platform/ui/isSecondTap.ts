@@ -6,20 +6,20 @@ const doubleTap = { time: 500, distance: 30 };
 /** Milliseconds that a shopper needs to read a new button. Impatient people tap about once in that time. */
 const readingTime = 1000;
 
-let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+let lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
 
 /**
  * Returns true if a press is probably a repeated tap and not meant for this control. The first tap may have opened
- * something new under the finger, such as the next step of a popup, which the shopper has not read yet. `since` is the
- * time when the control appeared. Pass it where people keep tapping while they wait. Presses by keys and screen readers
- * have no position and never count as repeated.
+ * something new under the finger, such as the next step of a popup, which the shopper has not read yet. `appearedAt` is
+ * the time when the control appeared. Pass it where people keep tapping while they wait. Presses by keys and screen
+ * readers have no position and never count as repeated.
  */
-export function isSecondTap(event?: GestureResponderEvent, since = Number.NEGATIVE_INFINITY): boolean {
+export function isSecondTap(event?: GestureResponderEvent, appearedAt = Number.NEGATIVE_INFINITY): boolean {
   const { pageX: x = 0, pageY: y = 0 } = event?.nativeEvent ?? {};
   if (!x && !y) return false;
-  const { x: lastX, y: lastY, at: lastAt } = last;
+  const { x: lastX, y: lastY, at: lastAt } = lastTap;
   const at = performance.now();
-  last = { x, y, at };
-  const isEarly = at - lastAt < doubleTap.time || at - since < readingTime;
+  lastTap = { x, y, at };
+  const isEarly = at - lastAt < doubleTap.time || at - appearedAt < readingTime;
   return isEarly && Math.hypot(x - lastX, y - lastY) < doubleTap.distance;
 }

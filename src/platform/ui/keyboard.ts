@@ -1,5 +1,5 @@
 import { Dimensions, Keyboard, type KeyboardEvent, Platform } from 'react-native';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import type { KeyboardPlace } from './keyboardPlace';
 
 /**
@@ -10,7 +10,7 @@ const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
 
 export const keyboard = {
   /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  onMove(moved: (place: KeyboardPlace | undefined) => void): Sub {
+  onMove(moved: (place: KeyboardPlace | undefined) => void): Subscription {
     // iPhones report the keyboard before it moves, so that the layout can move together with it.
     const [shown, hidden] =
       Platform.OS === 'ios'
@@ -41,4 +41,4 @@ export const keyboard = {
 };
 
 /** Props for buttons that must not take the focus away from an input. Phones need none. */
-export const keepFocus: object = {};
+export const keepFocusProps: object = {};

@@ -1,50 +1,50 @@
-import { createEmitter, type Sub } from '@/platform/events';
+import { createEmitter, type Subscription } from '@/platform/events';
 import { stage } from '@/platform/stage';
 import type { KeyboardPlace } from './keyboardPlace';
 
 const emitter = createEmitter();
 // Browsers report no on-screen keyboard. The stage can set a height, and then a simulated keyboard of that height opens
 // with each focused input.
-let keysHeight = 0;
+let stagedHeight = 0;
 let shownHeight = 0;
 let isTyping = false;
 
-const place = (): KeyboardPlace | undefined =>
+const getKeyboardPlace = (): KeyboardPlace | undefined =>
   shownHeight ? { top: globalThis.innerHeight - shownHeight, height: shownHeight } : undefined;
 
-function update() {
-  const height = isTyping ? keysHeight : 0;
+function updateKeyboard() {
+  const height = isTyping ? stagedHeight : 0;
   if (height === shownHeight) return;
   shownHeight = height;
-  emitter.emit('moved', place());
+  emitter.emit('moved', getKeyboardPlace());
 }
 
 export const keyboard = {
   /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  onMove: (moved: (place: KeyboardPlace | undefined) => void): Sub => emitter.on('moved', moved),
+  onMove: (moved: (place: KeyboardPlace | undefined) => void): Subscription => emitter.on('moved', moved),
   dismiss: (): void => {
     if (isTyping) (document.activeElement as HTMLElement | null)?.blur();
   },
 };
 
 /** Props for buttons that must not take the focus away from an input, as browsers would do. */
-export const keepFocus: object = { onMouseDown: (event: Event) => event.preventDefault() };
+export const keepFocusProps: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 /** `TextInput` calls this when it gets the focus. */
-export function inputFocused() {
+export function handleInputFocus() {
   isTyping = true;
-  update();
+  updateKeyboard();
 }
 
-export function inputBlurred() {
+export function handleInputBlur() {
   isTyping = false;
   // The keyboard stays open if the focus moves to another input.
-  queueMicrotask(update);
+  queueMicrotask(updateKeyboard);
 }
 
 stage.listen<number>('keyboard', 'height', (height) => {
-  keysHeight = height;
-  update();
+  stagedHeight = height;
+  updateKeyboard();
 });
 stage.onReset(() => stage.emit('keyboard', 'height', 0));
 stage.addButton('keyboard', 'A keyboard 300 high', () => stage.emit('keyboard', 'height', 300));

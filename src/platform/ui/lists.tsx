@@ -8,7 +8,7 @@ import {
   type SectionListProps,
 } from 'react-native';
 import { createLatestHandlers } from './latestHandlers';
-import { listScrolling } from './ScrollView';
+import { listScrollProps } from './ScrollView';
 
 /** A list whose `onViewableItemsChanged` can change. React Native's own list throws if it changes. */
 export function FlatList<Item>({
@@ -23,7 +23,7 @@ export function FlatList<Item>({
   useLayoutEffect(() => relay.set({ onViewableItemsChanged }));
   return (
     <BaseFlatList
-      {...listScrolling}
+      {...listScrollProps}
       {...props}
       onViewableItemsChanged={onViewableItemsChanged ? relay.call : undefined}
     />
@@ -33,5 +33,5 @@ export function FlatList<Item>({
 export function SectionList<Item, Section>(
   props: SectionListProps<Item, Section> & { ref?: Ref<BaseSectionList<Item, Section>> },
 ) {
-  return <BaseSectionList {...listScrolling} {...props} />;
+  return <BaseSectionList {...listScrollProps} {...props} />;
 }

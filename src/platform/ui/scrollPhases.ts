@@ -1,7 +1,7 @@
 import type { NativeScrollEvent } from 'react-native';
 
 /** The handlers of a scroll view for which browsers have no events. */
-export type ScrollPhases = Record<
+export type ScrollPhaseHandlers = Record<
   'onScrollBeginDrag' | 'onScrollEndDrag' | 'onMomentumScrollBegin' | 'onMomentumScrollEnd',
   (event: { nativeEvent: NativeScrollEvent }) => void
 >;

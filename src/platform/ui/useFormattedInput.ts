@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { TextInputProps } from './textInputProps';
 
-const withoutSigns = (text: string) => text.replace(/[\W_]/g, '');
-const countSigns = (text: string) => text.length - withoutSigns(text).length;
+const removeSeparators = (text: string) => text.replace(/[\W_]/g, '');
+const countSeparators = (text: string) => text.length - removeSeparators(text).length;
 
 /** Returns true if the longer text has one additional character, but not at its end. */
 function differInMiddle(one: string, other: string) {
@@ -18,15 +18,15 @@ function differInMiddle(one: string, other: string) {
  */
 export function useFormattedInput(
   { value = '', onChangeText, onBlur }: Pick<TextInputProps, 'value' | 'onChangeText' | 'onBlur'>,
-  arrange: (text: string) => string,
+  format: (text: string) => string,
 ) {
   const [typed, setTyped] = useState<string>();
-  const arranged = arrange(value);
-  const shown = typed !== undefined && arrange(typed) === arranged ? typed : arranged;
+  const arranged = format(value);
+  const shown = typed !== undefined && format(typed) === arranged ? typed : arranged;
 
   // Returns true if formatting keeps all typed characters. A character that is not allowed must disappear at once.
   const isTaken = (text: string) =>
-    withoutSigns(arrange(text)) === withoutSigns(text) && countSigns(text) <= countSigns(shown);
+    removeSeparators(format(text)) === removeSeparators(text) && countSeparators(text) <= countSeparators(shown);
   return {
     value: shown,
     onChangeText(text: string) {

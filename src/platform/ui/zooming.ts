@@ -5,13 +5,13 @@ export type Point = { x: number; y: number };
 export type Zoom = { scale: number } & Point;
 export type Limits = { min: number; max: number; width: number; height: number };
 
-const between = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value));
+const clamp = (low: number, value: number, high: number) => Math.min(high, Math.max(low, value));
 
 /** Limits the zoom, so that there is never a gap between the picture and the edge of the view. */
 export function limitZoom({ scale, x, y }: Zoom, { min, max, width, height }: Limits): Zoom {
-  const allowed = between(min, scale, max);
+  const allowed = clamp(min, scale, max);
   const [roomX, roomY] = [width, height].map((size) => Math.max(0, (size * (allowed - 1)) / 2)) as [number, number];
-  return { scale: allowed, x: between(-roomX, x, roomX), y: between(-roomY, y, roomY) };
+  return { scale: allowed, x: clamp(-roomX, x, roomX), y: clamp(-roomY, y, roomY) };
 }
 
 /**
@@ -19,7 +19,7 @@ export function limitZoom({ scale, x, y }: Zoom, { min, max, width, height }: Li
  * relative to the centre of the view.
  */
 export function zoomWithFingers(zoom: Zoom, scale: number, from: Point, to: Point, limits: Limits): Zoom {
-  const allowed = between(limits.min, scale, limits.max);
+  const allowed = clamp(limits.min, scale, limits.max);
   const ratio = allowed / zoom.scale;
   return limitZoom(
     { scale: allowed, x: to.x - (from.x - zoom.x) * ratio, y: to.y - (from.y - zoom.y) * ratio },

@@ -16,7 +16,7 @@ const release = {
 test('a downloaded update runs after the restart, and a changed one is refused', async () => {
   stage.emit('updates', 'present', true);
   const updates = overTheAir.updates as overTheAir.Updates;
-  stage.once('updates', 'download', { ...release, packageHash: 'xyz' });
+  stage.scriptNextAnswer('updates', 'download', { ...release, packageHash: 'xyz' });
   await expect(updates.download(release)).rejects.toThrow('v12 arrived damaged or changed');
 
   await updates.install(await updates.download(release), 'immediate', 0);

@@ -22,12 +22,12 @@ export type Updates = {
   restart(): void;
 };
 
-let running: RunningUpdate | null = null;
-let pending: RunningUpdate | null = null;
+let runningUpdate: RunningUpdate | null = null;
+let pendingUpdate: RunningUpdate | null = null;
 
-const service: Updates = {
-  running: () => stage.answer('updates', 'running', [], running),
-  pending: () => stage.answer('updates', 'pending', [], pending),
+const simulatedService: Updates = {
+  running: () => stage.answer('updates', 'running', [], runningUpdate),
+  pending: () => stage.answer('updates', 'pending', [], pendingUpdate),
   async download(update) {
     const local = await stage.answer('updates', 'download', [update], update);
     if (local.packageHash !== update.packageHash) throw new Error(`${update.label} arrived damaged or changed`);
@@ -35,12 +35,12 @@ const service: Updates = {
   },
   async install(local, mode, minimumBackground) {
     await stage.answer('updates', 'install', [local, mode, minimumBackground], undefined);
-    pending = { label: local.label, deploymentKey: local.deploymentKey };
+    pendingUpdate = { label: local.label, deploymentKey: local.deploymentKey };
   },
   restart() {
     stage.record('updates', 'restart', []);
-    running = pending ?? running;
-    pending = null;
+    runningUpdate = pendingUpdate ?? runningUpdate;
+    pendingUpdate = null;
     reload();
   },
 };
@@ -49,19 +49,19 @@ const service: Updates = {
 export let updates: Updates | undefined;
 
 function setPresent(isPresent: boolean): void {
-  updates = isPresent ? service : undefined;
+  updates = isPresent ? simulatedService : undefined;
 }
 
 stage.listen('updates', 'present', setPresent);
 // Done while the script loads, because the app asks for the running update when it starts.
 if (stage.isOn && stage.start.update) {
-  running = { label: stage.start.update, deploymentKey: 'staged' };
+  runningUpdate = { label: stage.start.update, deploymentKey: 'staged' };
   setPresent(true);
 }
 stage.onReset(() => {
   setPresent(false);
-  running = null;
-  pending = null;
+  runningUpdate = null;
+  pendingUpdate = null;
 });
 stage.addButton('updates', 'The service is there', () => stage.emit('updates', 'present', true));
 stage.addButton('updates', 'The service is gone', () => stage.emit('updates', 'present', false));

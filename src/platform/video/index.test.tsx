@@ -23,7 +23,7 @@ jest.mock('expo-video', () => ({
 afterEach(() => jest.restoreAllMocks());
 
 const film = { source: { uri: 'https://films.example/1.mp4' } };
-const turn = (isPlaying: boolean) =>
+const reportPlaying = (isPlaying: boolean) =>
   act(async () => {
     for (const listener of mockPlayer.hear) listener({ isPlaying });
   });
@@ -47,8 +47,8 @@ test.each([
   ['stays paused if it has sound', { muted: false }, 0, 0],
 ])('after a return to the app, a film %s', async (_what, props, before, times) => {
   await render(<Video {...film} {...props} />);
-  await turn(true);
-  await turn(false);
+  await reportPlaying(true);
+  await reportPlaying(false);
   const now = Date.now();
   jest.spyOn(Date, 'now').mockReturnValue(now + before);
   mockPlayer.play.mockClear();

@@ -45,13 +45,14 @@ export function Video(props: VideoProps) {
   // The player whose first frame is visible. Until then the poster is shown. Each film has its own player, so a new
   // film starts with its poster.
   const [running, setRunning] = useState<VideoPlayer>();
-  const tell = useEffectEvent(<Name extends Told>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
-    (props[name] as ((event: unknown) => void) | undefined)?.(event),
+  const tell = useEffectEvent(
+    <Name extends VideoEventName>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
+      (props[name] as ((event: unknown) => void) | undefined)?.(event),
   );
 
-  useImperativeHandle(ref, () => ({ seek: (seconds) => adjust(player, { currentTime: seconds || 0 }) }));
+  useImperativeHandle(ref, () => ({ seek: (seconds) => changePlayer(player, { currentTime: seconds || 0 }) }));
   useEffect(() => {
-    adjust(player, { muted, loop: repeat, volume, playbackRate: rate });
+    changePlayer(player, { muted, loop: repeat, volume, playbackRate: rate });
   }, [player, muted, repeat, volume, rate]);
   useEffect(() => {
     if (paused) player.pause();
@@ -118,7 +119,7 @@ export function Video(props: VideoProps) {
         player={player as ComponentProps<typeof VideoView>['player']}
         style={styles.film}
         nativeControls={controls}
-        contentFit={fits[resizeMode]}
+        contentFit={contentFits[resizeMode]}
       />
       {poster && running !== player && (
         <Image source={{ uri: poster }} style={[StyleSheet.absoluteFill, styles.poster]} resizeMode={resizeMode} />
@@ -127,10 +128,10 @@ export function Video(props: VideoProps) {
   );
 }
 
-type Told = 'onLoad' | 'onProgress' | 'onPlaybackRateChange' | 'onEnd' | 'onError';
+type VideoEventName = 'onLoad' | 'onProgress' | 'onPlaybackRateChange' | 'onEnd' | 'onError';
 
-const adjust = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Object.assign(player, settings);
-const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
+const changePlayer = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Object.assign(player, settings);
+const contentFits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
   // In browsers, a film keeps its own size unless it gets another one.

@@ -3,28 +3,28 @@ import { useState } from 'react';
 import { stage } from '@/platform/stage';
 import { WebView } from '@/platform/webview';
 
-const heard: string[] = [];
+const reportedAddresses: string[] = [];
 
-function Owner() {
+function PageWithWebView() {
   const [uri, setUri] = useState('http://localhost/a');
   return (
     <WebView
       source={{ uri }}
       onNavigation={({ url }) => {
-        heard.push(`to ${url}`);
+        reportedAddresses.push(`to ${url}`);
         setUri(url);
       }}
       shouldLoad={(url) => !url.endsWith('/refused')}
-      onLoadEnd={({ url }) => heard.push(`loaded ${url}`)}
+      onLoadEnd={({ url }) => reportedAddresses.push(`loaded ${url}`)}
     />
   );
 }
 
 test('every address is reported and checked, and is not loaded again if it comes back as the source', async () => {
-  await render(<Owner />);
+  await render(<PageWithWebView />);
   for (const url of ['http://localhost/b', 'http://localhost/refused', 'vell://app/cart'])
     await act(async () => stage.emit('webview', 'navigate', url));
-  expect(heard).toEqual([
+  expect(reportedAddresses).toEqual([
     'to http://localhost/a',
     'loaded http://localhost/a',
     'to http://localhost/b',

@@ -1,10 +1,10 @@
 import { isThisMachine } from '@/platform/device';
 import { createListeners } from '@/platform/events';
 import { stage } from '@/platform/stage';
-import { framedPage } from './page';
+import { createFramedPage } from './page';
 import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
 
-type Request = { url?: string; html?: string; form?: URLSearchParams };
+type PageRequest = { url?: string; html?: string; form?: URLSearchParams };
 export type BrowserState = {
   /** The number of the load. Each load gets a new iframe, so that it adds nothing to the browser history of the app. */
   visit: number;
@@ -38,12 +38,13 @@ export function createBrowser() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
   let shown: BrowserState = { visit: 0, isLoading: true };
-  let visited: Request[] = [];
+  let visited: PageRequest[] = [];
   let frame: HTMLIFrameElement | null = null;
   let toldUrl: string | undefined;
   let latest = 0;
 
-  const framed = (html: string, url?: string) => framedPage(html, { url, scripts: props.scripts, fontAddress });
+  const framed = (html: string, url?: string) =>
+    createFramedPage(html, { url, scripts: props.areScriptsEnabled, fontAddress });
 
   function show(next: Partial<BrowserState>) {
     shown = { ...shown, ...next };
@@ -57,7 +58,7 @@ export function createBrowser() {
     return isWebAddress(url) && (props.shouldLoad?.(url) ?? true);
   }
 
-  async function go(request: Request) {
+  async function go(request: PageRequest) {
     const { url, html, form } = request;
     if (url && !isWanted(url)) return;
     latest += 1;
@@ -141,7 +142,7 @@ export function createBrowser() {
 
   const handle: WebViewHandle = {
     inject(script) {
-      if (props.scripts === false || !frame?.contentWindow) return;
+      if (props.areScriptsEnabled === false || !frame?.contentWindow) return;
       try {
         (frame.contentWindow as Window & typeof globalThis).eval(script);
       } catch (error) {
@@ -155,7 +156,7 @@ export function createBrowser() {
     },
     back() {
       if (visited.length < 2) return;
-      const previous = visited.at(-2) as Request;
+      const previous = visited.at(-2) as PageRequest;
       visited = visited.slice(0, -2);
       go(previous);
     },
@@ -186,7 +187,7 @@ export function createBrowser() {
     /**
      * Does nothing if the address is the one that was reported last, because some screens pass it back as the source.
      */
-    open(request: Request) {
+    open(request: PageRequest) {
       if (request.html !== undefined || request.url !== toldUrl) go(request);
     },
     attach(element: HTMLIFrameElement | null) {

@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 import { toPhoneUrl } from '@/platform/device/phoneUrls';
-import { messageScript } from './messageScript';
+import { createMessageScript } from './messageScript';
 import { isWebAddress, type WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
@@ -11,7 +11,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const {
     source,
     injectedScript,
-    scripts = true,
+    areScriptsEnabled = true,
     mayUseLocation = false,
     onNavigation,
     onWindow,
@@ -37,7 +37,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const canReload = useRef(true);
   useImperativeHandle(ref, () => ({
     inject: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
-    post: (text, site) => view.current?.injectJavaScript(messageScript(text, site)),
+    post: (text, site) => view.current?.injectJavaScript(createMessageScript(text, site)),
     back: () => view.current?.goBack(),
     // A page from `html` may have opened another page that did not load. Only the first page can open that page again,
     // so a new view starts with the first page.
@@ -74,7 +74,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isFullHeight}
-      javaScriptEnabled={scripts}
+      javaScriptEnabled={areScriptsEnabled}
       // By default, Android gives web pages the location without asking.
       geolocationEnabled={mayUseLocation}
       // Web pages cannot use the camera and the microphone. For Android, `scripts/nativeProject.cjs` does the same.

@@ -1,4 +1,4 @@
-import { framedPage } from './page';
+import { createFramedPage } from './page';
 
 const fontAddress = () => undefined;
 
@@ -7,7 +7,7 @@ test.each([
   ['a page without a head', '<!DOCTYPE html><p>x</p>', '<!DOCTYPE html>'],
   ['a page without a doctype', '<p>x</p>', ''],
 ])('%s connects to the app before its own scripts run', (_name, html, before) => {
-  const page = framedPage(html, { url: 'http://localhost/a?b="&c', fontAddress });
+  const page = createFramedPage(html, { url: 'http://localhost/a?b="&c', fontAddress });
   const [start = ''] = page.split('<meta');
   expect(start.endsWith(before)).toBe(true);
   expect(page).toContain('<base href="http://localhost/a?b=&quot;&amp;c">');
@@ -15,7 +15,7 @@ test.each([
 
 test('the app’s fonts are found, both with their address on iOS and on Android', () => {
   const html = `<style>@font-face{src:local('Arial'),url("file:///android_asset/fonts/Arial.ttf")} a{b:url(Other.otf)}</style>`;
-  const page = framedPage(html, {
+  const page = createFramedPage(html, {
     fontAddress: (name) => (name === 'Arial' ? 'http://localhost/arial.ttf' : undefined),
   });
   expect(page).toContain('url("http://localhost/arial.ttf")');

@@ -1,12 +1,12 @@
 // The content security policy of a page. It allows the page to load only from this machine.
-const hosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
-const ownMachine = `default-src 'self' ${hosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
+const localHosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
+const securityPolicy = `default-src 'self' ${localHosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
 
 const connectScript = 'frameElement.connect(window)';
 /** Allows only `connectScript`, identified by its SHA-256 hash. */
-const onlyOurs = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
+const onlyConnectScript = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
 
-const attribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
+const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
 /** Removes all scripts, because the browser would log an error for each script that it blocks. */
 function withoutScripts(html: string): string {
@@ -18,7 +18,7 @@ function withoutScripts(html: string): string {
   return `<!doctype html>${page.documentElement.outerHTML}`;
 }
 
-type Framing = {
+type FramingOptions = {
   url?: string;
   /** False for pages whose scripts must not run. */
   scripts?: boolean;
@@ -29,10 +29,10 @@ type Framing = {
  * Returns the page in a form for the `srcdoc` of an iframe. Relative addresses still work, and the page connects to the
  * app before its own scripts run.
  */
-export function framedPage(html: string, { url, scripts = true, fontAddress }: Framing) {
+export function createFramedPage(html: string, { url, scripts = true, fontAddress }: FramingOptions) {
   const head = [
-    `<meta http-equiv="Content-Security-Policy" content="${ownMachine}${scripts ? '' : onlyOurs}">`,
-    url && `<base href="${attribute(url)}">`,
+    `<meta http-equiv="Content-Security-Policy" content="${securityPolicy}${scripts ? '' : onlyConnectScript}">`,
+    url && `<base href="${escapeAttribute(url)}">`,
     `<script>${connectScript}</script>`,
   ].join('');
   // Pages refer to the app's fonts by their file names, which only phones know. So the names are replaced by the fonts'

@@ -2,15 +2,15 @@ import { act, fireEvent, render } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Platform, Text } from 'react-native';
 import { WebView, type WebViewHandle } from './index';
-import { messageScript } from './messageScript';
+import { createMessageScript } from './messageScript';
 
-const mockDecide = jest.fn();
+const mockAnswerLoad = jest.fn();
 jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
   __esModule: true,
-  default: { shouldStartLoadWithLockIdentifier: (mayLoad: boolean) => mockDecide(mayLoad) },
+  default: { shouldStartLoadWithLockIdentifier: (mayLoad: boolean) => mockAnswerLoad(mayLoad) },
 }));
 
-const bank = 'https://bank.example/';
+const bankUrl = 'https://bank.example/';
 
 async function openBank() {
   const heard: string[] = [];
@@ -19,7 +19,7 @@ async function openBank() {
     <WebView
       ref={view}
       testID="page"
-      source={{ uri: bank }}
+      source={{ uri: bankUrl }}
       failure={<Text>No connection</Text>}
       onNavigation={({ url }) => heard.push(url)}
     />,
@@ -34,7 +34,7 @@ test('a frame inside a page can open the bank’s app', async () => {
   for (const url of ['https://ads.example/', 'upi://pay', 'about:blank'])
     await happens('shouldStartLoadWithRequest', { url, isTopFrame: false });
   expect(heard).toEqual(['upi://pay']);
-  expect(mockDecide.mock.calls).toEqual([[true], [false], [true]]);
+  expect(mockAnswerLoad.mock.calls).toEqual([[true], [false], [true]]);
 });
 
 test('a page that the phone has ended, or that has never loaded, is loaded again', async () => {
@@ -42,11 +42,11 @@ test('a page that the phone has ended, or that has never loaded, is loaded again
   jest.spyOn(console, 'error').mockImplementation();
   const { screen, happens } = await openBank();
   const isLoading = () => screen.toJSON()?.children.length === 2;
-  await happens('loadingFinish', { url: bank });
+  await happens('loadingFinish', { url: bankUrl });
   expect(isLoading()).toBe(false);
-  await happens('contentProcessDidTerminate', { url: bank });
+  await happens('contentProcessDidTerminate', { url: bankUrl });
   expect(isLoading()).toBe(true);
-  await happens('loadingFinish', { url: bank });
+  await happens('loadingFinish', { url: bankUrl });
   await happens('contentProcessDidTerminate', { url: 'about:blank' });
   expect(isLoading()).toBe(true);
   await happens('loadingError', { description: 'Offline' });
@@ -68,7 +68,7 @@ test('on Android, a reload after a failed form opens a new view, because Android
   jest.spyOn(console, 'error').mockImplementation();
   const os = jest.replaceProperty(Platform, 'OS', 'android');
   const { screen, view, happens } = await openBank();
-  const url = `${bank}login`;
+  const url = `${bankUrl}login`;
   async function triesAgain() {
     const before = screen.getByTestId('page');
     await happens('loadingError', { url });
@@ -85,7 +85,7 @@ test('on Android, a reload after a failed form opens a new view, because Android
 test('a message reaches a page only if the page belongs to the given site', () => {
   const heard: string[] = [];
   for (const origin of ['https://shop.example', 'https://shop.example.com'])
-    new Function('location', 'window', messageScript('"secret"', 'https://shop.example'))(
+    new Function('location', 'window', createMessageScript('"secret"', 'https://shop.example'))(
       { origin },
       { dispatchEvent: ({ data }: MessageEvent) => heard.push(origin + data) },
     );

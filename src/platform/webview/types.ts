@@ -21,7 +21,7 @@ export type WebViewProps = ViewProps & {
    */
   isFullHeight?: boolean;
   /** False for pages that need no scripts. */
-  scripts?: boolean;
+  areScriptsEnabled?: boolean;
   /** True if the page may use the phone's location. The app needs the permission as well. */
   mayUseLocation?: boolean;
   /**

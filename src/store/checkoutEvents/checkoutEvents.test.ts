@@ -47,7 +47,7 @@ const product = {
   quantity: 2,
 };
 
-const sent = () => stage.calls('analytics').map(({ op, args }) => [op, ...args] as [string, string, object]);
+const getSentEvents = () => stage.calls('analytics').map(({ op, args }) => [op, ...args] as [string, string, object]);
 
 beforeEach(() => stage.reset());
 
@@ -62,17 +62,17 @@ test('a checkout step is reported with the products and the flattened bag', () =
     cartData_deliveryMode_cncNertworkCode: 'CNC',
   };
   const viewed = { event: 'Checkout Step Viewed', step_name: 'Shipping Method', step: 5, shipping_method: 'Ground' };
-  expect(sent()).toEqual([
+  expect(getSentEvents()).toEqual([
     ['screen', 'checkout/multi/delivery-method', expect.objectContaining(properties)],
     ['track', 'Checkout Step Viewed', expect.objectContaining({ ...properties, ...viewed })],
   ]);
-  expect(sent()[0]?.[2]).not.toHaveProperty('products.0.images');
+  expect(getSentEvents()[0]?.[2]).not.toHaveProperty('products.0.images');
 });
 
 test('records in events contain no personal or card data', () => {
   trackCheckoutShippingStep(cart);
   trackOrderConfirmation({ ...cart, code: 'A1' } as unknown as PlacedOrder, '');
-  const told = JSON.stringify(sent());
+  const told = JSON.stringify(getSentEvents());
   expect(told).toContain('"order":{"guid":"g-1"');
   expect(told).not.toMatch(/Ann|Main Street/);
 });
@@ -85,7 +85,7 @@ test.each([
   const vouchers = ['A', 'B'].map((code) => ({ code }));
   const order = { code: '1', allocatedOrderNumber: 'A1', entries: [shirt], appliedVouchers: vouchers, ...amounts };
   trackOrderConfirmation(order as unknown as PlacedOrder, '', { bopis_pick_up_store: 'Austin' }, 'OrderPending');
-  const [[, event, properties]] = sent() as [[string, string, object]];
+  const [[, event, properties]] = getSentEvents() as [[string, string, object]];
   expect(event).toBe('OrderPending');
   expect(properties).toMatchObject({ coupon: ', A, B', order_id: 'A1', quantity: 2, bopis_pick_up_store: 'Austin' });
   expect(properties).toHaveProperty('bopis_products.0.product_id', product.product_id);
@@ -96,10 +96,10 @@ test('an order identifies a member by the billing address, but never a guest', (
   const billingAddress = { firstName: 'Ann', town: 'Austin', country: { isocode: 'US', name: 'United States' } };
   const order = { code: '1', paymentInfo: { billingAddress } } as PlacedOrder;
   trackOrderConfirmation(order, '');
-  expect(sent().map(([op]) => op)).toEqual(['track', 'track']);
+  expect(getSentEvents().map(([op]) => op)).toEqual(['track', 'track']);
   stage.reset();
   trackOrderConfirmation(order, 'ann@example.com');
-  expect(sent()[0]).toEqual([
+  expect(getSentEvents()[0]).toEqual([
     'identify',
     // The MD5 hash of the e-mail address.
     '257c57037d384ae37ea27a07e8a01665',
@@ -113,7 +113,7 @@ test('an order identifies a member by the billing address, but never a guest', (
 
 test('choosing a payment method sends two events, the second in lower case', () => {
   trackPaymentMethodSelection([shirt as never], 'Google Pay');
-  expect(sent()).toEqual([
+  expect(getSentEvents()).toEqual([
     ['track', 'Google Pay Checkout', expect.objectContaining({ click_name: 'payment method selection' })],
     ['track', 'Payment Method Selected', expect.objectContaining({ order_payment_method: 'google pay' })],
   ]);
@@ -122,8 +122,8 @@ test('choosing a payment method sends two events, the second in lower case', () 
 test('payment events leave out unknown values', () => {
   trackPaymentInfoEntered('venmo', '');
   trackPaymentResult({ resultCode: 'Authorised' });
-  expect(sent()[0]).toEqual(['track', 'Payment Info Entered', { payment_method: 'venmo' }]);
-  expect(sent()[1]?.[2]).toMatchObject({ payment_status: {}, amount: {}, result_code: 'Authorised' });
+  expect(getSentEvents()[0]).toEqual(['track', 'Payment Info Entered', { payment_method: 'venmo' }]);
+  expect(getSentEvents()[1]?.[2]).toMatchObject({ payment_status: {}, amount: {}, result_code: 'Authorised' });
 });
 
 describe('an hour after the checkout has started', () => {
@@ -138,9 +138,9 @@ describe('an hour after the checkout has started', () => {
     minutes(40);
     begin();
     minutes(40);
-    expect(sent()).toEqual([]);
+    expect(getSentEvents()).toEqual([]);
     minutes(90);
-    expect(sent()).toEqual([
+    expect(getSentEvents()).toEqual([
       [
         'track',
         'Checkout Abandoned',
@@ -157,6 +157,6 @@ describe('an hour after the checkout has started', () => {
     begin();
     checkoutAbandoned(CheckoutAbandonedEvents.ClearTimer);
     minutes(120);
-    expect(sent()).toEqual([]);
+    expect(getSentEvents()).toEqual([]);
   });
 });

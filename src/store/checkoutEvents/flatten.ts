@@ -23,13 +23,14 @@ const priceFields = [
   ...['priceType', 'regularPrice', 'regularPriceFormattedValue', 'softPrice', 'softPriceFormattedValue'],
   ...['validityPeriod', 'value'],
 ];
-const pricesUnder = (...names: string[]) => names.flatMap((name) => priceFields.map((field) => `${name}_${field}`));
+const getPriceProperties = (...names: string[]) =>
+  names.flatMap((name) => priceFields.map((field) => `${name}_${field}`));
 
 /** The product properties that events contain. */
 const productProperties = [
   ...['baseProduct', 'category', 'code', 'colorName', 'department', 'deliveryMode', 'freeGift', 'list_price', 'name'],
   ...['maxOrderQuantity', 'minOrderQuantity', 'pdpGroupId', 'product_id', 'purchasable', 'quantity', 'returnable'],
-  ...['sizeGuide', 'sku', 'soldIndividually', 'price', ...pricesUnder('price')],
+  ...['sizeGuide', 'sku', 'soldIndividually', 'price', ...getPriceProperties('price')],
   ...['stock_stockLevel', 'stock_stockLevelStatus_code', 'stock_stockLevelStatus_type', 'stock_stockThreshold'],
 ];
 
@@ -40,16 +41,16 @@ const cartProperties = [
   ...['deliveryMode_cutoffDeliveryTimeZone', 'deliveryMode_description', 'deliveryMode_eddCutoffTimeEnabled'],
   ...['deliveryMode_estimatedDeliveryDate', 'deliveryMode_omsShipCode', 'deliveryMode_placeBeforeMessage'],
   ...['deliveryMode_supportsEdd'],
-  ...pricesUnder('deliveryMode_deliveryCost', 'subTotal', 'subTotalWithDiscounts', 'totalDiscounts', 'totalTax'),
+  ...getPriceProperties('deliveryMode_deliveryCost', 'subTotal', 'subTotalWithDiscounts', 'totalDiscounts', 'totalTax'),
 ];
 
-type Sold = Partial<CartEntry['product']> & {
+type SoldProduct = Partial<CartEntry['product']> & {
   categories?: { code: string }[];
   colorGroup?: string;
   minOrderQuantity?: number;
 };
 /** An entry of a bag or of an order. */
-export type SoldEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & { product?: Sold };
+export type SoldEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & { product?: SoldProduct };
 
 export function flattenProduct({ product, deliveryMode, quantity, freeGift }: SoldEntry) {
   if (!product) return undefined;
@@ -74,9 +75,9 @@ export function flattenProduct({ product, deliveryMode, quantity, freeGift }: So
 
 export const toEventProducts = (entries: SoldEntry[]) => entries.map(flattenProduct).filter(notEmpty);
 
-type Sent = { guid?: string; cncVendor?: { cncVendorCode?: string } };
+type CartForEvents = { guid?: string; cncVendor?: { cncVendorCode?: string } };
 
-export function flattenCart(cart: Sent) {
+export function flattenCart(cart: CartForEvents) {
   const { guid, ...flat } = flattenObject(cart);
   const properties = { ...flat, vellsId: guid, deliveryMode_cncNertworkCode: cart.cncVendor?.cncVendorCode };
   return mapKeys(pick(properties, cartProperties), (_value, name) => `cartData_${name}`);

@@ -8,8 +8,8 @@ import { type SoldEntry, toEventProducts, withoutPersonalData } from './flatten'
 import { trackOrderStep } from './steps';
 
 /**
- * Missing values become empty strings, so that they overwrite the old values in the analytics service. E-mail address and
- * phone are left out instead: many billing addresses have none, and the member's own must not be lost.
+ * Missing values become empty strings, so that they overwrite the old values in the analytics service. E-mail address
+ * and phone are left out instead: many billing addresses have none, and the member's own must not be lost.
  */
 function toTraits({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
   const { firstName = '', lastName = '', phone, email } = person;
@@ -66,7 +66,7 @@ export function trackOrderConfirmation(
 export const CheckoutAbandonedEvents = { StartTimer: 'Start Timer', ClearTimer: 'Clear Timer' } as const;
 
 const abandonmentDelay = 60 * 60_000;
-let timer: ReturnType<typeof setTimeout> | undefined;
+let abandonmentTimer: ReturnType<typeof setTimeout> | undefined;
 
 function reportAbandoned(entries: SoldEntry[], orderData: object) {
   const isAway = appState.current() !== 'active';
@@ -83,7 +83,7 @@ export function checkoutAbandoned(
   entries: SoldEntry[] = [],
   orderData: object = {},
 ) {
-  clearTimeout(timer);
+  clearTimeout(abandonmentTimer);
   if (event === CheckoutAbandonedEvents.StartTimer)
-    timer = setTimeout(() => reportAbandoned(entries, orderData), abandonmentDelay);
+    abandonmentTimer = setTimeout(() => reportAbandoned(entries, orderData), abandonmentDelay);
 }

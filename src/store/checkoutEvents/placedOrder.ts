@@ -12,7 +12,7 @@ import { trackOrderConfirmation } from './orders';
 /** The bag as it was when the payment began. The order empties the bag in the app state. */
 type PaidBag = { cart: Partial<Cart>; paymentMode?: string };
 
-const userId = () => getState().user.data.uid ?? '';
+const getUserId = () => getState().user.data.uid ?? '';
 
 const orderTypes = {
   [CART_TYPE.MIXED_CART]: 'Mixed',
@@ -22,7 +22,7 @@ const orderTypes = {
 
 function reportAmerican(order: PlacedOrder, { cart: { entries, pickupInfo } }: PaidBag) {
   const { weekOpeningHours } = convertCartObjectToStoreDetails(entries) ?? {};
-  trackOrderConfirmation(order, userId(), {
+  trackOrderConfirmation(order, getUserId(), {
     bopis_order_type: orderTypes[getCartType(entries)],
     bopis_curbside_pick_up: pickupInfo?.curbside,
     bopis_estimated_pick_up: getOrderByStoreHours(
@@ -41,7 +41,7 @@ function reportIndian(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
   const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) };
   // The space at the end of the event's name is intentional.
   const cardEvent = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
-  trackOrderConfirmation(paid, userId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);
+  trackOrderConfirmation(paid, getUserId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);
 }
 
 /** Reports a placed order to analytics, even if the app finds the order only later. */
@@ -49,7 +49,7 @@ export const reportOrder = (order: PlacedOrder, bag: PaidBag): void =>
   getRegionData(
     {
       vka: reportAmerican,
-      vke: (placed: PlacedOrder) => trackOrderConfirmation(placed, userId()),
+      vke: (placed: PlacedOrder) => trackOrderConfirmation(placed, getUserId()),
       merak: reportIndian,
     },
     appRegion,

@@ -40,7 +40,7 @@ const steps = {
   summary: { step_name: 'Pay & Confirm', step: 6 },
 };
 
-const bagProperties = (cart: Bag): Properties => ({
+const getBagProperties = (cart: Bag): Properties => ({
   ...getGlobalProperties(),
   products: toEventProducts(cart.entries ?? []),
   checkout_id: cart.allocatedOrderNumber,
@@ -52,30 +52,30 @@ function trackStepViewed(screen: string, step: object, properties: Properties, m
 }
 
 export const trackCheckoutShippingStep = (cart: Bag) =>
-  trackStepViewed('delivery-address', steps.shipping, { ...bagProperties(cart), cart: withoutPersonalData(cart) });
+  trackStepViewed('delivery-address', steps.shipping, { ...getBagProperties(cart), cart: withoutPersonalData(cart) });
 
 export const trackCheckoutShippingStepCompleted = (cart: Bag) =>
-  sendNamedEvent(CheckoutEvents.Completed, { ...bagProperties(cart), ...flattenCart(cart), ...steps.shipping });
+  sendNamedEvent(CheckoutEvents.Completed, { ...getBagProperties(cart), ...flattenCart(cart), ...steps.shipping });
 
 /** `shipping_method` is the name of the bag's delivery mode. */
 export const trackCheckoutDeliveryStep = (cart: Bag, shipping_method: string) =>
   trackStepViewed(
     'delivery-method',
     steps.delivery,
-    { ...bagProperties(cart), ...flattenCart(cart) },
+    { ...getBagProperties(cart), ...flattenCart(cart) },
     { shipping_method },
   );
 
 export const trackCheckoutDeliveryStepCompleted = (cart: Bag, shipping_method: string) =>
   sendNamedEvent(CheckoutEvents.Completed, {
-    ...bagProperties(cart),
+    ...getBagProperties(cart),
     ...flattenCart(cart),
     shipping_method,
     ...steps.delivery,
   });
 
 export const trackCheckoutPaymentStep = (cart: Bag) =>
-  trackStepViewed('summary', steps.summary, { ...bagProperties(cart), ...flattenCart(cart) });
+  trackStepViewed('summary', steps.summary, { ...getBagProperties(cart), ...flattenCart(cart) });
 
 export const trackCheckoutPickupStep = () => sendNamedEvent('Checkout Step Viewed', getGlobalProperties());
 

@@ -16,15 +16,18 @@ export const fetchSavedAddressesChainActionCreator = flow({
  * Reads the addresses again. Resolves to false if the caller does that, or if reading fails. A failed read does not
  * reject, because the change itself was made.
  */
-const refresh = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
-  !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch).catch(() => false as const);
+const refreshAddresses = async (
+  _reply: unknown,
+  dispatch: Dispatch,
+  [, skipRefresh]: [unknown, skipRefresh?: boolean],
+) => !skipRefresh && fetchSavedAddressesChainActionCreator(dispatch).catch(() => false as const);
 
 /** Resolves to the address with its new id. */
 export const addSavedAddressChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
   call: (address: NewAddress, _skipRefresh?: boolean) => vellsDataSource.user.addSavedAddress(address),
   result: async (added, dispatch, values) => {
-    await refresh(added, dispatch, values);
+    await refreshAddresses(added, dispatch, values);
     return added;
   },
 });
@@ -32,13 +35,13 @@ export const addSavedAddressChainActionCreator = flow({
 export const updateSavedAddressChainActionCreator = flow({
   request: addressActionCreators.updateSavedAddress,
   call: (address: Address, _skipRefresh?: boolean) => vellsDataSource.user.updateSavedAddress(address),
-  result: refresh,
+  result: refreshAddresses,
 });
 
 export const removeSavedAddressChainActionCreator = flow({
   request: addressActionCreators.removeSavedAddress,
   call: ({ id }: Pick<Address, 'id'>, _skipRefresh?: boolean) => vellsDataSource.user.removeSavedAddress({ id }),
-  result: refresh,
+  result: refreshAddresses,
 });
 
 export const verifyAddressChainActionCreator = flow({

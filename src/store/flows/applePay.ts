@@ -17,7 +17,7 @@ import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletEdition } from './walletEditions';
 import { setAddressAndReserve, walletFlow } from './walletFlow';
 
-const appCountry = () => VellsClient.getInstance().getAppCountry();
+const getAppCountry = () => VellsClient.getInstance().getAppCountry();
 
 /** Returns one or two address lines, as in the bag, because the shop may ship to the address in the payment. */
 function toAddressLines(street = '') {
@@ -28,9 +28,9 @@ function toAddressLines(street = '') {
 const toBillingContact = ({ name, postalAddress = {} }: ApplePayContact = {}) => ({
   addressLines: toAddressLines(postalAddress.street),
   administrativeArea: postalAddress.state ?? '',
-  country: postalAddress.country ?? appCountry(),
+  country: postalAddress.country ?? getAppCountry(),
   postalCode: postalAddress.postalCode ?? '',
-  countryCode: postalAddress.ISOCountryCode ?? appCountry(),
+  countryCode: postalAddress.ISOCountryCode ?? getAppCountry(),
   familyName: name?.familyName ?? '',
   givenName: name?.givenName ?? '',
   locality: postalAddress.city ?? '',
@@ -45,11 +45,11 @@ const toShippingContact = (contact: ApplePayContact = {}) => ({
 /** Returns the store's address with the name of the pickup person. */
 function toPickupContact(person: NonNullable<WalletOrder['pickupAddress']>): ReturnType<typeof toShippingContact> {
   const { firstName, lastName, addLine1, addLine2, stateCode } = person;
-  const [countryCode = '', state = ''] = (stateCode ?? appCountry()).split('-');
+  const [countryCode = '', state = ''] = (stateCode ?? getAppCountry()).split('-');
   return {
     addressLines: [addLine1, addLine2].flatMap((line) => line || []),
     administrativeArea: findStateCode(countryCode, state),
-    country: countries.name(countryCode) ?? appCountry(),
+    country: countries.name(countryCode) ?? getAppCountry(),
     postalCode: person.postcode,
     countryCode,
     familyName: lastName || firstName,
@@ -101,7 +101,7 @@ async function pay(
   return { allocatedOrderNumber, ...placed, reservationDetails };
 }
 
-const attempt = walletFlow({
+const payWithApplePay = walletFlow({
   request: cartActionCreators.placeApplePayOrder,
   unavailable: 'ApplePayUnavailable',
   readSheet: () => vellsDataSource.cart.applePayRequestData(),
@@ -113,10 +113,10 @@ const attempt = walletFlow({
   pay,
 });
 
-export const placeApplePayOrderChainActionCreator: typeof attempt = async (dispatch, isInView) => {
+export const placeApplePayOrderChainActionCreator: typeof payWithApplePay = async (dispatch, isInView) => {
   cartActionCreators.setApplePayScreen(dispatch, true);
   try {
-    return await attempt(dispatch, isInView);
+    return await payWithApplePay(dispatch, isInView);
   } finally {
     cartActionCreators.setApplePayScreen(dispatch, false);
   }

@@ -6,20 +6,20 @@ import type { ApplePaySheet } from '@/records/payment';
 import { actionCreators } from '../actions';
 import { withStore } from '../testing';
 import { applePayDetails, openApplePaySheet } from './applePaySheet';
-import { americanOffers } from './walletEditions';
+import { createAmericanModeCheck } from './walletEditions';
 
 const { dispatch, client } = withStore();
 
-const ways = ['ground-net', 'secondday-ups-gross', 'same-day-delivery'];
-const sheet = (amount = '10') =>
+const deliveryModeIds = ['ground-net', 'secondday-ups-gross', 'same-day-delivery'];
+const createSheetData = (amount = '10') =>
   ({
     currencyCode: 'USD',
     lineItems: [{ label: 'Subtotal', amount }],
-    shippingMethods: ways.map((identifier) => ({ identifier, label: identifier, detail: '', amount: '0' })),
+    shippingMethods: deliveryModeIds.map((identifier) => ({ identifier, label: identifier, detail: '', amount: '0' })),
     total: { amount },
   }) as ApplePaySheet;
 const inStore = { dcGroupQuantity: 0, atcQuantity: 2 };
-const [ground, secondDay] = ways;
+const [ground, secondDay] = deliveryModeIds;
 
 test.each([
   ['all but same-day delivery', {}, [ground, secondDay]],
@@ -32,10 +32,12 @@ test.each([
   ['all if the stock was not checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
   ['only ground for a pre-order', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
 ])('delivery modes: %s', (_what, order, expected) => {
-  expect(applePayDetails(sheet(), americanOffers(order)).shippingOptions?.map(({ id }) => id)).toEqual(expected);
+  expect(
+    applePayDetails(createSheetData(), createAmericanModeCheck(order)).shippingOptions?.map(({ id }) => id),
+  ).toEqual(expected);
 });
 
-const address = (city: string, postalCode: string): PaymentAddress => ({
+const createAddress = (city: string, postalCode: string): PaymentAddress => ({
   recipient: '',
   addressLine: ['1 Main Street'],
   city,
@@ -46,11 +48,11 @@ const address = (city: string, postalCode: string): PaymentAddress => ({
   sortingCode: '',
   phone: '',
 });
-const austin = address('Austin', '78701');
-const nowhere = address('Austin', '00000');
+const austin = createAddress('Austin', '78701');
+const unknownAddress = createAddress('Austin', '00000');
 
 const order = { countryCode: 'US', currencyCode: 'USD', availabilities: [inStore], cartEntries: [] };
-const shown = () =>
+const getShownTotals = () =>
   stage.calls('payments', 'show').map(({ args }) => {
     const { invalidShipping, total } = args[1] as PaymentDetails;
     return [total.amount.value, invalidShipping];
@@ -63,14 +65,15 @@ beforeEach(() => {
 afterEach(() => jest.restoreAllMocks());
 
 test('the totals change with the address, and a store ships only to a verified address', async () => {
-  const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(sheet());
-  tax.mockResolvedValueOnce(sheet('11'));
-  tax.mockRejectedValueOnce(new Error('away')).mockResolvedValueOnce(sheet('12'));
-  for (const shippingAddress of [nowhere, nowhere, austin]) stage.once('payments', 'show', { shippingAddress });
-  stage.once('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet(order, sheet());
+  const tax = jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValueOnce(createSheetData());
+  tax.mockResolvedValueOnce(createSheetData('11'));
+  tax.mockRejectedValueOnce(new Error('away')).mockResolvedValueOnce(createSheetData('12'));
+  for (const shippingAddress of [unknownAddress, unknownAddress, austin])
+    stage.scriptNextAnswer('payments', 'show', { shippingAddress });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
+  const { show, isVerified } = openApplePaySheet(order, createSheetData());
   await show();
-  expect(shown()).toEqual([
+  expect(getShownTotals()).toEqual([
     ['10', false],
     ['11', true],
     // If the new totals cannot be fetched, the last ones stay.
@@ -85,24 +88,25 @@ test('the totals change with the address, and a store ships only to a verified a
 
 test('for the town and postal code of the bag’s address, the sheet shows the bag’s own total', async () => {
   actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: { town: 'Austin', postalCode: '78701' } } as never);
-  jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet('11'));
-  jest.spyOn(vellsDataSource.cart, 'applePayRequestData').mockResolvedValue(sheet('10.83'));
-  for (const shippingAddress of [nowhere, austin]) stage.once('payments', 'show', { shippingAddress });
-  stage.once('payments', 'show', 'authorise');
-  const { show, total } = openApplePaySheet(order, sheet());
+  jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(createSheetData('11'));
+  jest.spyOn(vellsDataSource.cart, 'applePayRequestData').mockResolvedValue(createSheetData('10.83'));
+  for (const shippingAddress of [unknownAddress, austin])
+    stage.scriptNextAnswer('payments', 'show', { shippingAddress });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
+  const { show, total } = openApplePaySheet(order, createSheetData());
   await show();
-  expect(shown().map(([amount]) => amount)).toEqual(['11', '11', '10.83']);
+  expect(getShownTotals().map(([amount]) => amount)).toEqual(['11', '11', '10.83']);
   expect(total()).toBe('10.83');
   actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: undefined });
 });
 
 test('choosing a delivery mode before an address reports no invalid address', async () => {
-  jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(sheet('13'));
-  stage.once('payments', 'show', { shippingOption: 'ground-net' });
-  stage.once('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet({ ...order, pickupOnly: true }, sheet());
+  jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(createSheetData('13'));
+  stage.scriptNextAnswer('payments', 'show', { shippingOption: 'ground-net' });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
+  const { show, isVerified } = openApplePaySheet({ ...order, pickupOnly: true }, createSheetData());
   await show();
-  expect(shown()).toEqual([
+  expect(getShownTotals()).toEqual([
     ['10', false],
     ['13', false],
   ]);
@@ -110,13 +114,13 @@ test('choosing a delivery mode before an address reports no invalid address', as
 });
 
 test('an address that cannot be checked counts as unverified, but not as invalid', async () => {
-  jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(sheet());
+  jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(createSheetData());
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));
-  stage.once('payments', 'show', { shippingAddress: austin });
-  stage.once('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet(order, sheet());
+  stage.scriptNextAnswer('payments', 'show', { shippingAddress: austin });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
+  const { show, isVerified } = openApplePaySheet(order, createSheetData());
   await show();
-  expect(shown()).toEqual([
+  expect(getShownTotals()).toEqual([
     ['10', false],
     ['10', false],
   ]);

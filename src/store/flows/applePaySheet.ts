@@ -13,7 +13,7 @@ import { verifyUSZip } from './zipCode';
 
 export function applePayDetails(
   { lineItems, currencyCode, shippingMethods, total }: Partial<ApplePaySheet>,
-  offered: (method: string) => boolean,
+  isPossible: (method: string) => boolean,
   invalidShipping = false,
 ): PaymentDetails {
   const money = (value = 'never') => ({ currency: currencyCode ?? 'never', value });
@@ -22,7 +22,7 @@ export function applePayDetails(
     invalidShipping,
     displayItems: (lineItems ?? []).map(({ label = 'never', amount }) => ({ label, amount: money(amount) })),
     shippingOptions: (shippingMethods ?? [])
-      .filter(({ identifier }) => offered(identifier))
+      .filter(({ identifier }) => isPossible(identifier))
       .map(({ identifier = 'never', label = 'never', detail = 'never', amount }) => ({
         id: identifier,
         label,
@@ -36,7 +36,7 @@ export function applePayDetails(
 export const reportUnverifiedAddress = ({ cartEntries }: WalletOrder) =>
   trackCheckoutError(cartEntries, 'Apple Pay Place Order - Unverified Address Error');
 
-function newSheet(
+function createSheet(
   { countryCode, currencyCode, pickupOnly }: WalletOrder,
   { supportedNetworks = [] }: Partial<ApplePaySheet>,
   details: PaymentDetails,
@@ -60,7 +60,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { cart } = vellsDataSource;
   const { apple, offers } = walletEdition();
   const isOffered = offers(order);
-  const sheet = newSheet(order, data, applePayDetails(data, isOffered));
+  const sheet = createSheet(order, data, applePayDetails(data, isOffered));
   let shown = data;
   let changes = 0;
 

@@ -9,7 +9,7 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { restoreReservation } from './reservation';
 
-type Check = { entries: CartEntry[]; storeId?: string };
+type StockCheck = { entries: CartEntry[]; storeId?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
@@ -42,9 +42,9 @@ function addReservedStock(detail: AvailabilityDetail): Partial<AvailabilityDetai
   };
 }
 
-const check = flow({
+const checkStock = flow({
   request,
-  call: ({ entries, storeId = getState().shopTheStore?.data.preferredStore?.storeId }: Check) => {
+  call: ({ entries, storeId = getState().shopTheStore?.data.preferredStore?.storeId }: StockCheck) => {
     const places = storeId ? ['DC', storeId] : ['DC'];
     return vellsDataSource.cart.multiAvailabilityCheck({
       items: places.flatMap((facility) =>
@@ -63,9 +63,12 @@ const check = flow({
 });
 
 /** Checks the stock for the bag in the warehouse and the store. If the check fails, the shopper can continue anyway. */
-export async function multiAvailabilityCheckActionCreator(dispatch: Dispatch, asked: Check): Promise<Availability[]> {
+export async function multiAvailabilityCheckActionCreator(
+  dispatch: Dispatch,
+  stockCheck: StockCheck,
+): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
-    const found = await check(dispatch, asked).catch(() => undefined);
+    const found = await checkStock(dispatch, stockCheck).catch(() => undefined);
     if (found) return found;
   }
   const skipped = [{ skipRequest: true }];

@@ -21,7 +21,8 @@ const getProducts = ({ entries = [] }: CartData) =>
   );
 
 /** Compares the products, because another size may cost the same. */
-export const hasSameProducts = (now: CartData, shown: CartData) => isEqual(getProducts(now), getProducts(shown));
+export const hasSameProducts = (newBag: CartData, shownBag: CartData) =>
+  isEqual(getProducts(newBag), getProducts(shownBag));
 
 /**
  * The products, their price and the amount left to pay. The price is needed too: a gift card that covers everything may
@@ -65,14 +66,14 @@ const getRecipients = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) =
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
-const storesOf = ({ entries = [] }: CartData) =>
+const getPickupStoreIds = ({ entries = [] }: CartData) =>
   uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
 
 /**
  * Another phone may have chosen a different store. The bag shows a single pickup store, so all pickups are moved to it.
  */
 export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
-  const [storeId = '', ...others] = storesOf(getState().cart.data);
+  const [storeId = '', ...others] = getPickupStoreIds(getState().cart.data);
   if (others.length === 0) return;
   await shopTheStoreUpdateCartChainActionCreators(dispatch, { storeId });
   await fetchCartChainActionCreator(dispatch);
@@ -82,16 +83,16 @@ export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
  * Resolves to true if the shop's bag still matches the bag on the screen: another phone may have changed it. A missing
  * bag also counts as a match, because it may have become an order. Placing the order shows that.
  */
-export async function isBagAsShown(shown: CartData): Promise<boolean> {
+export async function isBagAsShown(shownBag: CartData): Promise<boolean> {
   const cart = await fetchCartOrThrow();
-  if (cart.guid !== shown.guid) return true;
+  if (cart.guid !== shownBag.guid) return true;
   // After a lost answer, the app looks for the order by this number. So the new number must be stored.
-  if (cart.allocatedOrderNumber !== shown.allocatedOrderNumber) runtime.keepCart(cart);
+  if (cart.allocatedOrderNumber !== shownBag.allocatedOrderNumber) runtime.setCart(cart);
   return (
-    storesOf(cart).length < 2 &&
-    isEqual(getProductsAndPrice(cart), getProductsAndPrice(shown)) &&
-    isEqual(getRecipients(cart), getRecipients(shown)) &&
-    isSameAddress(cart.deliveryAddress ?? {}, shown.deliveryAddress ?? {}) &&
-    !hasOtherCard(cart, shown)
+    getPickupStoreIds(cart).length < 2 &&
+    isEqual(getProductsAndPrice(cart), getProductsAndPrice(shownBag)) &&
+    isEqual(getRecipients(cart), getRecipients(shownBag)) &&
+    isSameAddress(cart.deliveryAddress ?? {}, shownBag.deliveryAddress ?? {}) &&
+    !hasOtherCard(cart, shownBag)
   );
 }

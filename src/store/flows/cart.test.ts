@@ -13,11 +13,12 @@ const { dispatch, getState, next, reset } = withStore();
 const { cart } = chainActionCreators();
 
 const jeans = '10037000602830';
-const one = { variantCode: jeans, quantity: 1 };
-const add = (quantity = 1) => cart.addCartItem(dispatch, { variantCode: jeans, quantity });
-const shown = () => getState().cart.data.entries?.map(({ quantity }) => quantity);
-const inShop = async () => (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
-const lost = () => new VellsException({ errorType: 'NetworkError' });
+const oneUnit = { variantCode: jeans, quantity: 1 };
+const addJeans = (quantity = 1) => cart.addCartItem(dispatch, { variantCode: jeans, quantity });
+const getShownQuantities = () => getState().cart.data.entries?.map(({ quantity }) => quantity);
+const fetchShopQuantities = async () =>
+  (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
+const createLostAnswerError = () => new VellsException({ errorType: 'NetworkError' });
 
 beforeEach(async () => {
   await reset();
@@ -28,30 +29,30 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 test('if the bag was filled on another phone, only the units that still fit are added, and an error reports that', async () => {
-  await vellsDataSource.cart.addCartItem({ ...one, quantity: 5 });
-  await expect(add(3)).rejects.toMatchObject({ added: 1 });
-  await expect(add()).rejects.toBeInstanceOf(BagLimitError);
-  expect(shown()).toEqual([6]);
+  await vellsDataSource.cart.addCartItem({ ...oneUnit, quantity: 5 });
+  await expect(addJeans(3)).rejects.toMatchObject({ added: 1 });
+  await expect(addJeans()).rejects.toBeInstanceOf(BagLimitError);
+  expect(getShownQuantities()).toEqual([6]);
 });
 
 test('insufficient stock is reported as a quantity problem, not as a failed order', async () => {
-  await add();
+  await addJeans();
   const noStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
   await next({ route: 'POST *entries', ...noStock });
-  await expect(add()).rejects.toMatchObject({ added: 0, errorType: 'QuantityUnavailable' });
+  await expect(addJeans()).rejects.toMatchObject({ added: 0, errorType: 'QuantityUnavailable' });
   await next({ route: 'PATCH *entries/0', ...noStock });
   const more = cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 5 });
   await expect(more).rejects.toMatchObject({ errorType: 'QuantityUnavailable' });
-  expect(await inShop()).toEqual([1]);
+  expect(await fetchShopQuantities()).toEqual([1]);
 });
 
 test('a refused addition fails even if the bag already holds the product', async () => {
-  await vellsDataSource.cart.addCartItem(one);
+  await vellsDataSource.cart.addCartItem(oneUnit);
   for (const status of [400, 500]) {
     await next({ route: 'POST *entries', status });
-    await expect(add()).rejects.toMatchObject({ responseStatus: status });
+    await expect(addJeans()).rejects.toMatchObject({ responseStatus: status });
   }
-  expect(await inShop()).toEqual([1]);
+  expect(await fetchShopQuantities()).toEqual([1]);
 });
 
 test.each([
@@ -62,49 +63,49 @@ test.each([
   const { addCartItem } = vellsDataSource.cart;
   jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async (entry) => {
     if (arrives) await addCartItem(entry);
-    throw lost();
+    throw createLostAnswerError();
   });
-  if (!isBagRead) jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
+  if (!isBagRead) jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(createLostAnswerError());
   const press = () =>
-    add().then(
+    addJeans().then(
       () => 'added',
       () => 'lost',
     );
   expect([await press(), await press()]).toEqual(outcomes);
-  expect(shown()).toEqual([quantity]);
+  expect(getShownQuantities()).toEqual([quantity]);
 });
 
 test('adding twice adds two pieces, even if the bag could not be read in between', async () => {
-  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(lost());
-  await add();
-  expect(shown()).toEqual([]);
-  await add();
-  expect(shown()).toEqual([2]);
+  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockRejectedValueOnce(createLostAnswerError());
+  await addJeans();
+  expect(getShownQuantities()).toEqual([]);
+  await addJeans();
+  expect(getShownQuantities()).toEqual([2]);
 });
 
 test('a retry after an unknown outcome adds the product once, even if the bag was read in between', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 2 });
-  await expect(add()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
+  await expect(addJeans()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   await cart.fetchCart(dispatch);
-  await add();
-  expect(shown()).toEqual([1]);
-  await add();
-  expect(shown()).toEqual([2]);
+  await addJeans();
+  expect(getShownQuantities()).toEqual([1]);
+  await addJeans();
+  expect(getShownQuantities()).toEqual([2]);
 });
 
 test('while the outcome of an attempt is unknown, the next one adds nothing', async () => {
   await next({ route: 'POST *entries', loseAnswer: true });
   await next({ route: 'GET */carts/*', drop: true, times: 4 });
-  for (const _press of [1, 2]) await expect(add()).rejects.toMatchObject({ isVellsError: true });
-  await add();
-  expect(shown()).toEqual([1]);
+  for (const _press of [1, 2]) await expect(addJeans()).rejects.toMatchObject({ isVellsError: true });
+  await addJeans();
+  expect(getShownQuantities()).toEqual([1]);
 });
 
 test('an addition succeeds even if the bag cannot be read afterwards, and the header shows the bag', async () => {
   actionCreators.abandonment.setAbanonmentPDP(dispatch, ['100370006']);
   await next({ route: 'GET */carts/*', status: 500, times: 9 });
-  await add();
+  await addJeans();
   expect(getState().abandonment.ABANDONED_PDP).toEqual([]);
   expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
   expect(getState().cart).toMatchObject({ hasPendingRequest: false, miniCart: 1 });
@@ -112,7 +113,7 @@ test('an addition succeeds even if the bag cannot be read afterwards, and the he
 
 test.each([
   ['opens the bag', () => cart.fetchCart(dispatch)],
-  ['adds the first product', () => add()],
+  ['adds the first product', () => addJeans()],
 ])('a shopper who %s without a connection sees a message about the connection', async (_what, run) => {
   await vellsDataSource.auth.login(member);
   actionCreators.cart.init(dispatch);
@@ -162,7 +163,7 @@ test.each([
   async (change, ...expected) => {
     const [isDone, outcome, codes] = expected;
     const voucher = { voucherId: 'SAVE10' };
-    await vellsDataSource.cart.addCartItem(one);
+    await vellsDataSource.cart.addCartItem(oneUnit);
     if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
     await next({ route: '* *vouchers*', [isDone ? 'loseAnswer' : 'drop']: true });
     const told = cart[change](dispatch, voucher).then(
@@ -175,14 +176,14 @@ test.each([
 );
 
 test('adding twice at the same time adds two pieces', async () => {
-  await Promise.all([add(), add()]);
-  expect(await inShop()).toEqual([2]);
+  await Promise.all([addJeans(), addJeans()]);
+  expect(await fetchShopQuantities()).toEqual([2]);
 });
 
 test.each(['changeCartItemQty', 'fetchCart'] as const)(
   'adding a product waits for a running change of the bag (%s)',
   async (step) => {
-    await add();
+    await addJeans();
     const send: (...values: never[]) => Promise<unknown> = vellsDataSource.cart[step];
     const [begun, answered] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
     jest.spyOn(vellsDataSource.cart, step).mockImplementationOnce(async (...values: unknown[]) => {
@@ -193,10 +194,10 @@ test.each(['changeCartItemQty', 'fetchCart'] as const)(
     });
     const change = queueBagChange(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
     await begun.promise;
-    const addition = add();
+    const addition = addJeans();
     answered.resolve();
     await Promise.all([change, addition]);
-    expect(await inShop()).toEqual([3]);
+    expect(await fetchShopQuantities()).toEqual([3]);
   },
 );
 
@@ -204,6 +205,6 @@ test('a change of the bag does not wait for a change by the previous member', as
   setCurrentMember('sam@example.com');
   void queueBagChange(() => new Promise(() => {}));
   setCurrentMember();
-  await add();
-  expect(await inShop()).toEqual([1]);
+  await addJeans();
+  expect(await fetchShopQuantities()).toEqual([1]);
 });

@@ -136,7 +136,7 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
     if ((error as VellsException).errorType !== 'CartNotFound') throw error;
     const cart = await fetchCartOrThrow();
     checkPerson();
-    runtime.keepCart(cart);
+    runtime.setCart(cart);
     return putIntoBag(entry);
   }
 }

@@ -15,7 +15,7 @@ import { withStore } from '../testing';
 const { dispatch, getState, next, log, reset } = withStore();
 const { addresses, cart, giftCard, orderHistory, paymentInfos } = chainActionCreators();
 
-const bag = () => getState().cart.data;
+const getBag = () => getState().cart.data;
 
 beforeEach(async () => {
   skipPauses();
@@ -38,7 +38,7 @@ async function payWithNewCard() {
 async function payWithSavedCard() {
   const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
   await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
-  expect(bag().paymentInfo).toEqual(payments[0]);
+  expect(getBag().paymentInfo).toEqual(payments[0]);
   return () => cart.placeExpressOrder(dispatch, { cvNumber: '123' });
 }
 
@@ -52,7 +52,7 @@ async function payWithGiftCard() {
 }
 
 async function payWithApplePay() {
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   return () => cart.placeApplePayOrder(dispatch);
 }
 
@@ -60,7 +60,7 @@ async function payWithApplePay() {
 async function payWithGooglePay() {
   const [{ city: town, postalCode, region }] = simulatedShopper.addresses('US');
   await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   return () => cart.placeGooglePayOrder(dispatch);
 }
 
@@ -77,7 +77,7 @@ test.each([
   expect(again).toEqual(order);
   expect(await log(placement)).toHaveLength(1);
   expect(getState().cart).toMatchObject({ data: {}, hasPendingRequest: false });
-  expect(bag()).toEqual({});
+  expect(getBag()).toEqual({});
 
   const history = await orderHistory.fetchOrderHistory(dispatch, member.username);
   const { code } = order as { code: string };
@@ -92,18 +92,18 @@ test('a Venmo account that was removed on another phone is no longer offered', a
 });
 
 test('a refused payment keeps the bag for another attempt', async () => {
-  const { code } = bag();
+  const { code } = getBag();
   await expect(cart.placeExpressOrder(dispatch, { cvNumber: '1' })).rejects.toMatchObject({
     errorType: 'PaymentFailed',
   });
-  expect(bag().code).toBe(code);
+  expect(getBag().code).toBe(code);
   expect(requestResult(getState(), 'cart', 'placeExpressOrder')).toMatchObject({ status: 0 });
 });
 
 test('an Apple Pay order is placed even if it cannot be read afterwards', async () => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' } as object);
   const place = await payWithApplePay();
-  const { allocatedOrderNumber } = bag();
+  const { allocatedOrderNumber } = getBag();
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
   expect(await place()).toMatchObject({
     code: expect.any(String),
@@ -112,24 +112,24 @@ test('an Apple Pay order is placed even if it cannot be read afterwards', async 
   });
   expect(await log('applepay/place-order')).toHaveLength(1);
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['success']]);
-  expect(bag()).toEqual({});
+  expect(getBag()).toEqual({});
 });
 
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
-  stage.once('payments', 'show', new Error('AbortError'));
+  stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
   expect(await place(dispatch)).toBe(false);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
-  expect(bag().entries).toHaveLength(1);
+  expect(getBag().entries).toHaveLength(1);
 
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   await next({ route: 'POST *authorize*', status: 500 });
   await expect(place(dispatch)).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 0 });
-  expect(bag().entries).toHaveLength(1);
+  expect(getBag().entries).toHaveLength(1);
 });
 
 const wallets = [
@@ -139,7 +139,7 @@ const wallets = [
 
 describe.each(wallets)('%s', (request, place) => {
   test.each([
-    ['an address that was used once', async () => bag().deliveryAddress],
+    ['an address that was used once', async () => getBag().deliveryAddress],
     [
       'a saved address that is not the default one',
       async () => {
@@ -153,38 +153,38 @@ describe.each(wallets)('%s', (request, place) => {
   ])('a closed or failed sheet restores the bag: %s', async (_what, choose) => {
     const address = await choose();
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
-    const { totalPriceWithTax } = bag();
+    const { totalPriceWithTax } = getBag();
     const asBefore = { deliveryMode: { code: 'secondday-ups-gross' }, totalPriceWithTax };
     const saved = await addresses.fetchSavedAddresses(dispatch);
     const look = () => {
-      stage.once('payments', 'show', { shippingOption: 'overnight-ups-gross' });
-      stage.once('payments', 'show', { shippingAddress: simulatedShopper.addresses('US')[1] });
+      stage.scriptNextAnswer('payments', 'show', { shippingOption: 'overnight-ups-gross' });
+      stage.scriptNextAnswer('payments', 'show', { shippingAddress: simulatedShopper.addresses('US')[1] });
     };
     look();
-    stage.once('payments', 'show', new Error('AbortError'));
+    stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
     expect(await place(dispatch)).toBe(false);
-    expect(bag()).toMatchObject(asBefore);
-    expect(bag().deliveryAddress?.line1).toBe(address?.line1);
+    expect(getBag()).toMatchObject(asBefore);
+    expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
 
     look();
-    stage.once('payments', 'show', 'authorise');
+    stage.scriptNextAnswer('payments', 'show', 'authorise');
     await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
     await expect(place(dispatch)).rejects.toBeTruthy();
-    expect(bag()).toMatchObject(asBefore);
-    expect(bag().deliveryAddress?.line1).toBe(address?.line1);
+    expect(getBag()).toMatchObject(asBefore);
+    expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
   });
 
   test('a retry ships to the address from the sheet even if the bag could not be read at first', async () => {
     const [{ addressLine, city: town, postalCode, region }] = simulatedShopper.addresses('US');
     await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
-    stage.once('payments', 'show', async () => {
+    stage.scriptNextAnswer('payments', 'show', async () => {
       await next({ route: 'GET */carts/*', status: 502, times: 2 });
       return 'authorise';
     });
     await expect(place(dispatch)).rejects.toBeTruthy();
-    expect(bag().deliveryAddress?.line1).toBe(home.line1);
-    stage.once('payments', 'show', 'authorise');
+    expect(getBag().deliveryAddress?.line1).toBe(home.line1);
+    stage.scriptNextAnswer('payments', 'show', 'authorise');
     expect(await place(dispatch)).toMatchObject({ deliveryAddress: { line1: addressLine[0] } });
     expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
   });
@@ -195,7 +195,7 @@ describe.each(wallets)('%s', (request, place) => {
     await next({ route: 'POST *requestdata', status: 502, times: 3 });
     await expect(place(dispatch)).rejects.toBeTruthy();
     expect((await log('deliverymode')).length).toBeGreaterThan(1);
-    expect(bag().deliveryMode?.code).toBe('secondday-ups-gross');
+    expect(getBag().deliveryMode?.code).toBe('secondday-ups-gross');
   });
 
   test('leaving the bag while the sheet is prepared counts as cancelling', async () => {
@@ -210,7 +210,7 @@ describe.each(wallets)('%s', (request, place) => {
   test('if another member signs in while the sheet is open, the sheet does not change that member’s bag', async () => {
     fillRuntime({ hardRestart: async () => {} });
     setCurrentMember(member.username);
-    stage.once('payments', 'show', () => {
+    stage.scriptNextAnswer('payments', 'show', () => {
       setCurrentMember('nina@example.com');
       return 'authorise';
     });
@@ -224,7 +224,7 @@ describe.each(wallets)('%s', (request, place) => {
     fillRuntime({ hardRestart: async () => {} });
     setCurrentMember(member.username);
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
-    stage.once('payments', 'show', 'authorise');
+    stage.scriptNextAnswer('payments', 'show', 'authorise');
     await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
     jest.spyOn(vellsDataSource.cart, 'setShippingAddress').mockImplementationOnce(async () => {
       setCurrentMember('nina@example.com');
@@ -252,12 +252,12 @@ describe.each(wallets)('%s', (request, place) => {
       };
       await choose('10037000602830');
       await cart.fetchCart(dispatch);
-      stage.once('payments', 'show', async () => {
+      stage.scriptNextAnswer('payments', 'show', async () => {
         await choose('10037000602834');
         return 'authorise';
       });
       await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
-      expect(bag().entries).toMatchObject([{ product: { code: '10037000602834' } }]);
+      expect(getBag().entries).toMatchObject([{ product: { code: '10037000602834' } }]);
     },
   );
 
@@ -266,7 +266,7 @@ describe.each(wallets)('%s', (request, place) => {
       const { args } = stage.calls('payments', 'show').at(-1) ?? { args: [] };
       return Number((args[1] as PaymentDetails).total.amount.value);
     };
-    stage.on('payments', 'show', 'authorise');
+    stage.scriptAnswer('payments', 'show', 'authorise');
     await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
     await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
     expect(stage.calls('payments', 'show')).toEqual([]);
@@ -275,7 +275,7 @@ describe.each(wallets)('%s', (request, place) => {
     if (!placed) {
       // The wallet's address has a different tax, which the sheet could not know.
       expect(requestResult(getState(), 'cart', request)?.error).toMatchObject({ errorType: 'BagChanged' });
-      expect(bag().totalPriceWithTax?.value).not.toBe(shown());
+      expect(getBag().totalPriceWithTax?.value).not.toBe(shown());
       placed = await place(dispatch);
     }
     expect(placed).toMatchObject({ totalPriceWithTax: { value: shown() } });
@@ -303,19 +303,19 @@ test('the Apple Pay sheet reports success only after the order is placed', async
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(place()).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
-  expect(bag().entries).toHaveLength(1);
+  expect(getBag().entries).toHaveLength(1);
 });
 
 test('a pickup order names the pickup person and the store, even if only that store has stock', async () => {
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   const region = { isocode: 'US-texas', isocodeShort: 'TX', name: 'Texas', countryIso: 'US' };
   const address = { phone: '', line1: '1 Market Street', line2: '', town: 'Austin', postalCode: '78701', region };
   const deliveryPointOfService = { address } as Store;
-  const entries = bag().entries?.map((entry) => ({ ...entry, deliveryPointOfService }));
+  const entries = getBag().entries?.map((entry) => ({ ...entry, deliveryPointOfService }));
   const pickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com', phoneNumber: '1' };
   await vellsDataSource.cart.pickupInfo({ pickupPerson });
   await cart.fetchCart(dispatch);
-  actionCreators.cart.forceUpdate(dispatch, { ...bag(), entries }, { fullUpdate: true });
+  actionCreators.cart.forceUpdate(dispatch, { ...getBag(), entries }, { fullUpdate: true });
   actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
   await cart.placeApplePayOrder(dispatch);
   const [{ body } = { body: {} }] = await log('authorize-payment');
@@ -339,8 +339,8 @@ test('a Canadian order keeps the tax of the sheet, the province and all address 
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   const [address] = simulatedShopper.addresses('CA');
   const addressLine = [...address.addressLine, 'Tower B', 'Flat 7'];
-  stage.once('payments', 'show', { shippingAddress: { ...address, addressLine } });
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', { shippingAddress: { ...address, addressLine } });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   expect(await cart.placeApplePayOrder(dispatch)).toMatchObject({
     deliveryAddress: { line2: 'Tower B, Flat 7', region: { isocode: 'CA-ON' } },
   });
@@ -357,8 +357,8 @@ test.each([
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // The sheet opens with a different address.
   const address = simulatedShopper.addresses(country).at(-1);
-  stage.once('payments', 'show', { shippingAddress: { ...address, region, country: written } });
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', { shippingAddress: { ...address, region, country: written } });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   const { deliveryAddress, totalTax } = (await cart.placeApplePayOrder(dispatch)) || {};
   expect(deliveryAddress).toMatchObject({ region: { isocode } });
   expect(totalTax?.value).toBeGreaterThan(0);

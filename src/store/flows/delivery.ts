@@ -42,13 +42,13 @@ export const removeShippingAddress = flow({
 });
 
 /** Reads the bag again, then resolves to the reply of the change. */
-async function refreshAfter<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
+async function refreshCartAndReturn<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
   await fetchCartChainActionCreator(dispatch);
   return reply;
 }
 
 /** The shop finds only saved addresses by id. An address that was used once must be sent again in full. */
-export async function setAddressAgain(address: Address, asked: NewAddress): Promise<Address> {
+export async function setAddressAgain(address: Address, newAddress: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
   const checkPerson = createPersonGuard();
   try {
@@ -57,7 +57,7 @@ export async function setAddressAgain(address: Address, asked: NewAddress): Prom
   } catch (error) {
     if (isUserCancelled(error)) throw error;
     checkPerson();
-    return cart.addAndSetShippingAddress(asked);
+    return cart.addAndSetShippingAddress(newAddress);
   }
 }
 
@@ -78,7 +78,7 @@ export const addAndSetShippingAddressActionCreator = flow({
     savedAddress = { asked, address };
     return address;
   },
-  result: refreshAfter,
+  result: refreshCartAndReturn,
   after: () => {
     savedAddress = undefined;
   },
@@ -119,5 +119,5 @@ export const fetchPickUpLocationsChainActionCreator = flow({
 export const postPickUpContactChainActionCreator = flow({
   request: pickupContactInfoActionCreators.addPickupContactInfo,
   call: (contact: object) => vellsDataSource.pickupContactInfo.PostPickUpLocation(contact),
-  result: refreshAfter,
+  result: refreshCartAndReturn,
 });

@@ -9,15 +9,17 @@ import { favoritesActionCreators } from '../slices/member';
 import { getState } from '../state';
 import { fetchCartChainActionCreator } from './cart';
 
-type Data = ReturnType<typeof getState>['favorites']['data'];
+type FavouritesData = ReturnType<typeof getState>['favorites']['data'];
 
-const readings = createRaceGuard();
+const registerReading = createRaceGuard();
 
-export const startFavouritesReading = () => readings().acceptAnswer;
+export const startFavouritesReading = () => registerReading().acceptAnswer;
 
-const withCode = ({ productCodes }: Data, code: string): Data => ({ productCodes: { ...productCodes, [code]: code } });
+const withCode = ({ productCodes }: FavouritesData, code: string): FavouritesData => ({
+  productCodes: { ...productCodes, [code]: code },
+});
 
-const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data => ({
+const withoutCode = ({ entries, data, productCodes }: FavouritesData, code: string): FavouritesData => ({
   ...(entries && { entries: entries.filter(({ product }) => product?.code !== code) }),
   ...(data && {
     data: data.map((list) => ({ ...list, entries: list.entries?.filter(({ productId }) => productId !== code) })),
@@ -30,11 +32,11 @@ const withoutCode = ({ entries, data, productCodes }: Data, code: string): Data 
  * list again for the product details. If that fails, the list is read when the shopper opens it.
  */
 const createUpdate =
-  (change: (data: Data, code: string) => Data) =>
-  (read: (dispatch: Dispatch) => Promise<Data>) =>
-  (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<Data> => {
+  (change: (data: FavouritesData, code: string) => FavouritesData) =>
+  (read: (dispatch: Dispatch) => Promise<FavouritesData>) =>
+  (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<FavouritesData> => {
     // From now on, answers to reads that started before the change are ignored.
-    readings().acceptAnswer();
+    registerReading().acceptAnswer();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);
   };

@@ -33,7 +33,7 @@ function buildGooglePayRequest({ transactionInfo }: GooglePaySheet, currency: st
   };
 }
 
-function openSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOrder) {
+function createSheet(data: GooglePaySheet, { countryCode, currencyCode }: WalletOrder) {
   const [method] = data.allowedPaymentMethods;
   const { gateway = '', gatewayMerchantId = '' } = method?.tokenizationSpecification.parameters ?? {};
   const methodData = {
@@ -108,7 +108,7 @@ export const placeGooglePayOrderChainActionCreator = walletFlow({
   totalOf,
   show: async (order, data): Promise<Authorisation> => ({
     data,
-    response: await openSheet(data, order).show(),
+    response: await createSheet(data, order).show(),
     total: totalOf(data),
   }),
   pay,

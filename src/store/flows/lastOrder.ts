@@ -1,7 +1,7 @@
 import pick from 'lodash/pick';
 import sumBy from 'lodash/sumBy';
-import { adyenReturnUrl, readRedirectResult } from '@/commerce/adyen';
-import { entryKey } from '@/commerce/entries';
+import { getAdyenReturnUrl, readRedirectResult } from '@/commerce/adyen';
+import { getEntryKey } from '@/commerce/entries';
 import { removeReservedItemsFromStorage } from '@/commerce/reservations';
 import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
@@ -33,7 +33,7 @@ async function moveRestToNextBag(
   const checkPerson = createPersonGuard();
   for (const entry of entries) {
     checkPerson();
-    const inOrder = sumBy(ordered, (line) => (entryKey(line) === entryKey(entry) ? line.quantity : 0));
+    const inOrder = sumBy(ordered, (line) => (getEntryKey(line) === getEntryKey(entry) ? line.quantity : 0));
     const rest = { ...toNewEntry(entry), quantity: entry.quantity - inOrder };
     if (!entry.freeGift && rest.quantity > 0) await addCartItemChainActionCreator(dispatch, rest).catch(ignore);
   }
@@ -67,11 +67,11 @@ async function findOrderAndClearBag(dispatch: Dispatch, find: () => Promise<Plac
 const bankParameters = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fingerprint', 'threeds2.challengeResult'];
 
 /** Picks the bank's answer from the parameters of a link. */
-export const pickBankAnswer = (said: object) => pick(said, bankParameters) as BankAnswer;
+export const pickBankAnswer = (parameters: object) => pick(parameters, bankParameters) as BankAnswer;
 
 /** India's payment pages return to the app through these links. */
 const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
-const isBankLink = (link: string) => link.startsWith(adyenReturnUrl()) || isFromIndia(link);
+const isBankLink = (link: string) => link.startsWith(getAdyenReturnUrl()) || isFromIndia(link);
 
 /** The last link from a bank whose answer was not used yet. */
 let unreadBankLink: string | undefined;

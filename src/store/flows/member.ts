@@ -34,7 +34,7 @@ export const addOnboardingChainActionCreator = (customerId: string, dispatch: Di
 
 type Quiz = Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'>;
 
-const answersOf = ({ questions }: Quiz) =>
+const getSelectedAnswers = ({ questions }: Quiz) =>
   questions.map(({ id, answers }) => ({
     id,
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
@@ -43,7 +43,7 @@ const answersOf = ({ questions }: Quiz) =>
 /** The answers are saved, so they are shown even if the quiz cannot be read again. */
 const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
-  const unanswered_count = answersOf(quiz).filter(({ answers }) => !answers.length).length;
+  const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
 };
 
@@ -72,7 +72,7 @@ async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
   const known = getState().onboarding.data.onboardingQuiz;
   const quiz = known ? mergeAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
   checkPerson();
-  await onboarding.updateOnboarding(answersOf(quiz), customerId);
+  await onboarding.updateOnboarding(getSelectedAnswers(quiz), customerId);
   return quiz;
 }
 
@@ -85,12 +85,12 @@ const saveQuiz = flow({
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
   saveQuiz(dispatch, customerId, quiz);
 
-const sizeReadings = createRaceGuard();
+const registerSizeReading = createRaceGuard();
 
 const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
-  raceGuard: ([productTypeCode]) => sizeReadings(productTypeCode).acceptAnswer,
+  raceGuard: ([productTypeCode]) => registerSizeReading(productTypeCode).acceptAnswer,
   /** Lists the waist before the length. */
   result: (options, _dispatch, [productTypeCode]) => ({
     sizes: { ...getState().mySize.data.sizes, [productTypeCode]: sortBy(options, 'code').reverse() },

@@ -32,14 +32,14 @@ const home = {
   region: { isocode: 'Karnataka' },
 };
 
-type Page = { url?: string; html?: string; setComponentId(id: string): void; onNavStateChange(to: object): void };
+type PageProps = { url?: string; html?: string; setComponentId(id: string): void; onNavStateChange(to: object): void };
 
 /** The shopper's actions on the bank's pages, one for each page. */
-let atTheBank: ('authorised' | 'pending' | 'refused' | 'cancelled' | 'close')[] = [];
+let bankActions: ('authorised' | 'pending' | 'refused' | 'cancelled' | 'close')[] = [];
 
-async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) {
+async function visitBank({ url, html, setComponentId, onNavStateChange }: PageProps) {
   setComponentId('page');
-  const step = atTheBank.shift();
+  const step = bankActions.shift();
   if (step === 'close') {
     await navigation.dismissModal('page').catch(() => {});
     return;
@@ -60,21 +60,21 @@ async function visitBank({ url, html, setComponentId, onNavStateChange }: Page) 
   });
 }
 
-let dismissed: ((modal: { componentId: string }) => void) | undefined;
+let notifyDismissed: ((modal: { componentId: string }) => void) | undefined;
 
 beforeAll(() => {
   const on = navigation.on.bind(navigation);
   jest.spyOn(navigation, 'on').mockImplementation((event, listener) => {
-    if (event === 'modalDismissed') dismissed = listener as typeof dismissed;
+    if (event === 'modalDismissed') notifyDismissed = listener as typeof notifyDismissed;
     return on(event, listener);
   });
   jest.spyOn(navigation, 'dismissModal').mockImplementation(async (componentId) => {
-    dismissed?.({ componentId });
+    notifyDismissed?.({ componentId });
     return componentId;
   });
   jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
-    const { stack } = layout as { stack: { children: { component: { passProps: Page } }[] } };
-    await visitBank(stack.children[0]?.component.passProps as Page);
+    const { stack } = layout as { stack: { children: { component: { passProps: PageProps } }[] } };
+    await visitBank(stack.children[0]?.component.passProps as PageProps);
     return 'page';
   });
 });
@@ -84,7 +84,7 @@ beforeEach(async () => {
   await reset();
   stage.reset();
   stage.emit('device', 'change', { os: 'android' });
-  atTheBank = [];
+  bankActions = [];
   for (const slice of [actionCreators.cart, actionCreators.favorites]) slice.init(dispatch);
   await merakDataSource.auth.login(member);
   await user.fetchUser(dispatch);
@@ -104,7 +104,7 @@ async function fillBag(way: string) {
   actionCreators.cart.selectPaymentMode(dispatch, way);
 }
 
-const cardOf = async (cardHolder: string) => ({
+const encryptCard = async (cardHolder: string) => ({
   ...(await encryptCardData({
     number: '4111111111111111',
     expiryMonth: '03',
@@ -114,7 +114,7 @@ const cardOf = async (cardHolder: string) => ({
   cardHolder,
 });
 
-const ordered = async () => {
+const fetchOrderCodes = async () => {
   await orderHistory.fetchPurchaseHistory(dispatch, member.username, '', { currentPage: 0 });
   const { purchaseHistory = [], purchaseDetails = [] } = getState().orderHistory.data;
   const placed = purchaseHistory.filter(({ Status }) => Status !== 'error');
@@ -131,9 +131,9 @@ test.each([
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
 ])('%s, %s: lost answers and expired tokens still lead to exactly one paid order', async (way, holder) => {
   await fillBag(way);
-  const card = holder ? await cardOf(holder) : undefined;
+  const card = holder ? await encryptCard(holder) : undefined;
   const totalPriceWithTax = getState().cart.data.totalPriceWithTax;
-  atTheBank = ['authorised'];
+  bankActions = ['authorised'];
   await next([
     { route: 'PATCH */update_reservation', expiredToken: true },
     { route: 'POST */orders', loseAnswer: true },
@@ -150,7 +150,7 @@ test.each([
   expect(first).toMatchObject({ order: { allocatedOrderNumber: expect.any(String), totalPriceWithTax } });
   expect(getState().cart.data).toEqual({});
   expect(await getReservedItemsFromStorage()).toBeUndefined();
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
   // The next purchase uses a new bag.
   expect((await cart.fetchCart(dispatch)).entries).toEqual([]);
 });
@@ -160,12 +160,12 @@ test.each([
   ['a payment cancelled at the bank', 'cancelled', { refusal: expect.stringContaining('payment') }],
 ] as const)('after %s the bag is unchanged, and the next attempt creates a new order', async (_what, step, outcome) => {
   await fillBag('UPI');
-  atTheBank = [step, 'pending'];
+  bankActions = [step, 'pending'];
   expect(await cart.placeOrder(dispatch)).toEqual(outcome);
   expect(getState().cart.data.entries).toHaveLength(1);
-  expect(await ordered()).toEqual([]);
+  expect(await fetchOrderCodes()).toEqual([]);
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Pending' } });
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
   const reported = (await log('placeOrder')).map(({ body }) => (body as { paymentStatus: string }).paymentStatus);
   expect(reported).toEqual(['Failed', 'Pending']);
   const visits = stage.calls('analytics').filter(({ args: [event] }) => event === 'Payment Redirect Completed');
@@ -174,15 +174,15 @@ test.each([
 
 test('an order that is found after a lost answer shows that its payment is still pending', async () => {
   await fillBag('UPI');
-  atTheBank = ['pending'];
+  bankActions = ['pending'];
   await next({ route: 'POST */placeOrder', loseAnswer: true, times: 2 });
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Pending' } });
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
 });
 
 test('a payment is reported to the shop again after a lost connection', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
-  const card = await cardOf('Trusted Sam');
+  const card = await encryptCard('Trusted Sam');
   await next({ route: 'POST */placeOrder', drop: true, times: 2 });
   expect(await cart.placeOrder(dispatch, { card })).toMatchObject({ order: { paymentResponse: 'Authorised' } });
   expect(await log('placeOrder')).toMatchObject([
@@ -204,7 +204,7 @@ test.each([
   await expect(cart.placeOrder(dispatch)).rejects.toHaveProperty('errorType');
   expect(getState().cart.data.entries).toHaveLength(1);
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentMethod: 'COD' } });
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
 });
 
 test('a cash order whose answer is lost is found later', async () => {
@@ -215,7 +215,7 @@ test('a cash order whose answer is lost is found later', async () => {
   ]);
   await expect(cart.placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   expect(await cart.settlePayment(dispatch)).toMatchObject({ paymentMethod: 'COD' });
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
 });
 
 test('the next bag does not cancel the reservation of a paid order that was found late', async () => {
@@ -253,7 +253,7 @@ test('India’s edition stores the member record unchanged, and requests no bene
 
 test('a payment that the provider accepted is never reported as failed, even if the shop rejects it', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
-  const card = await cardOf('Trusted Sam');
+  const card = await encryptCard('Trusted Sam');
   await next({ route: 'POST */placeOrder', status: 400, body: {}, times: 4 });
   expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
   expect(await findOpenPayment()).toBeDefined();
@@ -272,7 +272,7 @@ test.each([
   async (way, holder) => {
     await fillBag(way);
     await next({ route: 'POST */adyen/payments', drop: true });
-    const card = holder ? await cardOf(holder) : undefined;
+    const card = holder ? await encryptCard(holder) : undefined;
     const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
     expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
     expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
@@ -285,13 +285,13 @@ test.each([
 test('paying with a declined card returns a refusal', async () => {
   await fillBag('CREDIT_DEBIT_CARD');
   const refused = { refusal: expect.stringContaining('payment') };
-  expect(await cart.placeOrder(dispatch, { card: await cardOf('Declined Sam') })).toEqual(refused);
+  expect(await cart.placeOrder(dispatch, { card: await encryptCard('Declined Sam') })).toEqual(refused);
 });
 
 test('a bank’s page can open the app in which the shopper pays', async () => {
   const upi = 'pay?pa=vells&am=1';
   jest.mocked(navigation.showModal).mockImplementationOnce(async (layout) => {
-    const { stack } = layout as { stack: { children: { component: { passProps: Page } }[] } };
+    const { stack } = layout as { stack: { children: { component: { passProps: PageProps } }[] } };
     const ways = ['about:blank', 'https://bank.example/', `upi://${upi}`, `intent://${upi}#Intent;scheme=upi;end`];
     for (const url of [...ways, 'vell://?redirectResult=paid'])
       stack.children[0]?.component.passProps.onNavStateChange({ url });
@@ -310,7 +310,7 @@ test('a payment app can return its answer through a link', async () => {
 
 test('a repeated answer to an earlier payment does not pay for a new order', async () => {
   await fillBag('UPI');
-  atTheBank = ['authorised'];
+  bankActions = ['authorised'];
   await cart.placeOrder(dispatch);
   const [, answer] = /"redirectResult":"([^"]+)"/.exec(JSON.stringify(await log('payments/details'))) ?? [];
   await fillBag('UPI');
@@ -319,13 +319,13 @@ test('a repeated answer to an earlier payment does not pay for a new order', asy
     return 'page';
   });
   expect(await cart.placeOrder(dispatch)).toHaveProperty('refusal');
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchOrderCodes()).toHaveLength(1);
 });
 
 test('on iOS the payment provider’s SDK opens the bank’s page', async () => {
   stage.emit('device', 'change', { os: 'ios' });
   await fillBag('WALLET');
-  stage.once('cards', 'handleAction', { redirectResult: 'staged-redirect' });
+  stage.scriptNextAnswer('cards', 'handleAction', { redirectResult: 'staged-redirect' });
   expect(await cart.placeOrder(dispatch)).toMatchObject({ order: { paymentResponse: 'Authorised' } });
 });
 

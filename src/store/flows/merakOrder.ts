@@ -26,7 +26,7 @@ import {
   payWithProvider,
   reportFailedPayment,
 } from './merakPayment';
-import { reservationSettings } from './merakReservation';
+import { getReservationSettings } from './merakReservation';
 import { getBagTotal } from './merakShopping';
 
 /**
@@ -62,9 +62,9 @@ function takeBagSnapshot() {
     ),
   };
 }
-type Bag = ReturnType<typeof takeBagSnapshot>;
+type BagSnapshot = ReturnType<typeof takeBagSnapshot>;
 
-const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = '' }: Partial<Address>) => ({
+const toBillingAddress = ({ line1 = '', line2, town = '', country, postalCode = '' }: Partial<Address>) => ({
   houseNumberOrName: [line1, removeMultiSpaces(line2)].filter(Boolean).join(', '),
   city: town,
   country: country?.isocode ?? VellsClient.getInstance().getAppCountry(),
@@ -76,14 +76,14 @@ const billingAddress = ({ line1 = '', line2, town = '', country, postalCode = ''
 /**
  * A bank charges the total that was shown. For cash on delivery, the courier collects the amount in the shop's order.
  */
-const createBill = (order: Order, { paymentMode, total }: Bag): Bill => ({
+const createBill = (order: Order, { paymentMode, total }: BagSnapshot): Bill => ({
   amount: (paymentMode === PaymentMode.cod && order.totalPriceWithTax?.value) || total,
   orderId: order.allocatedOrderNumber,
   paymentMethod: paymentMode,
   payment_instrument_id: order.amaPaymentInfo?.payment_instrument_id,
 });
 
-function createPaymentRequest(bill: Bill, bag: Bag, card?: MerakCard): ProviderPayment {
+function createPaymentRequest(bill: Bill, bag: BagSnapshot, card?: MerakCard): ProviderPayment {
   const { paymentType, shopper } = bag;
   return {
     ...bill,
@@ -94,14 +94,14 @@ function createPaymentRequest(bill: Bill, bag: Bag, card?: MerakCard): ProviderP
     shopperEmail: shopper.uid,
     shopperPhone: shopper.phone,
     shopperName: { firstName: shopper.firstName, lastName: shopper.lastName },
-    billingAddress: billingAddress(bag.deliveryAddress),
+    billingAddress: toBillingAddress(bag.deliveryAddress),
   };
 }
 
-async function createOrder({ guid, reserved }: Bag): Promise<Order> {
+async function createOrder({ guid, reserved }: BagSnapshot): Promise<Order> {
   const { createOrder, updateReservationInfo } = merakDataSource.cart;
   await updateReservationInfo(guid, reserved);
-  const isEpoch = reservationSettings().c_reservationType === VellDTO.ReservationType.EPOCH_RESERVATION;
+  const isEpoch = getReservationSettings().c_reservationType === VellDTO.ReservationType.EPOCH_RESERVATION;
   return createOrder({ basket_id: guid, omniOrderType: isEpoch ? undefined : 'OT_ECOM' });
 }
 
@@ -128,7 +128,7 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentR
   return confirmPayment({ bill, guid }, reply, { code, ...record }, paymentRecord);
 };
 
-type End = { order: PlacedOrder } | { refusal: string } | undefined;
+type PlacementResult = { order: PlacedOrder } | { refusal: string } | undefined;
 
 /**
  * Creates an order from the bag and pays it with the chosen payment method; `card` comes from the card form. Resolves
@@ -137,7 +137,7 @@ type End = { order: PlacedOrder } | { refusal: string } | undefined;
  */
 export const placeOrderMerakChainActionCreator = singleFlight(
   (dispatch: Dispatch, { card }: { card?: MerakCard } = {}) =>
-    runPayment(async (): Promise<End> => {
+    runPayment(async (): Promise<PlacementResult> => {
       const bag = takeBagSnapshot();
       // The reply does not contain the order's entries, so they come from the bag.
       const order = { ...(await createOrder(bag)), entries: bag.entries };

@@ -62,7 +62,7 @@ export async function payWithProvider(
   return status;
 }
 
-const accepted = [
+const acceptedCodes = [
   PaymentStatus.authorised,
   PaymentStatus.pending,
   PaymentStatus.received,
@@ -71,10 +71,10 @@ const accepted = [
 
 /** The provider's codes vary in upper and lower case. */
 export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
-  !refusalReason && accepted.some((code) => code.toLowerCase() === resultCode.toLowerCase());
+  !refusalReason && acceptedCodes.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
 /** The shop's status for each of the provider's codes. Other codes have none. */
-const statuses: Partial<Record<string, 'Success' | 'Pending'>> = {
+const shopStatuses: Partial<Record<string, 'Success' | 'Pending'>> = {
   [PaymentStatus.authorised]: 'Success',
   [PaymentStatus.pending]: 'Pending',
 };
@@ -89,7 +89,7 @@ async function refreshStoredBag(guid: string) {
   const checkPerson = createPersonGuard();
   const bag = await merakDataSource.cart.fetchCart().catch(ignore);
   checkPerson();
-  if (bag?.guid === guid) runtime.keepCart(bag);
+  if (bag?.guid === guid) runtime.setCart(bag);
 }
 
 /**
@@ -114,7 +114,7 @@ export async function confirmPayment(
   }
   await record.update({ answer: { resultCode, pspReference } });
   await refreshStoredBag(guid);
-  const outcome = { ...bill, guid, paymentStatus: statuses[resultCode], pspReference };
+  const outcome = { ...bill, guid, paymentStatus: shopStatuses[resultCode], pspReference };
   const reportPayment = () => merakDataSource.cart.setPaymentStatus(outcome);
   // Retried after a pause, because the provider may inform the shop a little later. There is no order until the shop
   // has accepted the report.

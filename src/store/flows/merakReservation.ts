@@ -1,4 +1,4 @@
-import { hasFailed, readReservation } from '@/commerce/reservationReply';
+import { hasReservationFailed, readReservation } from '@/commerce/reservationReply';
 import { getReservedItemsFromStorage, type ReservedItem, setReservedItemsToStorage } from '@/commerce/reservations';
 import { removeMultiSpaces } from '@/commerce/text';
 import { VellDTO } from '@/commerce/vellDto';
@@ -14,18 +14,18 @@ import type { Dispatch } from '../scheme/record';
 import { cartActionCreators, type ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 
-type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[] };
+type BagToReserve = { allocatedOrderNumber?: string; entries: CartEntry[] };
 
 const request = cartActionCreators.reserveItems;
 const { EPOCH_RESERVATION, NO_RESERVATION } = VellDTO.ReservationType;
 
-export const reservationSettings = () => {
+export const getReservationSettings = () => {
   const { c_reservationType = NO_RESERVATION, ...settings } =
     getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
   return { ...settings, c_reservationType };
 };
 
-const addressToReserve = ({ line1 = '', line2, town = '', region, postalCode = '' }: Partial<Address>) => ({
+const toReservationAddress = ({ line1 = '', line2, town = '', region, postalCode = '' }: Partial<Address>) => ({
   AddressLine1: line1,
   AddressLine2: removeMultiSpaces(line2),
   City: town,
@@ -53,10 +53,10 @@ const toCancellation = (
   ShipDate: first?.committedShipDate,
 });
 
-async function createRequest({ entries }: Wanted): Promise<EpochRequest> {
-  const { c_reservationType, c_epochReservationTime, c_epochOrganisationCode } = reservationSettings();
+async function createRequest({ entries }: BagToReserve): Promise<EpochRequest> {
+  const { c_reservationType, c_epochReservationTime, c_epochOrganisationCode } = getReservationSettings();
   const { deliveryAddress = {}, guid = '' } = getState().cart.data;
-  const ShippingAddress = addressToReserve(deliveryAddress);
+  const ShippingAddress = toReservationAddress(deliveryAddress);
   const before = await findEarlierReservations();
   return {
     ModifyReservations: {
@@ -84,14 +84,15 @@ async function createRequest({ entries }: Wanted): Promise<EpochRequest> {
 
 const reserve = flow({
   request,
-  call: async (wanted: Wanted, _expiredAt?: number) => merakDataSource.cart.reserveItems(await createRequest(wanted)),
+  call: async (wanted: BagToReserve, _expiredAt?: number) =>
+    merakDataSource.cart.reserveItems(await createRequest(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
     const isRequested = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
       entries.some(({ product }) => product.code === itemId);
     const reservation = { ...readReservation(reply, { isRequested }), allocatedOrderNumber, expiredAt };
     await setReservedItemsToStorage(reservation.reservationItems.filter(({ isAllocated }) => isAllocated));
     cartActionCreators.setReservationDetails(dispatch, reservation);
-    if (hasFailed(reply)) throw createAndLogVellsError({ errorType: 'ReservationFailed' });
+    if (hasReservationFailed(reply)) throw createAndLogVellsError({ errorType: 'ReservationFailed' });
     if (!reservation.requestDetails.isAllAllocated)
       throw createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType: 'OutOfStock' });
     return reservation;
@@ -115,9 +116,9 @@ const toShortItems = ({ errors }: EpochShortage, entries: CartEntry[]): Reserved
     allocationDetails: [],
   }));
 
-async function reserveOrSkip(dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> {
+async function reserveOrSkip(dispatch: Dispatch, wanted: BagToReserve): Promise<ReservationDetails> {
   const { allocatedOrderNumber, entries } = wanted;
-  const { c_reservationType, c_epochReservationTime: hours } = reservationSettings();
+  const { c_reservationType, c_epochReservationTime: hours } = getReservationSettings();
   if (c_reservationType === NO_RESERVATION) {
     const skipped = { allocatedOrderNumber, reservationItems: [], skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
@@ -141,11 +142,13 @@ async function reserveOrSkip(dispatch: Dispatch, wanted: Wanted): Promise<Reserv
   }
 }
 
-const queue = createPersonQueue();
+const queueReservation = createPersonQueue();
 
 /**
  * Reserves the bag before the payment, and releases the reservation of an earlier attempt. Attempts run one at a time,
  * because a reservation that is not stored yet could not be released.
  */
-export const reserveItemsMerakChainActionCreator = (dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> =>
-  queue(() => reserveOrSkip(dispatch, wanted));
+export const reserveItemsMerakChainActionCreator = (
+  dispatch: Dispatch,
+  wanted: BagToReserve,
+): Promise<ReservationDetails> => queueReservation(() => reserveOrSkip(dispatch, wanted));

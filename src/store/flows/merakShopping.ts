@@ -39,7 +39,7 @@ export const fetchWishlistChainActionCreator = flow({
 });
 
 /** Screens know only product codes, but the service needs the ids from the member's list. */
-async function findList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
+async function findWishList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
   const shown = getState().favorites.data.data?.[0];
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
 }
@@ -50,7 +50,7 @@ const findWishes = (code: string, { entries = [] }: Partial<WishList>) =>
 export const addFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.addFavorite,
   call: async (productCode: string) => {
-    const { id: wishlistId = '' } = await findList(({ id }) => Boolean(id));
+    const { id: wishlistId = '' } = await findWishList(({ id }) => Boolean(id));
     return merakDataSource.favorites.addFavorite({ wishlistId, productCode, Qty: 1 });
   },
   result: updateAfterAddition(fetchWishlistChainActionCreator),
@@ -62,7 +62,7 @@ export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
     // A new favourite may be missing in the stored list. Then the list is fetched again.
-    const list = await findList((shown) => findWishes(productCode, shown).length > 0);
+    const list = await findWishList((shown) => findWishes(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
       findWishes(productCode, list).map(({ id }) =>

@@ -3,8 +3,8 @@
  */
 export async function fetchAllDetails<Details>(
   orderNumbers: string[],
-  read: (orderNumber: string) => Promise<Details>,
+  fetchDetails: (orderNumber: string) => Promise<Details>,
 ) {
-  const answers = await Promise.allSettled(orderNumbers.map(read));
+  const answers = await Promise.allSettled(orderNumbers.map(fetchDetails));
   return answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
 }

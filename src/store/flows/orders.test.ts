@@ -9,7 +9,7 @@ import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } fr
 
 const sam = 'sam@example.com';
 
-async function leave(): Promise<never> {
+async function logOutAndFail(): Promise<never> {
   setCurrentMember();
   throw new Error('Sam has gone');
 }
@@ -20,7 +20,7 @@ test.each([
     () => {
       const orders = [{ orderId: '1', channel: 'Online' }];
       jest.spyOn(vellsDataSource.order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
-      jest.spyOn(vellsDataSource.order, 'fetchOrderDetails').mockImplementation(leave);
+      jest.spyOn(vellsDataSource.order, 'fetchOrderDetails').mockImplementation(logOutAndFail);
       return fetchOrderHistoryChainActionCreator(openStore().dispatch, sam);
     },
   ],
@@ -30,7 +30,7 @@ test.each([
       const orders = [{ code: '1' }];
       const { orderHistory } = merakDataSource;
       jest.spyOn(orderHistory, 'fetchPurchaseHistory').mockResolvedValue({ orders } as PurchaseList);
-      jest.spyOn(orderHistory, 'fetchPurchaseDetails').mockImplementation(leave);
+      jest.spyOn(orderHistory, 'fetchPurchaseDetails').mockImplementation(logOutAndFail);
       return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, sam, '', { currentPage: 0 });
     },
   ],

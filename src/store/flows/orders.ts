@@ -8,7 +8,7 @@ import { getState } from '../state';
 import { fetchAllDetails } from './orderDetails';
 
 /** Marks an order as cancelled. Its products that were not shipped yet move to the cancelled ones. */
-const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
+const toCancelledOrder = ({ processingGroup, ...details }: OrderDetails): OrderDetails => ({
   ...details,
   orderStatus: 'Canceled',
   enableCancellation: false,
@@ -22,7 +22,7 @@ const asCancelled = ({ processingGroup, ...details }: OrderDetails): OrderDetail
 function keepCancelled(read: OrderDetails[]) {
   const known = getState().orderHistory.data.orderDetails ?? [];
   const cancelled = known.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);
-  return read.map((details) => (cancelled.includes(details.code) ? asCancelled(details) : details));
+  return read.map((details) => (cancelled.includes(details.code) ? toCancelledOrder(details) : details));
 }
 
 export const fetchOrderHistoryChainActionCreator = flow({
@@ -63,7 +63,9 @@ export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
 function showCancelled(dispatch: Dispatch, name: string) {
   const { orders, orderDetails } = getState().orderHistory.data;
   const order = orders?.find(({ guid }) => guid === name);
-  const changed = orderDetails?.map((details) => (details.code === order?.orderId ? asCancelled(details) : details));
+  const changed = orderDetails?.map((details) =>
+    details.code === order?.orderId ? toCancelledOrder(details) : details,
+  );
   orderHistoryActionCreators.forceUpdate(dispatch, { orderDetails: changed });
 }
 

@@ -8,9 +8,9 @@ import { withStore } from '../testing';
 const { dispatch, getState } = withStore();
 const { reserveItems, multiAvailabilityCheck } = chainActionCreators().cart;
 
-const entry = (lineNumber: number, stockLevel: number, pdpGroupId = '100370006') =>
+const createEntry = (lineNumber: number, stockLevel: number, pdpGroupId = '100370006') =>
   ({ lineNumber, quantity: 1, product: { code: `p${lineNumber}`, pdpGroupId, stock: { stockLevel } } }) as CartEntry;
-const line = (orderLineNumber: number, orderLineStatus: string, referenceField6 = '') =>
+const createLine = (orderLineNumber: number, orderLineStatus: string, referenceField6 = '') =>
   ({
     orderLineNumber,
     itemId: `p${orderLineNumber}`,
@@ -18,56 +18,64 @@ const line = (orderLineNumber: number, orderLineStatus: string, referenceField6 
     referenceFields: { referenceField6 },
   }) as ReservationLine;
 
-const answer = (orderLine: ReservationLine | ReservationLine[], message: object[] = []) =>
+const createReply = (orderLine: ReservationLine | ReservationLine[], message: object[] = []) =>
   ({ oms_response: { customerOrder: { orderLines: { orderLine }, messages: { message } } } }) as ReservationReply;
 
-function setShop(settings: object) {
+function setBaseStore(settings: object) {
   actionCreators.baseStore.forceUpdate(dispatch, settings);
 }
 const reserve = (entries: CartEntry[], avsVerified = false) =>
   reserveItems(dispatch, { allocatedOrderNumber: '7', entries, avsVerified, isESW: false });
 
-let ask: jest.SpyInstance;
+let reserveItemsSpy: jest.SpyInstance;
 beforeEach(() => {
-  ask = jest.spyOn(vellsDataSource.cart, 'reserveItems');
+  reserveItemsSpy = jest.spyOn(vellsDataSource.cart, 'reserveItems');
 });
 afterEach(() => jest.restoreAllMocks());
 
 test.each([
-  ['always', 'ALWAYS', [entry(1, 90)], 1],
-  ['if a product is nearly sold out', 'LIMITED', [entry(1, 90), entry(2, 5)], 1],
-  ['not if there is enough stock', 'LIMITED', [entry(1, 6)], 0],
-  ['never', 'NEVER', [entry(1, 0)], 0],
-  ['not for an electronic gift card', 'ALWAYS', [entry(1, 0), entry(2, 0, 'vellgiftcards')], 0],
-  ['not for gift cards alone', 'ALWAYS', [entry(1, 0, 'PhysicalGiftCard')], 0],
+  ['always', 'ALWAYS', [createEntry(1, 90)], 1],
+  ['if a product is nearly sold out', 'LIMITED', [createEntry(1, 90), createEntry(2, 5)], 1],
+  ['not if there is enough stock', 'LIMITED', [createEntry(1, 6)], 0],
+  ['never', 'NEVER', [createEntry(1, 0)], 0],
+  ['not for an electronic gift card', 'ALWAYS', [createEntry(1, 0), createEntry(2, 0, 'vellgiftcards')], 0],
+  ['not for gift cards alone', 'ALWAYS', [createEntry(1, 0, 'PhysicalGiftCard')], 0],
 ])('reserving the bag: %s', async (_when, makeReservation, entries, calls) => {
-  setShop({ makeReservation });
-  ask.mockResolvedValue(answer([]));
+  setBaseStore({ makeReservation });
+  reserveItemsSpy.mockResolvedValue(createReply([]));
   expect(await reserve(entries)).toMatchObject({ skipRequest: !calls, allocatedOrderNumber: '7' });
-  expect(ask).toHaveBeenCalledTimes(calls);
+  expect(reserveItemsSpy).toHaveBeenCalledTimes(calls);
   expect(requestResult(getState(), 'cart', 'reserveItems')).toMatchObject({ status: 3 });
 });
 
 test.each([
-  ['everything is reserved', answer([line(1, 'Allocated'), line(2, 'Sourced')]), false],
-  ['one line comes without a list', answer(line(1, 'Allocated')), false],
-  ['only a free gift is out of stock', answer([line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')]), false],
-  ['a product that was not requested is out of stock', answer([line(1, 'Allocated'), line(9, 'Unallocated')]), false],
-  ['a product is out of stock', answer([line(1, 'Allocated'), line(2, 'Unallocated')]), true],
-  ['the service reports an error', answer([line(1, 'Allocated')], [{ description: 'no' }]), true],
+  ['everything is reserved', createReply([createLine(1, 'Allocated'), createLine(2, 'Sourced')]), false],
+  ['one line comes without a list', createReply(createLine(1, 'Allocated')), false],
+  [
+    'only a free gift is out of stock',
+    createReply([createLine(1, 'Allocated'), createLine(2, 'Unallocated', 'GWP')]),
+    false,
+  ],
+  [
+    'a product that was not requested is out of stock',
+    createReply([createLine(1, 'Allocated'), createLine(9, 'Unallocated')]),
+    false,
+  ],
+  ['a product is out of stock', createReply([createLine(1, 'Allocated'), createLine(2, 'Unallocated')]), true],
+  ['the service reports an error', createReply([createLine(1, 'Allocated')], [{ description: 'no' }]), true],
 ])('reading a reservation if %s', async (_what, reply, skipRequest) => {
-  setShop({ makeReservation: 'ALWAYS' });
-  ask.mockResolvedValue(reply);
-  const reservation = await reserve([entry(1, 9), entry(2, 9)]);
+  setBaseStore({ makeReservation: 'ALWAYS' });
+  reserveItemsSpy.mockResolvedValue(reply);
+  const reservation = await reserve([createEntry(1, 9), createEntry(2, 9)]);
   expect(reservation.skipRequest).toBe(skipRequest);
   expect(getState().cart.reservationDetails).toEqual(reservation);
   expect(getState().cart.hasPendingRequest).toBe(false);
 });
 
 test('the order continues if the reservation service fails', async () => {
-  setShop({ makeReservation: 'ALWAYS' });
-  ask.mockRejectedValue(new Error('away'));
-  expect(await reserve([entry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
+  setBaseStore({ makeReservation: 'ALWAYS' });
+  reserveItemsSpy.mockRejectedValue(new Error('away'));
+  expect(await reserve([createEntry(1, 9)])).toMatchObject({ skipRequest: true, reservationItems: [] });
 });
 
 test.each([
@@ -83,14 +91,14 @@ test.each([
   const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
   const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
   jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
-  const found = await multiAvailabilityCheck(dispatch, { entries: [entry(1, 0)] });
+  const found = await multiAvailabilityCheck(dispatch, { entries: [createEntry(1, 0)] });
   expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
   expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
 });
 
 test('the stock is requested for the warehouse and the store', async () => {
   const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');
-  const entries = [entry(1, 9), entry(2, 9)];
+  const entries = [createEntry(1, 9), createEntry(2, 9)];
   const found = await multiAvailabilityCheck(dispatch, { entries, storeId: '1103' });
   expect(check.mock.calls[0]?.[0].items.map(({ productCode, facility }) => productCode + facility)).toEqual([
     'p1DC',
@@ -100,19 +108,19 @@ test('the stock is requested for the warehouse and the store', async () => {
   ]);
   expect(found).toContainEqual(expect.objectContaining({ itemName: 'p2', requestedQuantity: 1 }));
 
-  setShop({ availabilityCallLookup: false });
+  setBaseStore({ availabilityCallLookup: false });
   expect(await multiAvailabilityCheck(dispatch, { entries })).toEqual([{ skipRequest: true }]);
   expect(check).toHaveBeenCalledTimes(1);
   expect(getState().cart.multiAvailability).toEqual([{ skipRequest: true }]);
 });
 
 test.each([
-  ['a product is out of stock', [line(1, 'Unallocated')], 0],
-  ['it has expired', [line(1, 'Allocated'), line(2, 'Unallocated', 'GWP')], 26],
+  ['a product is out of stock', [createLine(1, 'Unallocated')], 0],
+  ['it has expired', [createLine(1, 'Allocated'), createLine(2, 'Unallocated', 'GWP')], 26],
 ])('after a restart an invalid reservation is not restored: %s', async (_what, lines, minutes) => {
-  setShop({ makeReservation: 'ALWAYS', availabilityCallLookup: true });
-  ask.mockResolvedValue(answer(lines));
-  const entries = [entry(1, 9), entry(2, 9)];
+  setBaseStore({ makeReservation: 'ALWAYS', availabilityCallLookup: true });
+  reserveItemsSpy.mockResolvedValue(createReply(lines));
+  const entries = [createEntry(1, 9), createEntry(2, 9)];
   await reserve(entries);
   actionCreators.cart.init(dispatch);
   actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });

@@ -4,7 +4,7 @@ import {
   isCartContainsEGiftCard,
   isCartContainsOnlyGiftCard,
 } from '@/commerce/entries';
-import { hasFailed, readReservation } from '@/commerce/reservationReply';
+import { hasReservationFailed, readReservation } from '@/commerce/reservationReply';
 import { hasReservationExpired } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
@@ -17,7 +17,7 @@ import type { Dispatch } from '../scheme/record';
 import { type CartData, cartActionCreators, type ReservationDetails } from '../slices/cart';
 import { getState } from '../state';
 
-type Wanted = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified?: boolean; isESW?: boolean };
+type BagToReserve = { allocatedOrderNumber?: string; entries: CartEntry[]; avsVerified?: boolean; isESW?: boolean };
 
 /** How an edition interprets the reply of the order management system. */
 type ReplyRules = {
@@ -30,7 +30,7 @@ type ReplyRules = {
 };
 
 const request = cartActionCreators.reserveItems;
-const lifetime = 25 * 60_000;
+const reservationLifetime = 25 * 60_000;
 const isReservation = (data: unknown): data is ReservationDetails =>
   isRecord(data) && Array.isArray(data.reservationItems);
 const storedReservation = storedData('reservation', isReservation);
@@ -44,13 +44,13 @@ export async function restoreReservation(dispatch: Dispatch) {
     cartActionCreators.setReservationDetails(dispatch, before);
 }
 
-const settings = (): Partial<BaseStore> => getState().baseStore.data;
+const getStoreSettings = (): Partial<BaseStore> => getState().baseStore.data;
 
 /**
  * The policy is "ALWAYS", "LIMITED" (only if a product is nearly sold out), or never. Gift cards need no reservation.
  */
 function needsReservation(entries: CartEntry[]) {
-  const policy = settings().makeReservation;
+  const policy = getStoreSettings().makeReservation;
   const isScarce = ({ product }: CartEntry) => (product.stock?.stockLevel ?? 0) <= 5;
   return (
     (policy === 'ALWAYS' || (policy === 'LIMITED' && entries.some(isScarce))) &&
@@ -60,7 +60,7 @@ function needsReservation(entries: CartEntry[]) {
 }
 
 /** The order management system accepts no promotions, and requires a name even for a pickup. */
-const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isDetailed: boolean) => ({
+const toReservationCart = ({ entries = [], deliveryAddress, ...cart }: CartData, isDetailed: boolean) => ({
   ...cart,
   appliedOrderPromotions: [],
   appliedProductPromotions: [],
@@ -75,9 +75,9 @@ const cartToReserve = ({ entries = [], deliveryAddress, ...cart }: CartData, isD
     : deliveryAddress,
 });
 
-function createMissingStockError({ allocatedOrderNumber, avsVerified }: Wanted) {
+function createMissingStockError({ allocatedOrderNumber, avsVerified }: BagToReserve) {
   // If the address were verified, a store could ship the product. So the error is about the address.
-  const errorType = avsVerified || !settings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
+  const errorType = avsVerified || !getStoreSettings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }
 
@@ -85,10 +85,10 @@ function createMissingStockError({ allocatedOrderNumber, avsVerified }: Wanted) 
 export function reservationFlow({ getReadingOptions, isEnough, isDetailed = false }: ReplyRules) {
   const reserve = flow({
     request,
-    call: ({ isESW }: Wanted, _expiredAt: number) => {
-      const store = settings();
+    call: ({ isESW }: BagToReserve, _expiredAt: number) => {
+      const store = getStoreSettings();
       return vellsDataSource.cart.reserveItems({
-        cart: cartToReserve(getState().cart.data, isDetailed),
+        cart: toReservationCart(getState().cart.data, isDetailed),
         isSfsEligible: store.isSfsEligible ?? false,
         hfrQuantityLimit: store.sfsHfrQuantityLimit,
         omsShipCode: store.defaultDeliveryMode?.omsShipCode,
@@ -103,16 +103,17 @@ export function reservationFlow({ getReadingOptions, isEnough, isDetailed = fals
       const { allocatedOrderNumber, entries } = wanted;
       const reservation = { ...readReservation(reply, getReadingOptions(entries)), allocatedOrderNumber, expiredAt };
       cartActionCreators.setReservationDetails(dispatch, reservation);
-      if (hasFailed(reply)) throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
+      if (hasReservationFailed(reply))
+        throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
       if (!isEnough(reservation)) throw createMissingStockError(wanted);
       void storedReservation.set(reservation);
       return reservation;
     },
   });
 
-  return async (dispatch: Dispatch, wanted: Wanted): Promise<ReservationDetails> => {
+  return async (dispatch: Dispatch, wanted: BagToReserve): Promise<ReservationDetails> => {
     if (needsReservation(wanted.entries)) {
-      const reservation = await reserve(dispatch, wanted, Date.now() + lifetime).catch(() => undefined);
+      const reservation = await reserve(dispatch, wanted, Date.now() + reservationLifetime).catch(() => undefined);
       if (reservation) return reservation;
     }
     const { allocatedOrderNumber } = wanted;
@@ -127,7 +128,7 @@ export function reservationFlow({ getReadingOptions, isEnough, isDetailed = fals
 export const reserveItemsChainActionCreator = reservationFlow({
   getReadingOptions: (entries) => ({
     isRequested: ({ orderLineNumber }) => entries.some(({ lineNumber }) => lineNumber === orderLineNumber),
-    allocated: ['Allocated', 'Sourced'],
+    reservedStatuses: ['Allocated', 'Sourced'],
   }),
   isDetailed: true,
   /** The order is possible even if free gifts are out of stock. */

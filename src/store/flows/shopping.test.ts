@@ -12,11 +12,11 @@ const { addresses, cart, cms, favorites, mySize, onboarding, orderHistory, produ
   chainActionCreators();
 
 const jeans = '10037000602830';
-const colour = '100370006';
+const colourCode = '100370006';
 
 const signIn = () => vellsDataSource.auth.login(member);
-const bag = () => getState().cart;
-const quantities = () => bag().data.entries?.map(({ quantity }) => quantity);
+const getCart = () => getState().cart;
+const getQuantities = () => getCart().data.entries?.map(({ quantity }) => quantity);
 
 beforeEach(async () => {
   await vellsDataSource.auth.logout(false).catch(() => {});
@@ -27,20 +27,20 @@ beforeEach(async () => {
 });
 
 test('a guest’s bag is kept after a sign-in', async () => {
-  actionCreators.abandonment.setAbanonmentPDP(dispatch, [colour, '999990000']);
+  actionCreators.abandonment.setAbanonmentPDP(dispatch, [colourCode, '999990000']);
   const added = await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
-  expect(bag()).toMatchObject({ data: { guid: added.guid }, miniCart: 1, hasPendingRequest: false });
+  expect(getCart()).toMatchObject({ data: { guid: added.guid }, miniCart: 1, hasPendingRequest: false });
   expect(getState().abandonment.ABANDONED_PDP).toEqual(['999990000']);
   await cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 3 });
-  expect(quantities()).toEqual([3]);
+  expect(getQuantities()).toEqual([3]);
 
   await signIn();
   await cart.fetchCart(dispatch);
-  expect(quantities()).toEqual([3]);
-  expect(bag().data.guid).not.toBe(added.guid);
+  expect(getQuantities()).toEqual([3]);
+  expect(getCart().data.guid).not.toBe(added.guid);
 
   await cart.removeCartItem(dispatch, { cartIndex: 0 });
-  expect(bag()).toMatchObject({ data: { entries: [] }, miniCart: 0 });
+  expect(getCart()).toMatchObject({ data: { entries: [] }, miniCart: 0 });
 });
 
 test('a change of the bag fails if the bag cannot be read afterwards, and nothing stays pending', async () => {
@@ -49,21 +49,21 @@ test('a change of the bag fails if the bag cannot be read afterwards, and nothin
   await expect(cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 })).rejects.toBeTruthy();
   expect(requestResult(getState(), 'cart', 'changeCartItemQty')).toMatchObject({ status: 0 });
   expect(requestResult(getState(), 'cart', 'fetchCart')).toMatchObject({ status: 0 });
-  expect(bag().hasPendingRequest).toBe(false);
+  expect(getCart().hasPendingRequest).toBe(false);
 });
 
 test('a mini cart is merged into the stored cart', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   actionCreators.cart.forceUpdate(dispatch, { isAllAllocated: true });
   await cart.fetchCart(dispatch, { miniCart: true });
-  expect(bag().data).toHaveProperty('isAllAllocated');
+  expect(getCart().data).toHaveProperty('isAllAllocated');
   await cart.fetchCart(dispatch);
-  expect(bag().data).not.toHaveProperty('isAllAllocated');
+  expect(getCart().data).not.toHaveProperty('isAllAllocated');
 });
 
 test('vouchers are added, removed and refused', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
-  const codes = () => bag().data.appliedVouchers?.map(({ code }) => code);
+  const codes = () => getCart().data.appliedVouchers?.map(({ code }) => code);
   await cart.addVoucher(dispatch, { voucherId: 'WELCOME15' });
   expect(codes()).toEqual(['WELCOME15']);
   await cart.removeVoucher(dispatch, { voucherId: 'WELCOME15' });
@@ -78,9 +78,9 @@ test('a guest moves a favourite to the bag and back', async () => {
   await favorites.addFavorite(dispatch, jeans);
   expect(liked()).toEqual([jeans]);
   await favorites.addToCartFromFavorites(dispatch, jeans);
-  expect([liked(), quantities()]).toEqual([[jeans], [1]]);
+  expect([liked(), getQuantities()]).toEqual([[jeans], [1]]);
   await favorites.addFavoriteFromCart(dispatch, jeans, 0);
-  expect([liked(), quantities()]).toEqual([[jeans], []]);
+  expect([liked(), getQuantities()]).toEqual([[jeans], []]);
   await favorites.removeFavorite(dispatch, jeans);
   expect(getState().favorites.data).toEqual({ entries: [], productCodes: {} });
 });
@@ -266,7 +266,7 @@ test('further pages are appended to a list, and each screen has its own list', a
 
 test('when a product page switches to another colour, no data of the old colour remains', async () => {
   actionCreators.productHash.initItem(dispatch, 'page');
-  await productHash.fetchProduct(dispatch, 'page', colour);
+  await productHash.fetchProduct(dispatch, 'page', colourCode);
   actionCreators.productHash.forceUpdateItem(dispatch, 'page', { merchantBadge: 'Only in this colour' });
   const next = await productHash.fetchProduct(dispatch, 'page', '100370007');
   expect(hashData(getState(), 'productHash', 'page')).toEqual(next);
@@ -300,6 +300,6 @@ test('three concurrent calls with an expired token renew it once', async () => {
     orderHistory.fetchOrderHistory(dispatch, member.username),
   ]);
   expect(await renewals()).toHaveLength(before + 1);
-  await productHash.fetchProduct(dispatch, 'page', colour);
-  expect(hashData(getState(), 'productHash', 'page')).toMatchObject({ code: colour });
+  await productHash.fetchProduct(dispatch, 'page', colourCode);
+  expect(hashData(getState(), 'productHash', 'page')).toMatchObject({ code: colourCode });
 });

@@ -47,14 +47,14 @@ const showSentChange = (dispatch: Dispatch, change: MemberChange) => (error: unk
   return member;
 };
 
-type Edition = {
+type AccountEdition = {
   /** Adapts the member record to the edition. */
   adapt?: (member: Member) => Member;
   /** Runs in the background, because the account works without benefits. */
   fetchBenefits?: (dispatch: Dispatch, member: Member) => Promise<unknown> | undefined;
 };
 
-export function accountFlows({ adapt = (member) => member, fetchBenefits }: Edition) {
+export function accountFlows({ adapt = (member) => member, fetchBenefits }: AccountEdition) {
   const fetchUser = flow({
     request: userActionCreators.fetchUser,
     call: () => vellsDataSource.user.fetchUser(),

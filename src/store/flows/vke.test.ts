@@ -1,4 +1,4 @@
-import { adyenReturnUrl } from '@/commerce/adyen';
+import { getAdyenReturnUrl } from '@/commerce/adyen';
 import { vkeDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
 import { skipPauses } from '@/data/testing';
@@ -20,18 +20,18 @@ const { pickupContactInfo, stores, user } = vkeFlows;
 const member = { username: 'ella@example.com', password: 'Cotton-2026' };
 const jeans = '10037000602830';
 const shirt = '1010400030M';
-const bag = () => getState().cart.data;
-const statusOf = (request: 'placeAdyenOrder' | 'placeApplePayOrder' | 'placeGooglePayOrder') =>
+const getBag = () => getState().cart.data;
+const getRequestResult = (request: 'placeAdyenOrder' | 'placeApplePayOrder' | 'placeGooglePayOrder') =>
   requestResult(getState(), 'cart', request);
 
 /** What the shopper does on the bank's page. */
-type Choice = 'Authorised' | 'Refused' | 'Cancelled' | 'close';
-let atTheBank: Choice[] = [];
-const closed = () => new Error('Transaction Cancelled');
+type BankAction = 'Authorised' | 'Refused' | 'Cancelled' | 'close';
+let bankActions: BankAction[] = [];
+const createCancelError = () => new Error('Transaction Cancelled');
 
 function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
-  const choice = atTheBank.shift() ?? 'Authorised';
-  if (choice === 'close') return closed();
+  const choice = bankActions.shift() ?? 'Authorised';
+  if (choice === 'close') return createCancelError();
   if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
   if (type === 'threeDS2Challenge')
     return { 'threeds2.challengeResult': choice === 'Authorised' ? 'staged-challenge' : 'a guess' };
@@ -40,20 +40,20 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
 }
 
 /** The member's orders from before the test. */
-let earlier: string[] = [];
+let earlierOrders: string[] = [];
 
 beforeEach(async () => {
   skipPauses();
   await reset();
-  earlier = [];
+  earlierOrders = [];
   stage.reset();
-  stage.on('cards', 'handleAction', visitBank);
-  atTheBank = [];
+  stage.scriptAnswer('cards', 'handleAction', visitBank);
+  bankActions = [];
   actionCreators.cart.init(dispatch);
   await vkeDataSource.auth.login(member);
   await user.fetchUser(dispatch);
   await cart.fetchCart(dispatch);
-  earlier = await ordered();
+  earlierOrders = await fetchNewOrders();
 });
 
 async function fillBag() {
@@ -62,25 +62,27 @@ async function fillBag() {
   await cart.setShippingAddress(dispatch, { address: saved[0] });
   const [mode] = await cart.setDeliveryModes(dispatch);
   await cart.setDeliveryMode(dispatch, { modeId: mode?.code ?? '' });
-  const { entries = [], allocatedOrderNumber } = bag();
+  const { entries = [], allocatedOrderNumber } = getBag();
   await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
   await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
 }
 
 const toPence = ({ value } = { value: 0 }) => Math.round(value * 100);
-const bill: AdyenCardInfo = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+const billingDetails: AdyenCardInfo = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
 
 /** Fills in the provider's form, as the payment step does. */
 async function enterCard(type: 'scheme' | 'bcmc', holder = 'Hughes') {
   const form = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y' };
-  stage.once('cards', 'handleComponent', { mPaymentComponentData: { paymentMethod: form, storePaymentMethod: true } });
+  stage.scriptNextAnswer('cards', 'handleComponent', {
+    mPaymentComponentData: { paymentMethod: form, storePaymentMethod: true },
+  });
   const available = await vkeDataSource.adyen.fetchAdyenPaymentMethods();
   const card = await cart.setAdyenCardInfo(dispatch, type, available);
   expect(card).toMatchObject(form);
   const [, method, amount] = stage.calls('cards', 'handleComponent').at(-1)?.args ?? [];
   expect(method).toMatchObject({ type, name: type === 'scheme' ? 'Credit Card' : 'Bancontact' });
-  expect(amount).toEqual({ currencyCode: 'GBP', value: toPence(bag().totalPriceWithTax), countryCode: 'GB' });
-  return { ...card, ...bill, billToLastName: holder };
+  expect(amount).toEqual({ currencyCode: 'GBP', value: toPence(getBag().totalPriceWithTax), countryCode: 'GB' });
+  return { ...card, ...billingDetails, billToLastName: holder };
 }
 
 const payWithCard = async () => {
@@ -94,22 +96,23 @@ const payWithBancontact = async () => {
 async function payWithSavedCard() {
   const { payments } = await paymentInfos.fetchPaymentInfos(dispatch);
   await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
-  return () => cart.placeAdyenOrder(dispatch, { expressCvv: 'enciphered' }, bag().paymentInfo);
+  return () => cart.placeAdyenOrder(dispatch, { expressCvv: 'enciphered' }, getBag().paymentInfo);
 }
-const payOnPage = (method: string) => async () => () => cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
+const payOnPage = (method: string) => async () => () =>
+  cart.placeAdyenHostedPaymentPageOrder(dispatch, billingDetails, method);
 
 async function payWithApple() {
-  stage.on('payments', 'show', 'authorise');
+  stage.scriptAnswer('payments', 'show', 'authorise');
   return () => cart.placeApplePayOrder(dispatch);
 }
 async function payWithGoogle() {
-  stage.on('payments', 'show', 'authorise');
+  stage.scriptAnswer('payments', 'show', 'authorise');
   return () => cart.placeGooglePayOrder(dispatch);
 }
 
-async function ordered() {
+async function fetchNewOrders() {
   const { orders } = await orderHistory.fetchOrderHistory(dispatch, member.username);
-  return orders.map(({ orderId }) => orderId).filter((orderId) => !earlier.includes(orderId));
+  return orders.map(({ orderId }) => orderId).filter((orderId) => !earlierOrders.includes(orderId));
 }
 
 test.each([
@@ -125,7 +128,7 @@ test.each([
   async (paymentMethod, prepare, last) => {
     await fillBag();
     const place = await prepare();
-    const { allocatedOrderNumber, totalPriceWithTax } = bag();
+    const { allocatedOrderNumber, totalPriceWithTax } = getBag();
     await next({ route: 'POST */checkout/payment/*', expiredToken: true });
     // The first 3DS2 answer only leads to the next check, so the second one must get lost.
     if (last === '3ds2-adyen-response') await next({ route: `POST *${last}`, delay: 1 });
@@ -133,8 +136,8 @@ test.each([
     const [order, again] = await Promise.all([place(), place()]);
     expect(order).toMatchObject({ allocatedOrderNumber, paymentMethod, totalPriceWithTax });
     expect(again).toEqual(order);
-    expect(await ordered()).toEqual([(order as { code: string }).code]);
-    expect(bag()).toEqual({});
+    expect(await fetchNewOrders()).toEqual([(order as { code: string }).code]);
+    expect(getBag()).toEqual({});
     expect((await cart.fetchCart(dispatch)).entries).toEqual([]);
   },
 );
@@ -144,16 +147,16 @@ test('a coin voucher is applied once despite a lost answer, and a refused one is
   const [first, second] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
   const apply = (coupon = first) =>
     loyalty.updateLoyaltyVoucherForCart(dispatch, {
-      cartId: bag().guid ?? '',
+      cartId: getBag().guid ?? '',
       voucherCode: coupon?.couponId ?? '',
       action: VoucherAction.APPLY,
     });
   await next({ route: 'POST *voucher/apply', loseAnswer: true });
   await apply();
   const inBag = [{ voucherType: 'LOYALTY', code: first?.couponId }];
-  expect(bag().appliedVouchers).toMatchObject(inBag);
+  expect(getBag().appliedVouchers).toMatchObject(inBag);
   await expect(apply(second)).rejects.toMatchObject({ isVellsError: true });
-  expect(bag().appliedVouchers).toMatchObject(inBag);
+  expect(getBag().appliedVouchers).toMatchObject(inBag);
 });
 
 test.each([
@@ -163,16 +166,16 @@ test.each([
 ] as const)('%s: nothing is ordered, and the shopper keeps the coins', async (_what, enter, choices) => {
   await fillBag();
   const [, coupon] = (await loyalty.fetchAvailableCoupons(dispatch)).loyaltyCoupons;
-  const voucher = { cartId: bag().guid ?? '', voucherCode: coupon?.couponId ?? '' };
+  const voucher = { cartId: getBag().guid ?? '', voucherCode: coupon?.couponId ?? '' };
   await loyalty.updateLoyaltyVoucherForCart(dispatch, { ...voucher, action: VoucherAction.APPLY });
-  expect(bag().appliedVouchers).toMatchObject([{ voucherType: 'LOYALTY', code: coupon?.couponId }]);
-  const before = bag();
+  expect(getBag().appliedVouchers).toMatchObject([{ voucherType: 'LOYALTY', code: coupon?.couponId }]);
+  const before = getBag();
 
-  atTheBank = [...choices];
+  bankActions = [...choices];
   expect(await cart.placeAdyenOrder(dispatch, await enter())).toBe(false);
-  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 0 });
+  expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 0 });
   expect(getState().cart).toMatchObject({ paymentMode: 'express', adyenCardInfo: undefined });
-  expect(await ordered()).toEqual([]);
+  expect(await fetchNewOrders()).toEqual([]);
   expect((await loyalty.fetchAvailableCoupons(dispatch)).totalPoints).toBe(710);
   expect(await cart.fetchCart(dispatch)).toEqual(before);
 
@@ -189,24 +192,24 @@ test('only card fields are taken from the form, and a closed page is recognised 
   await fillBag();
   const form = { type: 'scheme', encryptedCardNumber: 'n', holder: 'Ella' };
   const told = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
-  stage.once('cards', 'handleComponent', { mPaymentComponentData: told, mIsInputValid: true });
+  stage.scriptNextAnswer('cards', 'handleComponent', { mPaymentComponentData: told, mIsInputValid: true });
   const card = await cart.setAdyenCardInfo(dispatch, 'scheme');
   expect(card).toEqual({ type: 'scheme', encryptedCardNumber: 'n', storePaymentMethod: true });
 
-  stage.once('cards', 'handleAction', Object.assign(new Error('Closed by user'), { code: 'cancel' }));
+  stage.scriptNextAnswer('cards', 'handleAction', Object.assign(new Error('Closed by user'), { code: 'cancel' }));
   expect(await (await payOnPage('klarna')())()).toBe(false);
-  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 3 });
+  expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 3 });
 });
 
 test.each(['close', 'Cancelled'] as const)('cancelling at the bank (%s) shows no error', async (choice) => {
   await fillBag();
-  atTheBank = [choice, choice];
+  bankActions = [choice, choice];
   const card = await enterCard('bcmc');
   for (const place of [payOnPage('klarna'), async () => () => cart.placeAdyenOrder(dispatch, card)]) {
     expect(await (await place())()).toBe(false);
-    expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 3 });
+    expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 3 });
   }
-  expect(await ordered()).toEqual([]);
+  expect(await fetchNewOrders()).toEqual([]);
 });
 
 test.each([
@@ -219,7 +222,7 @@ test.each([
     await fillBag();
     const card = await enterCard(type);
     actionCreators.cart.selectPaymentMode(dispatch, 'newCC');
-    atTheBank = [...choices];
+    bankActions = [...choices];
     expect(await cart.placeAdyenOrder(dispatch, card)).toBe(false);
     expect(getState().cart).toMatchObject({ paymentMode: 'newCC', adyenCardInfo: { type, encryptedCardNumber: 'n' } });
     expect(await cart.settlePayment(dispatch)).toBeUndefined();
@@ -227,22 +230,22 @@ test.each([
   },
 );
 
-const saying = (body: object) => ({ status: 200, body });
+const createReply = (body: object) => ({ status: 200, body });
 const outOfStock = { status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } };
 test.each([
-  ['returns no order', saying({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
-  ['reports a cancellation', saying({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
+  ['returns no order', createReply({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
+  ['reports a cancellation', createReply({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
   ['has no stock left', outOfStock, { errorType: 'OutOfStock' }],
 ])('the shop %s after the bank’s answer: the shopper can pay another way at once', async (_what, answer, error) => {
   await fillBag();
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   const place = await payOnPage('klarna')();
   expect(await place()).toBe(false);
-  expect(statusOf('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
+  expect(getRequestResult('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 
   // The result is the same if the shopper closes the bank's page, and returns to it later.
-  atTheBank = ['close'];
+  bankActions = ['close'];
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   await place();
   await expect(cart.returnToBank(dispatch)).rejects.toHaveProperty('errorType');
@@ -268,33 +271,33 @@ test.each([
   await next({ route: 'POST *hpp-place-order', ...trouble });
   const place = await payOnPage('klarna')();
   expect(await place()).toBe(false);
-  expect(statusOf('placeAdyenOrder')).toMatchObject({ status: 0 });
+  expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 0 });
   expect(await findOpenPayment()).toBeUndefined();
   expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
 });
 
 test('paying for a bag that is already an order shows that order', async () => {
   await fillBag();
-  const shown = bag();
+  const shown = getBag();
   const place = await payOnPage('klarna')();
   const order = await place();
   actionCreators.cart.forceUpdate(dispatch, shown);
   expect(await place()).toEqual(order);
-  expect(await ordered()).toHaveLength(1);
+  expect(await fetchNewOrders()).toHaveLength(1);
 });
 
 test('the bank’s answer in a link reaches the shop unchanged', async () => {
   await fillBag();
-  atTheBank = ['close'];
+  bankActions = ['close'];
   await (await payOnPage('klarna')())();
-  keepBankLink(`${adyenReturnUrl()}?redirectResult=a+b/c%3D&source=mail`);
+  keepBankLink(`${getAdyenReturnUrl()}?redirectResult=a+b/c%3D&source=mail`);
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
   expect(await log('hpp-payment-details')).toMatchObject([{ body: { redirectResult: 'a+b/c=' } }]);
 });
 
 test('a reply with an order code is an order, even if it has an error field', async () => {
   await fillBag();
-  const { allocatedOrderNumber: orderCode } = bag();
+  const { allocatedOrderNumber: orderCode } = getBag();
   const body = { orderCode, status: 'SUCCESS', errorCode: null };
   await next({ route: 'POST *hpp-payment-details', status: 200, body });
   expect(await (await payOnPage('klarna')())()).toMatchObject({ code: orderCode });
@@ -305,18 +308,18 @@ test.each([
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
   await fillBag();
-  const { line1 } = bag().deliveryAddress ?? {};
+  const { line1 } = getBag().deliveryAddress ?? {};
   expect(line1).toBeDefined();
-  stage.once('payments', 'show', new Error('AbortError'));
+  stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
   expect(await place(dispatch)).toBe(false);
-  expect(statusOf(request)).toMatchObject({ status: 1 });
-  stage.once('payments', 'show', 'authorise');
+  expect(getRequestResult(request)).toMatchObject({ status: 1 });
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   await next({ route: 'POST *authorize*', status: 400, body: {} });
   await expect(place(dispatch)).rejects.toBeTruthy();
-  expect(statusOf(request)).toMatchObject({ status: 0 });
-  expect(await ordered()).toEqual([]);
-  expect(bag().entries).toHaveLength(1);
-  expect(bag().deliveryAddress?.line1).toBe(line1);
+  expect(getRequestResult(request)).toMatchObject({ status: 0 });
+  expect(await fetchNewOrders()).toEqual([]);
+  expect(getBag().entries).toHaveLength(1);
+  expect(getBag().deliveryAddress?.line1).toBe(line1);
 });
 
 test('Google Pay sends card and address in the format of Europe’s shop', async () => {
@@ -346,14 +349,14 @@ test('an order can be delivered to a parcel shop', async () => {
   const [shop] = await cnc.fetchPickUpLocation(dispatch, { searchCriteria: 'London' });
   const place = { storeId: shop?.storeId, line1: shop?.addLine1, town: shop?.city, postalCode: shop?.postcode };
   await pickupContactInfo.pickupContactInfo(dispatch, { ...place, firstName: 'Ella', lastName: 'Hughes' });
-  expect(bag().deliveryAddress).toMatchObject({ cnC: true, storeId: shop?.storeId });
+  expect(getBag().deliveryAddress).toMatchObject({ cnC: true, storeId: shop?.storeId });
   const order = await payWithSavedCard();
   expect(await order()).toMatchObject({ deliveryAddress: { cnC: true, storeId: shop?.storeId } });
 });
 
 test('quantities are lowered to the stock, including the stock reserved for this order', async () => {
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 3 });
-  const { entries = [], allocatedOrderNumber } = bag();
+  const { entries = [], allocatedOrderNumber } = getBag();
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   const line = { itemName: jeans, atcQuantity: 1, dcGroupQuantity: 4 } as never;
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } });
@@ -363,12 +366,12 @@ test('quantities are lowered to the stock, including the stock reserved for this
   expect(await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber })).toEqual([
     { sku: jeans, requestedQuantity: 3, inStockPlusAllocatedQuantity: 2, atcQuantity: 1, dcGroupQuantity: 4 },
   ]);
-  expect(bag().entries).toMatchObject([{ quantity: 2 }]);
+  expect(getBag().entries).toMatchObject([{ quantity: 2 }]);
 
   actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() - 1 });
   check.mockRejectedValueOnce(new Error('away'));
   expect(await cart.availabilityCheck(dispatch, { entries })).toMatchObject([{ skipRequest: true }]);
-  expect(bag().entries).toMatchObject([{ quantity: 2 }]);
+  expect(getBag().entries).toMatchObject([{ quantity: 2 }]);
   check.mockRestore();
 });
 
@@ -395,8 +398,8 @@ test('a stock check lowers no other entry if the bag has changed in the meantime
     await cart.removeCartItem(dispatch, { cartIndex: 0 });
     return { availabilityDetails: { availabilityDetail: [line, plenty] } } as never;
   });
-  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
-  expect(bag().entries).toMatchObject([{ product: { code: shirt }, quantity: 3 }]);
+  await cart.availabilityCheck(dispatch, { entries: getBag().entries ?? [] });
+  expect(getBag().entries).toMatchObject([{ product: { code: shirt }, quantity: 3 }]);
   check.mockRestore();
 });
 
@@ -416,10 +419,10 @@ test('a stock check waits for a running removal, and then lowers the right entri
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: lines } } as never);
   const leaving = queueBagChange(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
   await gone.promise;
-  const asked = cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  const asked = cart.availabilityCheck(dispatch, { entries: getBag().entries ?? [] });
   answered.resolve();
   await Promise.all([leaving, asked]);
-  expect(bag().entries?.map(({ quantity }) => quantity)).toEqual([2, 1]);
+  expect(getBag().entries?.map(({ quantity }) => quantity)).toEqual([2, 1]);
   check.mockRestore();
 });
 
@@ -429,7 +432,7 @@ test('a quantity that the shopper lowers during the stock check is kept', async 
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } } as never);
   const fewer = queueBagChange(() => cart.changeCartItemQty(dispatch, { cartIndex: 0, newQty: 2 }));
-  await cart.availabilityCheck(dispatch, { entries: bag().entries ?? [] });
+  await cart.availabilityCheck(dispatch, { entries: getBag().entries ?? [] });
   await fewer;
   expect((await cart.fetchCart(dispatch)).entries).toMatchObject([{ quantity: 2 }]);
   check.mockRestore();

@@ -1,5 +1,5 @@
 import type { Availability } from '@/commerce/availability';
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import { vkeDataSource } from '@/data';
 import type { CartEntry } from '@/records/cart';
 import { flow } from '../flow';
@@ -10,7 +10,7 @@ import { getReservedQuantity } from './availability';
 import { changeCartItemQtyChainActionCreator, queueBagChange } from './cart';
 import { reservationFlow, restoreReservation } from './reservation';
 
-type Check = { entries: CartEntry[]; allocatedOrderNumber?: string };
+type StockCheck = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
@@ -18,16 +18,16 @@ const request = cartActionCreators.availabilityCheck;
 const lowerQuantity = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
   queueBagChange(async () => {
     // The shopper may have changed the bag during the stock check.
-    const now = getState().cart.data.entries?.find((entry) => entryKey(entry) === entryKey(asked));
+    const now = getState().cart.data.entries?.find((entry) => getEntryKey(entry) === getEntryKey(asked));
     const { quantity = 0 } = now ?? asked;
     if (now && stock > 0 && stock < quantity)
       await changeCartItemQtyChainActionCreator(dispatch, { cartIndex: now.entryNumber, newQty: stock });
     return quantity;
   });
 
-const check = flow({
+const checkStock = flow({
   request,
-  call: ({ entries }: Check) =>
+  call: ({ entries }: StockCheck) =>
     vkeDataSource.cart.availabilityCheck({
       skus: entries.map(({ product }) => product.code ?? ''),
       baseStore: getState().baseStore.data,
@@ -49,7 +49,7 @@ const check = flow({
   after: (availabilities, dispatch) => cartActionCreators.setAvailabilities(dispatch, availabilities),
 });
 
-const skipped: Availability[] = [
+const skippedCheck: Availability[] = [
   {
     skipRequest: true,
     sku: '',
@@ -61,14 +61,17 @@ const skipped: Availability[] = [
 ];
 
 /** Lowers quantities to the available stock. If the check fails, the shopper can continue anyway. */
-export async function availabilityCheckActionCreator(dispatch: Dispatch, asked: Check): Promise<Availability[]> {
+export async function availabilityCheckActionCreator(
+  dispatch: Dispatch,
+  stockCheck: StockCheck,
+): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
-    const found = await check(dispatch, asked).catch(() => undefined);
+    const found = await checkStock(dispatch, stockCheck).catch(() => undefined);
     if (found) return found;
   }
   request.done(dispatch);
-  cartActionCreators.setAvailabilities(dispatch, skipped);
-  return skipped;
+  cartActionCreators.setAvailabilities(dispatch, skippedCheck);
+  return skippedCheck;
 }
 
 export const reserveItemsVKEChainActionCreator = reservationFlow({

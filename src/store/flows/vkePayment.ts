@@ -53,10 +53,10 @@ const readCardForm = ({ mPaymentComponentData: data, ...answer }: CardState): Ad
  * Payment methods for which the provider has a form. Bancontact's form is always the same, so it does not depend on the
  * available payment methods.
  */
-type Form = 'scheme' | 'bcmc' | 'ideal' | 'eps';
-const bancontact = { type: 'bcmc', name: 'Bancontact', details: [] };
-const methodFor = (form: Form, { paymentMethods }: Partial<AvailablePayments>) =>
-  form === 'bcmc' ? bancontact : paymentMethods?.find(({ type }) => type === form);
+type FormType = 'scheme' | 'bcmc' | 'ideal' | 'eps';
+const bancontactMethod = { type: 'bcmc', name: 'Bancontact', details: [] };
+const findMethod = (form: FormType, { paymentMethods }: Partial<AvailablePayments>) =>
+  form === 'bcmc' ? bancontactMethod : paymentMethods?.find(({ type }) => type === form);
 
 /**
  * Opens the payment provider's form. Resolves to false if the form returns nothing to pay with, and rejects if the
@@ -64,7 +64,7 @@ const methodFor = (form: Form, { paymentMethods }: Partial<AvailablePayments>) =
  */
 export async function setAdyenCardInfoChainActionCreator(
   dispatch: Dispatch,
-  form: Form,
+  form: FormType,
   available: Partial<AvailablePayments> = {},
 ) {
   request.init(dispatch);
@@ -72,7 +72,7 @@ export async function setAdyenCardInfoChainActionCreator(
   const { value = 0, currencyIso: currencyCode = 'EUR' } = getState().cart.data.totalPriceWithTax ?? {};
   const countryCode = VellsClient.getInstance().getAppCountry();
   const amount = { currencyCode, value: Math.round(value * 100), countryCode };
-  const method = methodFor(form, available) ?? { type: form };
+  const method = findMethod(form, available) ?? { type: form };
   const card = readCardForm(await cards.handleComponent(clientKey, environment, method, amount));
   if (card.storePaymentMethod === undefined) return false;
   cartActionCreators.setAdyenCardInfo(dispatch, card);

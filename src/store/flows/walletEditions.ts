@@ -51,7 +51,7 @@ type WalletEdition = {
 /**
  * Returns a function that tells whether a delivery mode is possible. Stores cannot ship with every fast delivery mode.
  */
-export function americanOffers({
+export function createAmericanModeCheck({
   availabilities,
   cartEntries,
   prevReservationDetails,
@@ -66,7 +66,7 @@ export function americanOffers({
 const vka: WalletEdition = {
   needsAddressCheck: needsVerifiedAddress,
   reserve: reserveItemsChainActionCreator,
-  offers: americanOffers,
+  offers: createAmericanModeCheck,
   google: {
     countries: ['US', 'GB'],
     getCardNetwork: (description) => (description.split(' ')[0] ?? '').toUpperCase(),

@@ -10,7 +10,7 @@ export const isCustomAction = ({ type }: UnknownAction, storePrefix: string, cus
   type === `${storePrefix}__${customType}`;
 
 /** An action of a single slice. Its payload is stored in `field`, or passed to `change`. */
-export type Custom<State> = {
+export type CustomActionRule<State> = {
   type: string;
   /** Set if the action type has the prefix of another slice. */
   prefix?: string;
@@ -19,7 +19,7 @@ export type Custom<State> = {
   | { field?: undefined; change: (state: State, payload: never) => Partial<State> }
 );
 
-export type Customs<State> = Readonly<Record<string, Custom<State>>>;
+export type CustomActionRules<State> = Readonly<Record<string, CustomActionRule<State>>>;
 
 type Payload<State, Entry> = Entry extends { change: (state: State, payload: infer Given) => unknown }
   ? Given
@@ -31,7 +31,10 @@ export type CustomActions<State, Table> = {
   readonly [Name in keyof Table]: (dispatch: Dispatch, payload?: Payload<State, Table[Name]>) => unknown;
 };
 
-export const customActionCreators = <State, Table extends Customs<State>>(storePrefix: string, customs: Table) =>
+export const customActionCreators = <State, Table extends CustomActionRules<State>>(
+  storePrefix: string,
+  customs: Table,
+) =>
   Object.fromEntries(
     Object.entries(customs).map(([name, { type, prefix = storePrefix }]) => [name, customActionCreator(prefix, type)]),
   ) as CustomActions<State, Table>;
@@ -41,7 +44,7 @@ export function reduceCustom<State>(
   state: State,
   action: UnknownAction,
   storePrefix: string,
-  customs: Customs<State>,
+  customs: CustomActionRules<State>,
 ): State | undefined {
   const custom = Object.values(customs).find(({ type, prefix = storePrefix }) => isCustomAction(action, prefix, type));
   if (!custom) return undefined;

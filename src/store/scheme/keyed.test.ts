@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
-import { keyedSlice } from './slice';
+import { createKeyedSlice } from './slice';
 
-const { actionCreators, reducer } = keyedSlice({
+const { actionCreators, reducer } = createKeyedSlice({
   prefix: 'PAGE',
   requestNames: { fetchPage: 'FETCH_PAGE' },
   itemData: { lines: [] } as { lines: string[] },

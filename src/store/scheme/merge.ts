@@ -12,13 +12,14 @@ export type MergeOptions<Key extends string = string> = {
 /**
  * Returns true for plain records. Other objects, such as dates, have no keys to compare, so they equal only themselves.
  */
-const isPlain = (value: unknown): value is Fields => {
+const isPlainRecord = (value: unknown): value is Fields => {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);
   return prototype === null || Object.getPrototypeOf(prototype) === null;
 };
 
-const areAlike = (a: unknown, b: unknown) => (Array.isArray(a) ? Array.isArray(b) : isPlain(a) && isPlain(b));
+const areAlike = (a: unknown, b: unknown) =>
+  Array.isArray(a) ? Array.isArray(b) : isPlainRecord(a) && isPlainRecord(b);
 
 export function shallowEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
@@ -51,7 +52,7 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
  * Identifies items that appear twice: an item that has moved down since the last page was read is also on the next
  * page.
  */
-const codeOf = (item: unknown) => (isPlain(item) ? item.code : undefined) ?? item;
+const getCode = (item: unknown) => (isPlainRecord(item) ? item.code : undefined) ?? item;
 
 /** Without `fullUpdate`, the keys in `excludedKeys` keep their old values. */
 export function pureMergeReducer<Data extends object>(
@@ -65,7 +66,7 @@ export function pureMergeReducer<Data extends object>(
     .map(([key, value]): [string, unknown] => {
       const before = old[key];
       const isFurtherPage = oldListToAppend.includes(key) && Array.isArray(before) && Array.isArray(value);
-      return [key, isFurtherPage ? uniqBy([...before, ...value], codeOf) : keepEqualParts(before, value)];
+      return [key, isFurtherPage ? uniqBy([...before, ...value], getCode) : keepEqualParts(before, value)];
     });
   const merged = { ...(fullUpdate ? undefined : old), ...Object.fromEntries(changes) };
   return (shallowEqual(old, merged) ? old : merged) as Data;

@@ -1,11 +1,11 @@
 import type { UnknownAction } from 'redux';
 import { pureMergeReducer } from './merge';
 import { ApiRequestStatus } from './record';
-import { slice } from './slice';
+import { createSlice } from './slice';
 
 type Data = { items?: object[]; name?: string; total?: number; fetchBag?: string };
 
-const { actionCreators, reducer } = slice({
+const { actionCreators, reducer } = createSlice({
   prefix: 'BAG',
   requestNames: { fetchBag: 'FETCH_BAG', addItem: 'ADD_ITEM' },
   data: { total: 0 } as Data,
@@ -14,7 +14,7 @@ const { actionCreators, reducer } = slice({
 });
 type State = ReturnType<typeof reducer>;
 
-const start = reducer(undefined, { type: '@@start' });
+const initialState = reducer(undefined, { type: '@@start' });
 let state: State;
 const dispatch = (action: UnknownAction) => {
   state = reducer(state, action);
@@ -22,7 +22,7 @@ const dispatch = (action: UnknownAction) => {
 const { fetchBag, addItem, forceUpdate, init, setMode } = actionCreators;
 
 beforeEach(() => {
-  state = start;
+  state = initialState;
 });
 
 test('a request goes from pending to done or failed, and the flags cover all requests', () => {
@@ -42,7 +42,7 @@ test('a request goes from pending to done or failed, and the flags cover all req
 test('a "done" action without data changes only the request', () => {
   fetchBag.done(dispatch);
   expect(state.requests.fetchBag.status).toBe(ApiRequestStatus.Success);
-  expect(state).toMatchObject({ initialDataReady: false, data: start.data });
+  expect(state).toMatchObject({ initialDataReady: false, data: initialState.data });
 });
 
 test('only a full update removes missing keys, and changes data with the name of a request', () => {
@@ -86,7 +86,7 @@ test.each([
 });
 
 test('an "init" action also removes the fields beside the data', () => {
-  expect(start.mode).toBe('express');
+  expect(initialState.mode).toBe('express');
   setMode(dispatch, 'paypal');
   fetchBag.fail(dispatch, 'gone');
   init(dispatch);
@@ -98,6 +98,6 @@ test.each(['BAG__REQUEST_DONE__UNKNOWN', 'BAG__INIT__FETCH_BAG', 'BAG__UNKNOWN',
   'an action of the type %s changes nothing',
   (type) => {
     dispatch({ type, data: { name: 'other' } });
-    expect(state).toBe(start);
+    expect(state).toBe(initialState);
   },
 );

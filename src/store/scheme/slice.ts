@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { type Customs, customActionCreators, reduceCustom } from './custom';
+import { type CustomActionRules, customActionCreators, reduceCustom } from './custom';
 import { apiHashDefaultReducer, apiHashInitialState, apiHashRequestActionCreators, type KeyedState } from './keyed';
 import { apiInitialState, type RequestNames, type SliceRecord } from './record';
 import { apiReducerDefaultRules, apiRequestActionCreators } from './requests';
@@ -20,7 +20,7 @@ export const sliceActions = <
   Data extends object,
   Names extends RequestNames,
   Fields = unknown,
-  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+  Table extends CustomActionRules<State<Data, Names, Fields>> = Record<never, never>,
 >({
   prefix,
   requestNames,
@@ -34,7 +34,7 @@ export function sliceReducer<
   Data extends object,
   Names extends RequestNames,
   Fields = unknown,
-  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+  Table extends CustomActionRules<State<Data, Names, Fields>> = Record<never, never>,
 >({ prefix, requestNames, data, fields, customs = {} as Table }: Slice<Data, Names, Fields, Table>) {
   const initialState = { ...apiInitialState(data, requestNames), ...fields } as State<Data, Names, Fields>;
   return (state: State<Data, Names, Fields> | undefined = initialState, action: UnknownAction) =>
@@ -43,16 +43,16 @@ export function sliceReducer<
 }
 
 /** Creates the actions and the reducer of a slice from one definition. */
-export const slice = <
+export const createSlice = <
   Data extends object,
   Names extends RequestNames,
   Fields = unknown,
-  Table extends Customs<State<Data, Names, Fields>> = Record<never, never>,
+  Table extends CustomActionRules<State<Data, Names, Fields>> = Record<never, never>,
 >(
   definition: Slice<Data, Names, Fields, Table>,
 ) => ({ actionCreators: sliceActions(definition), reducer: sliceReducer(definition) });
 
-export const keyedSlice = <Data extends object, Names extends RequestNames>({
+export const createKeyedSlice = <Data extends object, Names extends RequestNames>({
   prefix,
   requestNames,
   itemData,
@@ -71,7 +71,7 @@ export const keyedSlice = <Data extends object, Names extends RequestNames>({
 });
 
 /** A slice without requests: only its own actions change it, and nothing resets it. */
-export const customSlice = <State extends object, Table extends Customs<State>>({
+export const createCustomSlice = <State extends object, Table extends CustomActionRules<State>>({
   prefix,
   initialState,
   customs,

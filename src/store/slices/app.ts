@@ -1,6 +1,6 @@
 import type { GeofenceEvents } from '@/platform/geofencing';
 import type { Feature } from '@/records/baseStore';
-import { customSlice } from '../scheme/slice';
+import { createCustomSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 export const AppMode = {
@@ -25,7 +25,7 @@ type Global = {
   /** Set while the shopper is in a store. */
   storeMode?: GeofenceEvents;
 };
-export const { actionCreators: globalActionCreators, reducer: globalReducer } = customSlice({
+export const { actionCreators: globalActionCreators, reducer: globalReducer } = createCustomSlice({
   prefix: storePrefixes.appGlobal,
   initialState: {
     isAppReady: false,
@@ -44,7 +44,7 @@ export const { actionCreators: globalActionCreators, reducer: globalReducer } = 
 });
 
 type DevTools = { featureFlagOverrides: Feature[] };
-export const { actionCreators: devToolsActionCreators, reducer: devToolsReducer } = customSlice({
+export const { actionCreators: devToolsActionCreators, reducer: devToolsReducer } = createCustomSlice({
   prefix: storePrefixes.devTools,
   initialState: { featureFlagOverrides: [] } as DevTools,
   customs: {
@@ -73,7 +73,7 @@ export type Abandonment = {
   ABANDONED_CHECKOUT: string | false;
 };
 /** Some misspelt names are kept, because other code uses them. */
-export const { actionCreators: abandonmentActionCreators, reducer: abandonmentReducer } = customSlice({
+export const { actionCreators: abandonmentActionCreators, reducer: abandonmentReducer } = createCustomSlice({
   prefix: storePrefixes.abandonment,
   initialState: {
     ABANDONED_PDP: [],

@@ -5,7 +5,7 @@ import type { FlexCard } from '@/data/cardPayment';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
 import type { Cart, DeliveryMode, EntryInventory } from '@/records/cart';
 import type { Product, SwatchData } from '@/records/product';
-import type { Customs } from '../scheme/custom';
+import type { CustomActionRules } from '../scheme/custom';
 import type { RequestNames, SliceRecord } from '../scheme/record';
 import { sliceActions, sliceReducer } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
@@ -100,7 +100,7 @@ export const cartRequestNames = {
 
 export const europeanCartRequestNames = { ...sharedRequestNames, placeAdyenOrder: 'PLACE_ADYEN_ORDER' } as const;
 
-type CartCustoms = Customs<SliceRecord<CartData> & CartFields>;
+type CartCustoms = CustomActionRules<SliceRecord<CartData> & CartFields>;
 
 export const sharedCustoms = {
   selectPaymentMode: { type: 'SELECT_PAYMENT_MODE', field: 'paymentMode' },
@@ -133,10 +133,10 @@ export const americanCustoms = {
   setVenmoInfo: { type: 'SET_VENMO_INFO', field: 'venmoInfo' },
 } as const satisfies CartCustoms;
 
-const shared = { prefix: storePrefixes.cart, data: {} as CartData };
+const sharedDefinition = { prefix: storePrefixes.cart, data: {} as CartData };
 
 export const cartActionCreators = sliceActions({
-  ...shared,
+  ...sharedDefinition,
   requestNames: {
     ...cartRequestNames,
     ...europeanCartRequestNames,
@@ -153,4 +153,4 @@ export const cartReducerFactory = <Names extends RequestNames>(edition: {
   requestNames: Names;
   fields: CartFields;
   customs: CartCustoms;
-}) => sliceReducer({ ...shared, ...edition });
+}) => sliceReducer({ ...sharedDefinition, ...edition });

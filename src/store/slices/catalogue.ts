@@ -2,12 +2,12 @@ import type { CountedReviews } from '@/data/product';
 import type { CarouselPromotion } from '@/data/promotions';
 import type { ChannelInventory, Product, SwatchData } from '@/records/product';
 import type { ProductList } from '@/records/search';
-import { keyedSlice, slice } from '../scheme/slice';
+import { createKeyedSlice, createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 /** This slice has one entry for each product page on the navigation stack. */
 export const productHashRequestNames = { fetchProduct: 'FETCH_PRODUCT' } as const;
-export const { actionCreators: productActionCreators, reducer: productReducer } = keyedSlice({
+export const { actionCreators: productActionCreators, reducer: productReducer } = createKeyedSlice({
   prefix: storePrefixes.productHash,
   requestNames: productHashRequestNames,
   itemData: {} as Partial<Product & SwatchData>,
@@ -15,14 +15,14 @@ export const { actionCreators: productActionCreators, reducer: productReducer } 
 
 /** This slice has one entry for each product list on the navigation stack. */
 export const productListHashRequestNames = { fetchProductList: 'FETCH_PRODUCT_LIST' } as const;
-export const { actionCreators: productListActionCreators, reducer: productListReducer } = keyedSlice({
+export const { actionCreators: productListActionCreators, reducer: productListReducer } = createKeyedSlice({
   prefix: storePrefixes.productListHash,
   requestNames: productListHashRequestNames,
   itemData: {} as Partial<ProductList>,
 });
 
 export const productReviewsRequestNames = { fetchProductReviews: 'FETCH_PRODUCT_REVIEWS' } as const;
-export const { actionCreators: productReviewsActionCreators, reducer: productReviewsReducer } = keyedSlice({
+export const { actionCreators: productReviewsActionCreators, reducer: productReviewsReducer } = createKeyedSlice({
   prefix: storePrefixes.productReviewsHash,
   requestNames: productReviewsRequestNames,
   itemData: {} as Partial<CountedReviews>,
@@ -36,7 +36,7 @@ export const InventoryLocations = {
 } as const;
 
 export const inventoryRequestNames = { fetchInventory: 'FETCH_INVENTORY' } as const;
-export const { actionCreators: inventoryActionCreators, reducer: inventoryReducer } = keyedSlice({
+export const { actionCreators: inventoryActionCreators, reducer: inventoryReducer } = createKeyedSlice({
   prefix: storePrefixes.inventory,
   requestNames: inventoryRequestNames,
   itemData: { inventoryItems: [] } as ChannelInventory,
@@ -49,7 +49,7 @@ export const productInStockNotificationHashRequestNames = {
   fetchAllProcuctInStockNotifications: 'FETCH_ALL_PRODUCT_IN_STOCK_NOTIFICATION',
 } as const;
 export const { actionCreators: productInStockNotificationActionCreators, reducer: productInStockNotificationReducer } =
-  keyedSlice({
+  createKeyedSlice({
     prefix: storePrefixes.productInStockNotification,
     requestNames: productInStockNotificationHashRequestNames,
     itemData: {} as { inStock?: boolean },
@@ -61,7 +61,7 @@ export const NotifyActionTypes = {
   addNotifyInStockToList: 'ADD_NOTIFY_IN_STOCK_TO_LIST',
 } as const;
 type NotifyData = { notifyList?: string[] };
-export const { actionCreators: notifyActionCreators, reducer: notifyInStockReducer } = slice({
+export const { actionCreators: notifyActionCreators, reducer: notifyInStockReducer } = createSlice({
   prefix: storePrefixes.notify,
   requestNames: NotifyActionTypes,
   data: {} as NotifyData,
@@ -85,19 +85,23 @@ type CategoryFields = {
   selectedFacets?: { filterFacets: string[]; sortCode: string };
 };
 export const categoryRequestNames = { fetchCategory: 'FETCH_CATEGORY' } as const;
-const ofLists = { prefix: storePrefixes.productListHash };
-export const { actionCreators: categoryActionCreators, reducer: categoryReducer } = slice({
+const productListPrefix = { prefix: storePrefixes.productListHash };
+export const { actionCreators: categoryActionCreators, reducer: categoryReducer } = createSlice({
   prefix: storePrefixes.category,
   requestNames: categoryRequestNames,
   data: { categories: [] as unknown[] },
   fields: {} as CategoryFields,
   customs: {
     selectCategory: { type: 'SELECT_CATEGORY', field: 'selectedCategory' },
-    setFilterQuery: { type: 'SET_FILTER_QUERY', ...ofLists, field: 'selectedFilterQuery' },
-    setPickupInStoreFacet: { type: 'SET_PICKUP_STORE_FACET', ...ofLists, field: 'selectedPickupInStoreFacet' },
+    setFilterQuery: { type: 'SET_FILTER_QUERY', ...productListPrefix, field: 'selectedFilterQuery' },
+    setPickupInStoreFacet: {
+      type: 'SET_PICKUP_STORE_FACET',
+      ...productListPrefix,
+      field: 'selectedPickupInStoreFacet',
+    },
     setOutOfStockStoreSelected: {
       type: 'SET_OUT_OF_STOCK_SELECTED',
-      ...ofLists,
+      ...productListPrefix,
       field: 'selectedOutOfStockStoreSelected',
     },
     filterFacets: { type: 'SET_FILTER_FACETS_QUERY', field: 'selectedFacets' },
@@ -105,7 +109,7 @@ export const { actionCreators: categoryActionCreators, reducer: categoryReducer 
 });
 
 export const promoCarouselRequestNames = { fetchPromoCarousel: 'FETCH_PROMO_CAROUSEL' } as const;
-export const { actionCreators: promoCarouselActionCreators, reducer: promoCarouselReducer } = slice({
+export const { actionCreators: promoCarouselActionCreators, reducer: promoCarouselReducer } = createSlice({
   prefix: storePrefixes.promoCarousel,
   requestNames: promoCarouselRequestNames,
   data: { promotions: [] as CarouselPromotion[] },

@@ -11,7 +11,7 @@ import type {
   SizeGuide,
 } from '@/records/content';
 import type { ProductTile } from '@/records/product';
-import { slice } from '../scheme/slice';
+import { createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 type CmsData = {
@@ -54,7 +54,7 @@ export const cmsInfoRequestNames = {
   fetchRefundToolTip: 'FETCH_REFUND_TOOLTIP',
   fetchUpcomingDrops: 'FETCH_UPCOMING_DROPS',
 } as const;
-export const { actionCreators: cmsActionCreators, reducer: cmsReducer } = slice({
+export const { actionCreators: cmsActionCreators, reducer: cmsReducer } = createSlice({
   prefix: storePrefixes.cms,
   requestNames: cmsInfoRequestNames,
   data: {} as CmsData,
@@ -72,7 +72,7 @@ export const brazeRequestNames = {
   setReadMessage: 'SET_READ_MESSAGE',
   deleteMessage: 'DELETE_MESSAGE',
 } as const;
-export const { actionCreators: brazeActionCreators, reducer: brazeReducer } = slice({
+export const { actionCreators: brazeActionCreators, reducer: brazeReducer } = createSlice({
   prefix: storePrefixes.braze,
   requestNames: brazeRequestNames,
   data: { discover: [], inbox: [] } as SplitCards,

@@ -1,7 +1,7 @@
 import type { CoinTransaction, LoyaltyMember, PointsTransaction, StoreVoucher } from '@/records/europe';
 import type { AvailableCoupons } from '@/records/loyalty';
 import type { EuropeanStore, LoyaltyCountries } from '@/records/store';
-import { slice } from '../scheme/slice';
+import { createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 /** Only the European edition has the slices in this file. */
@@ -30,7 +30,7 @@ type LoyaltyData = {
   /** The misspelling is intentional. */
   goldLoopTransation?: PointsTransaction[];
 };
-export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = slice({
+export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = createSlice({
   prefix: storePrefixes.loyalty,
   requestNames: loyaltyRequestNames,
   data: { transactions: [], vouchersList: [], totalBalance: 0, viewedVouchers: [] } as LoyaltyData,
@@ -40,7 +40,7 @@ export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } 
 });
 
 export const countriesRequestNames = { fetchCountriesRegions: 'FETCH_COUNTRIES_AND_REGIONS' } as const;
-export const { actionCreators: countriesActionCreators, reducer: countriesReducer } = slice({
+export const { actionCreators: countriesActionCreators, reducer: countriesReducer } = createSlice({
   prefix: storePrefixes.countries,
   requestNames: countriesRequestNames,
   /** The key consists of country and language, for example "DEde". */
@@ -48,14 +48,14 @@ export const { actionCreators: countriesActionCreators, reducer: countriesReduce
 });
 
 export const storesRequestNames = { fetchStores: 'FETCH_STORES' } as const;
-export const { actionCreators: storesActionCreators, reducer: storesReducer } = slice({
+export const { actionCreators: storesActionCreators, reducer: storesReducer } = createSlice({
   prefix: storePrefixes.stores,
   requestNames: storesRequestNames,
   data: { stores: [] as EuropeanStore[], storeImages: [] as string[] },
 });
 
 export const memberDetailsRequestNames = { fetchMemberDetails: 'FETCH_MEMBER_DETAILS' } as const;
-export const { actionCreators: memberDetailsActionCreators, reducer: memberDetailsReducer } = slice({
+export const { actionCreators: memberDetailsActionCreators, reducer: memberDetailsReducer } = createSlice({
   prefix: storePrefixes.memberDetails,
   requestNames: memberDetailsRequestNames,
   data: {} as Partial<LoyaltyMember>,

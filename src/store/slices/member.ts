@@ -6,7 +6,7 @@ import type { WishList } from '@/records/india';
 import type { MemberBenefits, PreferenceQuiz } from '@/records/loyalty';
 import type { AfterpayOrder, PaymentInfo, PaymentInfoList } from '@/records/payment';
 import type { MarketingProfile, User } from '@/records/user';
-import { slice, sliceReducer } from '../scheme/slice';
+import { createSlice, sliceReducer } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 type UserData = Partial<User> & {
@@ -28,7 +28,7 @@ export const userRequestNames = {
   afterPayCreateOrder: 'AFTERPAY_CREATE_ORDER',
   fetchBrazeProfile: 'FETCH_BRAZE_PROFILE',
 } as const;
-export const { actionCreators: userActionCreators, reducer: userReducer } = slice({
+export const { actionCreators: userActionCreators, reducer: userReducer } = createSlice({
   prefix: storePrefixes.user,
   requestNames: userRequestNames,
   data: {} as UserData,
@@ -56,14 +56,14 @@ export const addressesRequestNames = {
   updateSavedAddress: 'UPDATE_SAVED_ADDRESS',
   verifyAddress: 'VERIFY_ADDRESS',
 } as const;
-const addresses = {
+const addressesDefinition = {
   prefix: storePrefixes.addresses,
   data: {} as Partial<AddressList>,
   fields: {} as { selectedAddress?: Address },
   customs: { selectEditingAddress: { type: 'SELECT_ADDRESS', field: 'selectedAddress' } },
 } as const;
-export const { actionCreators: addressActionCreators, reducer: addressesReducer } = slice({
-  ...addresses,
+export const { actionCreators: addressActionCreators, reducer: addressesReducer } = createSlice({
+  ...addressesDefinition,
   requestNames: addressesRequestNames,
 });
 /**
@@ -71,7 +71,7 @@ export const { actionCreators: addressActionCreators, reducer: addressesReducer 
  * changes, because a pending change may also affect the bag's address.
  */
 export const indianAddressesReducer = sliceReducer({
-  ...addresses,
+  ...addressesDefinition,
   requestNames: pick(addressesRequestNames, 'removeSavedAddress', 'updateSavedAddress', 'verifyAddress'),
 });
 
@@ -80,7 +80,7 @@ export const paymentInfosRequestNames = {
   removePaymentInfo: 'REMOVE_PAYMENT_INFO',
   updatePaymentInfo: 'UPDATE_PAYMENT_INFO',
 } as const;
-export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfosReducer } = slice({
+export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfosReducer } = createSlice({
   prefix: storePrefixes.paymentInfos,
   requestNames: paymentInfosRequestNames,
   data: {} as Partial<PaymentInfoList>,
@@ -104,7 +104,7 @@ export const favoritesRequestNames = {
   createWishlist: 'CREATE_WISHLIST',
   fetchWishlist: 'FETCH_WISHLIST',
 } as const;
-export const { actionCreators: favoritesActionCreators, reducer: favoritesReducer } = slice({
+export const { actionCreators: favoritesActionCreators, reducer: favoritesReducer } = createSlice({
   prefix: storePrefixes.favorites,
   requestNames: favoritesRequestNames,
   data: {} as FavoritesData,
@@ -115,7 +115,7 @@ export const onboardingRequestNames = {
   fetchOnboarding: 'FETCH_ONBOARDING',
   updateOnboarding: 'UPDATE_ONBOARDING',
 } as const;
-export const { actionCreators: onboardingActionCreators, reducer: onboardingReducer } = slice({
+export const { actionCreators: onboardingActionCreators, reducer: onboardingReducer } = createSlice({
   prefix: storePrefixes.onboarding,
   requestNames: onboardingRequestNames,
   data: {} as { onboardingQuiz?: Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'> },
@@ -127,7 +127,7 @@ export const mySizeRequestNames = {
   saveSize: 'SAVE_SIZE',
   deleteSize: 'DELETE_SIZE',
 } as const;
-export const { actionCreators: mySizeActionCreators, reducer: mySizeReducer } = slice({
+export const { actionCreators: mySizeActionCreators, reducer: mySizeReducer } = createSlice({
   prefix: storePrefixes.mySize,
   requestNames: mySizeRequestNames,
   /** The key is the code of a product type. */

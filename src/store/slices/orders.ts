@@ -1,7 +1,7 @@
 import type { PurchaseDetails, PurchasePages, PurchaseSummary } from '@/records/india';
 import type { OrderDetails, OrderList, StorePurchase, StorePurchaseList } from '@/records/order';
 import { apiRequestActionCreators } from '../scheme/requests';
-import { slice } from '../scheme/slice';
+import { createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 /** India's edition stores orders and their details in separate lists. */
@@ -25,7 +25,7 @@ export const orderHistoryRequestNames = {
   fetchOrderHistoryDetailsInStore: 'FETCH_ORDER_HISTORY_DETAILS_IN_STORE',
   fetchPurchaseHistory: 'FETCH_PURCHASE_HISTORY',
 } as const;
-export const { actionCreators: orderHistoryActionCreators, reducer: orderHistoryReducer } = slice({
+export const { actionCreators: orderHistoryActionCreators, reducer: orderHistoryReducer } = createSlice({
   prefix: storePrefixes.orderHistory,
   requestNames: orderHistoryRequestNames,
   data: {} as OrderHistoryData,

@@ -1,11 +1,11 @@
 import type { BaseStore } from '@/records/baseStore';
 import type { StoreShelf } from '@/records/product';
 import type { FoundStores, PickupLocation, Store, StoreInventory } from '@/records/store';
-import { slice } from '../scheme/slice';
+import { createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
 export const baseStoreRequestNames = { fetchBaseStore: 'FETCH_BASE_STORE' } as const;
-export const { actionCreators: baseStoreActionCreators, reducer: baseStoreReducer } = slice({
+export const { actionCreators: baseStoreActionCreators, reducer: baseStoreReducer } = createSlice({
   prefix: storePrefixes.baseStore,
   requestNames: baseStoreRequestNames,
   data: {} as Partial<BaseStore>,
@@ -26,7 +26,7 @@ export const storeInfoRequestNames = {
   fetchNearByStoresWithInventory: 'FETCH_NEARBY_STORES_WITH_INVENTORY',
   fetchStoreInventoryList: 'FETCH_STORE_INVENTORY_LIST',
 } as const;
-export const { actionCreators: storeInfoActionCreators, reducer: storeInfoReducer } = slice({
+export const { actionCreators: storeInfoActionCreators, reducer: storeInfoReducer } = createSlice({
   prefix: storePrefixes.storeInfo,
   requestNames: storeInfoRequestNames,
   data: {} as StoreInfoData,
@@ -39,7 +39,7 @@ export const shopTheStoreRequestNames = {
   deletePreferredStore: 'DELETE_PREFERRED_STORE',
   updateCartPreferredStore: 'UPDATE_CART_PREFERRED_STORE',
 } as const;
-export const { actionCreators: shopTheStoreActionCreators, reducer: shopTheStoreReducer } = slice({
+export const { actionCreators: shopTheStoreActionCreators, reducer: shopTheStoreReducer } = createSlice({
   prefix: storePrefixes.shopTheStore,
   requestNames: shopTheStoreRequestNames,
   data: {} as { preferredStore?: Store },
@@ -49,14 +49,14 @@ export const cncRequestNames = {
   fetchPickupLocations: 'FETCH_PICK_UP_LOCATIONS',
   setSearchString: 'SET_SEARCH_STRING',
 } as const;
-export const { actionCreators: cncActionCreators, reducer: cncReducer } = slice({
+export const { actionCreators: cncActionCreators, reducer: cncReducer } = createSlice({
   prefix: storePrefixes.cnc,
   requestNames: cncRequestNames,
   data: { pickUpLocations: [] as PickupLocation[], searchString: '' },
 });
 
 export const pickupContactInfoRequestNames = { addPickupContactInfo: 'ADD_PICKUP_CONTACT_INFO' } as const;
-export const { actionCreators: pickupContactInfoActionCreators, reducer: pickupContactInfoReducer } = slice({
+export const { actionCreators: pickupContactInfoActionCreators, reducer: pickupContactInfoReducer } = createSlice({
   prefix: storePrefixes.pickupContactInfo,
   requestNames: pickupContactInfoRequestNames,
   data: {},

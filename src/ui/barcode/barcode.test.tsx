@@ -6,13 +6,16 @@ import { StyleSheet } from '@/platform/ui';
 import { readCode } from '../../../e2e/readCode';
 import { Barcode, calculateWidth, useFullBrightness } from '.';
 
-type Node = { type: string; props: Record<string, unknown>; children: (Node | string)[] | null };
-const nodesIn = (node: Node): Node[] => [node, ...(node.children ?? []).flatMap((child) => nodesIn(child as Node))];
+type RenderedNode = { type: string; props: Record<string, unknown>; children: (RenderedNode | string)[] | null };
+const getAllNodes = (node: RenderedNode): RenderedNode[] => [
+  node,
+  ...(node.children ?? []).flatMap((child) => getAllNodes(child as RenderedNode)),
+];
 
 /** Reads the rendered code like a scanner. Only the component's own margin counts as white space around it. */
-async function scan(code: ReactElement, kind: 'bars' | 'fields') {
+async function scanBarcode(code: ReactElement, kind: 'bars' | 'fields') {
   await render(code);
-  const nodes = nodesIn(screen.toJSON() as unknown as Node);
+  const nodes = getAllNodes(screen.toJSON() as unknown as RenderedNode);
   const frame = nodes.find(({ props }) => 'vbWidth' in props)?.props as Record<string, number>;
   const path = String(nodes.find(({ props }) => typeof props.d === 'string')?.props.d);
   const { paddingHorizontal = 0 } = StyleSheet.flatten(nodes[0]?.props.style as { paddingHorizontal?: number }) ?? {};
@@ -34,15 +37,17 @@ async function scan(code: ReactElement, kind: 'bars' | 'fields') {
 test.each(['902', '4711', '1234567', 'POS-0412-000731', 'vell-2027/A', '2027-SCO-00017-3'])(
   'a scanner reads %s',
   async (value) => {
-    expect(await scan(<Barcode value={value} height={48} />, 'bars')).toBe(value);
-    expect(await scan(<QrCode value={value} size={300} />, 'fields')).toBe(value);
+    expect(await scanBarcode(<Barcode value={value} height={48} />, 'bars')).toBe(value);
+    expect(await scanBarcode(<QrCode value={value} size={300} />, 'fields')).toBe(value);
   },
 );
 
 test('bars are thick enough for scanners, and the barcode fits into the available width', async () => {
   const lengthOf = async (code: ReactElement) => {
     await render(code);
-    return Number(nodesIn(screen.toJSON() as unknown as Node).find(({ props }) => 'vbWidth' in props)?.props.width);
+    return Number(
+      getAllNodes(screen.toJSON() as unknown as RenderedNode).find(({ props }) => 'vbWidth' in props)?.props.width,
+    );
   };
   const short = await lengthOf(<Barcode value="12345678" height={48} />);
   expect(short).toBeCloseTo(184);
@@ -58,7 +63,7 @@ test('bars are thick enough for scanners, and the barcode fits into the availabl
 test('the screen is bright only while a code is shown, even if the phone reports the previous brightness late', async () => {
   const levels = () => stage.calls('brightness', 'set').map(({ args }) => args[0]);
   let answer = (_level: number) => {};
-  stage.on('brightness', 'get', () => new Promise<number>((resolve) => (answer = resolve)));
+  stage.scriptAnswer('brightness', 'get', () => new Promise<number>((resolve) => (answer = resolve)));
   const first = await renderHook(() => useFullBrightness('Test'));
   await act(async () => answer(0.4));
   expect(levels()).toEqual([1]);

@@ -13,14 +13,14 @@ import {
   View,
   type ViewStyle,
 } from '@/platform/ui';
-import { CTAButtonPreset, CTAButtonStyles, effectivePreset, looks } from './ctaLooks';
+import { buttonLooks, CTAButtonPreset, CTAButtonStyles, getEffectivePreset } from './ctaLooks';
 import { Touchable } from './Touchable';
 
 /** Screen readers announce the title. A button without a title needs an `accessibilityLabel`. */
-type Labelled = { title: string; accessibilityLabel?: string } | { title?: string; accessibilityLabel: string };
+type LabelProps = { title: string; accessibilityLabel?: string } | { title?: string; accessibilityLabel: string };
 
-type Props = Labelled &
-  Omit<ComponentProps<typeof Touchable>, 'onPress' | 'children' | 'style' | keyof Labelled> & {
+type Props = LabelProps &
+  Omit<ComponentProps<typeof Touchable>, 'onPress' | 'children' | 'style' | keyof LabelProps> & {
     preset?: CTAButtonPreset;
     /** Shown after the title, in the same line. */
     secondTitle?: string;
@@ -73,8 +73,8 @@ export function CTAButton({
     if (disabled && onDebouncedPressWhenDisabled) onDebouncedPressWhenDisabled();
     else if (!disabled && !loading) onDebouncedPress?.();
   };
-  const shown = effectivePreset(preset, disabled);
-  const look = looks[shown ?? CTAButtonPreset.secondary];
+  const shown = getEffectivePreset(preset, disabled);
+  const look = buttonLooks[shown ?? CTAButtonPreset.secondary];
   return (
     <Touchable
       {...touchable}
@@ -100,7 +100,7 @@ export function CTAButton({
           <View style={[shown !== undefined && CTAButtonStyles.textColumn, textContainerStyle]}>
             {Boolean(title) && (
               <Text
-                maxFontSizeMultiplier={look.largestText}
+                maxFontSizeMultiplier={look.maxFontScale}
                 style={[CTAButtonStyles.title, look.title, titleStyle]}
                 testID={automationIdTitle}
               >

@@ -9,7 +9,7 @@ import { Touchable } from './Touchable';
 export const CheckboxPreset = { circle: 0, square: 1 } as const;
 export type CheckboxPreset = (typeof CheckboxPreset)[keyof typeof CheckboxPreset];
 
-const marks = {
+const checkboxIcons = {
   circle: { on: SvgRes.SelectedCircle, off: SvgRes.UnselectedCircle },
   square: { on: SvgRes.SelectedSquare, off: SvgRes.UnselectedSquare },
 };
@@ -64,7 +64,7 @@ export function Checkbox({
     measureLayout: (...place) => box.current?.measureLayout(...place),
   }));
   const isText = typeof label === 'string';
-  const mark = marks[preset === CheckboxPreset.circle ? 'circle' : 'square'];
+  const mark = checkboxIcons[preset === CheckboxPreset.circle ? 'circle' : 'square'];
   return (
     <Touchable
       {...descriptionProps}

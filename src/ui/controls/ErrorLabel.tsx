@@ -8,13 +8,13 @@ export const ErrorLabelStyles = StyleSheet.create({
   error: { ...typography.meta, color: palette.red, marginBottom: 10 },
 });
 
-let isDebugging = false;
+let isDebugMode = false;
 
 /** In this mode, each error message ends with a symbol that opens the full error. */
-export const isDevDebugMode = () => isDebugging;
+export const isDevDebugMode = () => isDebugMode;
 
 export const switchDevDebugMode = () => {
-  isDebugging = !isDebugging;
+  isDebugMode = !isDebugMode;
 };
 
 /** Returns a press handler that shows the full error. */
@@ -26,11 +26,11 @@ export const showDevErrorAlert = (error?: unknown) => () => {
   ]);
 };
 
-type Look = { style?: StyleProp<TextStyle> };
+type StyleProps = { style?: StyleProp<TextStyle> };
 export type ShownError = { uiMessage?: string };
 
 /** An error message below the element that has failed. `style` replaces the default style completely. */
-export function ErrorLabel({ error, style = ErrorLabelStyles.error }: Look & { error?: ShownError | null }) {
+export function ErrorLabel({ error, style = ErrorLabelStyles.error }: StyleProps & { error?: ShownError | null }) {
   const tr = useTr();
   if (!error) return null;
   return (
@@ -42,10 +42,10 @@ export function ErrorLabel({ error, style = ErrorLabelStyles.error }: Look & { e
 }
 
 type StoreKey = Parameters<typeof requestResult>[1];
-type Source<Key extends StoreKey> = { storeKey: Key; request: Parameters<typeof requestResult<Key>>[2] };
+type RequestProps<Key extends StoreKey> = { storeKey: Key; request: Parameters<typeof requestResult<Key>>[2] };
 
 /** Shows the last error of the request `request` in the store's slice `storeKey`. */
-export function ErrorLabelRedux<Key extends StoreKey>({ storeKey, request, style }: Look & Source<Key>) {
+export function ErrorLabelRedux<Key extends StoreKey>({ storeKey, request, style }: StyleProps & RequestProps<Key>) {
   const error = useAppSelector((state) => requestResult(state, storeKey, request)?.error);
   return <ErrorLabel error={error as ShownError | undefined} style={style} />;
 }

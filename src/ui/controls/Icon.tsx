@@ -12,13 +12,13 @@ import {
 import { Touchable } from './Touchable';
 
 const { iconDefault, inlineIconDefault } = helpers;
-const overhang = (iconDefault.width - inlineIconDefault.width) / 2;
+const inlineIconOffset = (iconDefault.width - inlineIconDefault.width) / 2;
 
 export const IconStyles = StyleSheet.create({
   icon: iconDefault,
   inlineIcon: inlineIconDefault,
   /** Centres an icon of the standard size in the smaller inline box. */
-  offset: { left: -overhang, top: -overhang },
+  offset: { left: -inlineIconOffset, top: -inlineIconOffset },
 });
 
 type Props = {

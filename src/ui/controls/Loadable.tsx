@@ -17,10 +17,10 @@ export function Spinner({ style }: { style?: StyleProp<ViewStyle> }) {
   );
 }
 
-type Notice = { title?: string; text?: string; children?: ReactNode };
+type NoticeProps = { title?: string; text?: string; children?: ReactNode };
 
 /** Says that a page or list is empty. `children` can offer the next step. */
-export const EmptyNotice = ({ title, text, children }: Notice) => (
+export const EmptyNotice = ({ title, text, children }: NoticeProps) => (
   <View style={styles.room}>
     {Boolean(title) && (
       <Text role="heading" style={styles.title}>

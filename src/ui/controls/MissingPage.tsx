@@ -10,7 +10,7 @@ type Props = Parameters<typeof navDismissOrPop>[0] & {
   error: VellsException;
   onRetry: () => unknown;
   /** Says that the content no longer exists, for example that the shop has removed the product. */
-  goneText: string;
+  missingText: string;
 };
 
 export const isNotFoundError = ({ responseStatus = 0, errorType }: VellsException) =>
@@ -20,7 +20,7 @@ export const isNotFoundError = ({ responseStatus = 0, errorType }: VellsExceptio
  * Shown instead of a page that could not be loaded. If the page's content no longer exists, trying again cannot help,
  * so a button leads back instead.
  */
-export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
+export function MissingPage({ error, onRetry, missingText, ...screen }: Props) {
   const tr = useTr();
   if (!isNotFoundError(error))
     return (
@@ -31,7 +31,7 @@ export function MissingPage({ error, onRetry, goneText, ...screen }: Props) {
   const back = tr.string(trKeys.SelectStore.CONTINUE_SHOPPING);
   return (
     <View style={styles.page}>
-      <EmptyNotice title={tr.string(trKeys.ProductDisplay.PRODUCT_GONE)} text={goneText}>
+      <EmptyNotice title={tr.string(trKeys.ProductDisplay.PRODUCT_GONE)} text={missingText}>
         <CTAButton
           preset={CTAButtonPreset.outlineLight}
           title={back}

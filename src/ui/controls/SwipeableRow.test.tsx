@@ -3,9 +3,9 @@ import { stage } from '@/platform/stage';
 import { ScrollView, Text } from '@/platform/ui';
 import { SwipeableRow } from '.';
 
-const at = (x: number) => ({ nativeEvent: { contentOffset: { x, y: 0 } } });
+const createScrollEvent = (x: number) => ({ nativeEvent: { contentOffset: { x, y: 0 } } });
 
-async function draw(props: { isSwiped?: boolean; disabled?: boolean } = {}) {
+async function renderRow(props: { isSwiped?: boolean; disabled?: boolean } = {}) {
   const [onSwipe, onDelete] = [jest.fn(), jest.fn()];
   await render(
     <SwipeableRow isSwiped={false} {...props} onSwipe={onSwipe} onDelete={onDelete}>
@@ -28,8 +28,8 @@ test.each([
   'on an iPhone a swipe counts if it is longer than 64 points: isSwiped %s, released at %i',
   async (isSwiped, offset, swipes) => {
     stage.emit('device', 'change', { os: 'ios' });
-    const { onSwipe, dragged } = await draw({ isSwiped });
-    await fireEvent(dragged, 'scrollEndDrag', at(offset));
+    const { onSwipe, dragged } = await renderRow({ isSwiped });
+    await fireEvent(dragged, 'scrollEndDrag', createScrollEvent(offset));
     expect(onSwipe).toHaveBeenCalledTimes(swipes);
   },
 );
@@ -40,9 +40,9 @@ test.each([
 ])('on Android a row that is dragged from %i to %i scrolls on to %i', async (from, to, rest) => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
-  const { onSwipe, dragged } = await draw();
-  await fireEvent(dragged, 'scrollBeginDrag', at(from));
-  await fireEvent(dragged, 'scrollEndDrag', at(to));
+  const { onSwipe, dragged } = await renderRow();
+  await fireEvent(dragged, 'scrollBeginDrag', createScrollEvent(from));
+  await fireEvent(dragged, 'scrollEndDrag', createScrollEvent(to));
   expect(scrollTo).toHaveBeenCalledWith({ x: rest, animated: true });
   expect(onSwipe).not.toHaveBeenCalled();
 });
@@ -50,7 +50,7 @@ test.each([
 test('the row hides its delete button again after a press on it, because the shopper may cancel the deletion', async () => {
   stage.emit('device', 'change', { os: 'android' });
   const scrollTo = jest.spyOn(ScrollView.prototype as { scrollTo: (target: object) => void }, 'scrollTo');
-  const { onDelete } = await draw();
+  const { onDelete } = await renderRow();
   let answer = () => {};
   onDelete.mockReturnValue(
     new Promise<void>((resolve) => {
@@ -65,9 +65,9 @@ test('the row hides its delete button again after a press on it, because the sho
 });
 
 test('a disabled row has no delete button', async () => {
-  const { onDelete } = await draw();
+  const { onDelete } = await renderRow();
   await fireEvent.press(screen.getByRole('button', { name: 'REMOVE' }));
   expect(onDelete).toHaveBeenCalled();
-  await draw({ disabled: true });
+  await renderRow({ disabled: true });
   expect(screen.queryByRole('button')).toBeNull();
 });

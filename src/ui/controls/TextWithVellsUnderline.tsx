@@ -6,11 +6,11 @@ import { Touchable } from './Touchable';
 export const TextWithVellsUnderlineSize = { h1: 0, h2: 1, small: 2, link: 2 } as const;
 export type TextWithVellsUnderlineSize = (typeof TextWithVellsUnderlineSize)[keyof typeof TextWithVellsUnderlineSize];
 
-const centred = { textAlign: 'center', minWidth: 200 } as const;
+const centredStyle = { textAlign: 'center', minWidth: 200 } as const;
 
 export const TextWithVellsUnderlineStyles = StyleSheet.create({
-  h1: { ...typography.header1, ...centred },
-  h2: { ...typography.header2, ...centred, lineHeight: 24 },
+  h1: { ...typography.header1, ...centredStyle },
+  h2: { ...typography.header2, ...centredStyle, lineHeight: 24 },
   small: typography.meta,
   white: { color: palette.white },
   touchArea: { alignItems: 'center', justifyContent: 'center', minHeight: 44, maxWidth: '100%' },

@@ -1,6 +1,6 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
 import { isSecondTap, keyboardPressProps, Pressable, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
-import { usePress } from './press';
+import { useDebouncedPress } from './press';
 
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
@@ -17,7 +17,7 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
  * in between.
  */
 export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }: Props) {
-  const press = usePress(onPress);
+  const press = useDebouncedPress(onPress);
   // A busy button shows no title, so the one-second period starts only when the title appears.
   const isBusy = props['aria-busy'];
   const since = useRef(Number.NEGATIVE_INFINITY);

@@ -4,8 +4,8 @@ import { Text } from '@/platform/ui';
 import { ApiRequestStatus } from '@/store';
 import { Checkbox, ErrorLabel, Loadable, withRegion } from '.';
 
-const started = env;
-afterEach(() => setEnvironment(started));
+const originalEnv = env;
+afterEach(() => setEnvironment(originalEnv));
 
 test('an error without a message of its own shows a general message', async () => {
   const { rerender } = await render(<ErrorLabel error={{ uiMessage: 'Promo has expired.' }} />);
@@ -46,15 +46,15 @@ test('a disabled checkbox keeps its value and is announced as disabled', async (
   expect(box).toBeChecked();
 });
 
-const named = (name: string) => () => (props: { title: string }) => <Text>{`${name} ${props.title}`}</Text>;
-const Bag = withRegion(named('Americas'), named('Europe'), named('India'));
+const createBagLoader = (name: string) => () => (props: { title: string }) => <Text>{`${name} ${props.title}`}</Text>;
+const RegionalBag = withRegion(createBagLoader('Americas'), createBagLoader('Europe'), createBagLoader('India'));
 
 test.each([
   ['vka', 'Americas bag'],
   ['vke', 'Europe bag'],
   ['merak', 'India bag'],
 ] as const)('withRegion draws the component of the edition %s', async (regionCode, text) => {
-  setEnvironment({ ...started, app: { ...started.app, regionCode } });
-  await render(<Bag title="bag" />);
+  setEnvironment({ ...originalEnv, app: { ...originalEnv.app, regionCode } });
+  await render(<RegionalBag title="bag" />);
   expect(screen.getByText(text)).toBeTruthy();
 });

@@ -41,16 +41,27 @@ export const CTAButtonStyles = StyleSheet.create({
   background: { position: 'absolute', width: '100%', height: '100%' },
 });
 
-type Look = { button: ViewStyle; title: TextStyle; largestText?: number; secondTitle?: TextStyle; spinner: string };
+type ButtonLook = {
+  button: ViewStyle;
+  title: TextStyle;
+  maxFontScale?: number;
+  secondTitle?: TextStyle;
+  spinner: string;
+};
 
-const plain = (background: string, border: string, text: string, spinner: string = activityIndicatorGrey): Look => ({
+const createPlainLook = (
+  background: string,
+  border: string,
+  text: string,
+  spinner: string = activityIndicatorGrey,
+): ButtonLook => ({
   button: { backgroundColor: background, borderColor: border },
   title: { color: text },
   spinner,
 });
 
 /** Wallet providers prescribe the text style of their buttons. */
-const wallet = (background: string, border: string, text: string): Look => ({
+const createWalletLook = (background: string, border: string, text: string): ButtonLook => ({
   button: { backgroundColor: background, borderColor: border },
   title: {
     fontFamily: fontFamily.sfprotextSemiBold,
@@ -60,7 +71,7 @@ const wallet = (background: string, border: string, text: string): Look => ({
     color: text,
   },
   // The text does not grow with the phone's font size, because the logo beside it does not grow either.
-  largestText: 1,
+  maxFontScale: 1,
   secondTitle: {
     fontFamily: fontFamily.sfprodisplaySemiBold,
     fontSize: 23,
@@ -71,28 +82,28 @@ const wallet = (background: string, border: string, text: string): Look => ({
   spinner: activityIndicatorGrey,
 });
 
-export const looks: Record<CTAButtonPreset, Look> = {
-  [CTAButtonPreset.inactive]: plain(grey, grey, white, white),
-  [CTAButtonPreset.paypal]: plain(white, blue, blue),
-  [CTAButtonPreset.primary]: plain(transparent, transparent, white, white),
-  [CTAButtonPreset.transparent]: plain(transparent, transparent, white, white),
-  [CTAButtonPreset.secondary]: plain(white, blue, blue),
-  [CTAButtonPreset.secondaryNoBorder]: plain(white, white, blue),
-  [CTAButtonPreset.outlineDark]: plain(transparent, white, white, white),
-  [CTAButtonPreset.outlineLight]: plain(transparent, black, black),
-  [CTAButtonPreset.applePayDark]: wallet(blue, blue, white),
-  [CTAButtonPreset.applePayLight]: wallet(white, blue, blue),
-  [CTAButtonPreset.applePayInactive]: wallet(grey, grey, white),
-  [CTAButtonPreset.borderButtonLight]: plain(white, black, black),
-  [CTAButtonPreset.gpayDark]: wallet(black, black, white),
-  [CTAButtonPreset.disabled]: plain(rulerGrey, rulerGrey, grey),
+export const buttonLooks: Record<CTAButtonPreset, ButtonLook> = {
+  [CTAButtonPreset.inactive]: createPlainLook(grey, grey, white, white),
+  [CTAButtonPreset.paypal]: createPlainLook(white, blue, blue),
+  [CTAButtonPreset.primary]: createPlainLook(transparent, transparent, white, white),
+  [CTAButtonPreset.transparent]: createPlainLook(transparent, transparent, white, white),
+  [CTAButtonPreset.secondary]: createPlainLook(white, blue, blue),
+  [CTAButtonPreset.secondaryNoBorder]: createPlainLook(white, white, blue),
+  [CTAButtonPreset.outlineDark]: createPlainLook(transparent, white, white, white),
+  [CTAButtonPreset.outlineLight]: createPlainLook(transparent, black, black),
+  [CTAButtonPreset.applePayDark]: createWalletLook(blue, blue, white),
+  [CTAButtonPreset.applePayLight]: createWalletLook(white, blue, blue),
+  [CTAButtonPreset.applePayInactive]: createWalletLook(grey, grey, white),
+  [CTAButtonPreset.borderButtonLight]: createPlainLook(white, black, black),
+  [CTAButtonPreset.gpayDark]: createWalletLook(black, black, white),
+  [CTAButtonPreset.disabled]: createPlainLook(rulerGrey, rulerGrey, grey),
 };
 
 /**
  * Returns the look to use. Disabled buttons look inactive, except PayPal's and the light Apple Pay button, which keep
  * their look.
  */
-export function effectivePreset(preset: CTAButtonPreset | undefined, disabled: boolean) {
+export function getEffectivePreset(preset: CTAButtonPreset | undefined, disabled: boolean) {
   if (!disabled || preset === CTAButtonPreset.applePayLight || preset === CTAButtonPreset.paypal) return preset;
   return preset === CTAButtonPreset.applePayDark ? CTAButtonPreset.applePayInactive : CTAButtonPreset.inactive;
 }

@@ -15,7 +15,7 @@ export type { FieldHandle } from './fieldHandle';
 export { Icon } from './Icon';
 export { EmptyNotice, FailureNotice, Loadable, Spinner } from './Loadable';
 export { isNotFoundError, MissingPage } from './MissingPage';
-export { debouncePress, usePress } from './press';
+export { debouncePress, useDebouncedPress } from './press';
 export { Ruler, RulerPreset } from './Ruler';
 export { SettingsRow, SettingsStyles } from './SettingsRow';
 export { SwipeableRow } from './SwipeableRow';

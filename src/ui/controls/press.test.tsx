@@ -19,7 +19,7 @@ test('several quick presses run the handler once, and each ignored press restart
   expect(handler).toHaveBeenCalledTimes(2);
 });
 
-function Order({ place }: { place: (taps: number) => void }) {
+function OrderButton({ place }: { place: (taps: number) => void }) {
   const [taps, setTaps] = useState(0);
   return (
     <CTAButton
@@ -34,7 +34,7 @@ function Order({ place }: { place: (taps: number) => void }) {
 
 test('two quick taps count as one, even if the button is redrawn in between', async () => {
   const place = jest.fn();
-  await render(<Order place={place} />);
+  await render(<OrderButton place={place} />);
   const button = screen.getByRole('button', { name: 'place order' });
   await fireEvent.press(button);
   await act(async () => jest.advanceTimersByTime(100));
@@ -81,17 +81,17 @@ test('repeated taps do not press a button that has just moved under the finger',
   expect(leave).toHaveBeenCalledTimes(2);
 });
 
-const press = jest.fn();
-const pressWhenDisabled = jest.fn();
+const onPress = jest.fn();
+const onPressWhenDisabled = jest.fn();
 
 test.each([
   { state: { loading: true }, runs: undefined },
   { state: { disabled: true, preset: CTAButtonPreset.paypal }, runs: undefined },
-  { state: { disabled: true, onDebouncedPressWhenDisabled: pressWhenDisabled }, runs: pressWhenDisabled },
-  { state: {}, runs: press },
+  { state: { disabled: true, onDebouncedPressWhenDisabled: onPressWhenDisabled }, runs: onPressWhenDisabled },
+  { state: {}, runs: onPress },
 ])('a press on a button with $state runs only the expected handler', async ({ state, runs }) => {
-  await render(<CTAButton accessibilityLabel="pay" onDebouncedPress={press} {...state} />);
+  await render(<CTAButton accessibilityLabel="pay" onDebouncedPress={onPress} {...state} />);
   await fireEvent.press(screen.getByRole('button'));
-  for (const handler of [press, pressWhenDisabled]) expect(handler).toHaveBeenCalledTimes(handler === runs ? 1 : 0);
+  for (const handler of [onPress, onPressWhenDisabled]) expect(handler).toHaveBeenCalledTimes(handler === runs ? 1 : 0);
   jest.clearAllMocks();
 });

@@ -5,7 +5,7 @@ const pressWindow = 500;
 
 type Handler = (...values: never[]) => unknown;
 
-const debounced = new WeakMap<Handler, Handler>();
+const debouncedHandlers = new WeakMap<Handler, Handler>();
 
 /**
  * Returns a function that calls the handler at once, but ignores each call less than `window` milliseconds after the
@@ -13,7 +13,7 @@ const debounced = new WeakMap<Handler, Handler>();
  * `window` of the first time.
  */
 export function debounceEvent<Values extends unknown[]>(handler: (...values: Values) => unknown, window = pressWindow) {
-  const known = debounced.get(handler);
+  const known = debouncedHandlers.get(handler);
   if (known) return known as (...values: Values) => void;
   let last = Number.NEGATIVE_INFINITY;
   const form = (...values: Values): void => {
@@ -22,14 +22,14 @@ export function debounceEvent<Values extends unknown[]>(handler: (...values: Val
     last = now;
     if (isFree) handler(...values);
   };
-  debounced.set(handler, form);
+  debouncedHandlers.set(handler, form);
   return form;
 }
 
 export const debouncePress = <Values extends unknown[]>(handler: (...values: Values) => unknown) =>
   debounceEvent(handler);
 
-function createPress<Values extends unknown[]>() {
+function createPressHandler<Values extends unknown[]>() {
   let newest: ((...values: Values) => unknown) | undefined;
   return {
     set(handler: typeof newest) {
@@ -43,8 +43,8 @@ function createPress<Values extends unknown[]>() {
  * Returns one debounced handler for as long as the control is mounted. Screens pass a new function with each render,
  * but two quick taps with a render in between must still count as one.
  */
-export function usePress<Values extends unknown[]>(handler: ((...values: Values) => unknown) | undefined) {
-  const [press] = useState(createPress<Values>);
+export function useDebouncedPress<Values extends unknown[]>(handler: ((...values: Values) => unknown) | undefined) {
+  const [press] = useState(createPressHandler<Values>);
   useLayoutEffect(() => press.set(handler));
   return press.run;
 }

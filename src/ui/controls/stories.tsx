@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { SvgRes } from '@/design/resources';
-import { type Chapter, Page } from '@/design/stories/page';
+import { Page, type StoryGroup } from '@/design/stories/page';
 import { palette } from '@/design/theme';
 import { Text, View } from '@/platform/ui';
 import { ApiRequestStatus } from '@/store';
@@ -20,8 +20,8 @@ import {
   TextWithVellsUnderlineSize,
 } from '.';
 
-const darkGround: CTAButtonPreset[] = [CTAButtonPreset.transparent, CTAButtonPreset.outlineDark];
-const refused = { uiMessage: 'Please check your Internet connection and try again.' };
+const presetsForDarkBackground: CTAButtonPreset[] = [CTAButtonPreset.transparent, CTAButtonPreset.outlineDark];
+const connectionError = { uiMessage: 'Please check your Internet connection and try again.' };
 
 function Buttons() {
   const [presses, setPresses] = useState(0);
@@ -29,7 +29,7 @@ function Buttons() {
     <Page>
       <Text role="status">{`Pressed: ${presses}`}</Text>
       {Object.entries(CTAButtonPreset).map(([name, preset]) => (
-        <View key={name} style={darkGround.includes(preset) && { backgroundColor: palette.blue }}>
+        <View key={name} style={presetsForDarkBackground.includes(preset) && { backgroundColor: palette.blue }}>
           <CTAButton
             preset={preset}
             title={name.toUpperCase()}
@@ -44,7 +44,7 @@ function Buttons() {
   );
 }
 
-function Boxes() {
+function Checkboxes() {
   const [isOn, setIsOn] = useState(false);
   const turn = () => setIsOn(!isOn);
   return (
@@ -60,14 +60,14 @@ function Boxes() {
 
 const { Error: failed, Pending, Success } = ApiRequestStatus;
 
-function Waiting() {
+function LoadingContent() {
   const [status, setStatus] = useState<ApiRequestStatus>(Pending);
   return (
     <Page>
       <CTAButton title="FAIL" onDebouncedPress={() => setStatus(failed)} />
       <CTAButton title="ARRIVE" onDebouncedPress={() => setStatus(Success)} />
       <Loadable
-        request={{ status, error: refused }}
+        request={{ status, error: connectionError }}
         onRetry={() => setStatus(Pending)}
         empty={<EmptyNotice title="NOTHING HERE YET" text="What you like will be kept here." />}
       >
@@ -79,18 +79,18 @@ function Waiting() {
 
 const { h1, h2, small } = TextWithVellsUnderlineSize;
 
-export const controlStories: Chapter = {
+export const controlStories: StoryGroup = {
   title: 'Controls',
   stories: {
     'CTA button': () => <Buttons />,
-    Checkbox: () => <Boxes />,
-    'Content on its way': () => <Waiting />,
+    Checkbox: () => <Checkboxes />,
+    'Content on its way': () => <LoadingContent />,
     'Icon, ruler, error': () => (
       <Page>
         <Icon SvgIcon={SvgRes.Close} onDebouncedPress={() => {}} />
         <Icon SvgIcon={SvgRes.Close} inline />
         <Ruler preset={RulerPreset.horizontalMargin24} />
-        <ErrorLabel error={refused} />
+        <ErrorLabel error={connectionError} />
         <ErrorLabel error={{}} />
       </Page>
     ),

@@ -17,12 +17,12 @@ type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedS
      * Text beside the checkbox. Use it instead of `label` for texts with links, because a press on a link must not tick
      * the checkbox.
      */
-    aside?: ReactNode;
+    textWithLinks?: ReactNode;
     /** Replaces the default action, which toggles the value. */
     onDebouncedSelect?: () => unknown;
   };
 
-const Box = (props: CheckboxProps) => <Checkbox {...props} descriptionProps={useDescriptionProps()} />;
+const DescribedCheckbox = (props: CheckboxProps) => <Checkbox {...props} descriptionProps={useDescriptionProps()} />;
 
 function CheckboxFieldBase({
   fieldName,
@@ -32,7 +32,7 @@ function CheckboxFieldBase({
   fieldStyle,
   instruction,
   errorAnimation,
-  aside,
+  textWithLinks,
   onDebouncedSelect,
   updateOnOtherFieldsChange: _isForTheWrapper,
   ...box
@@ -41,15 +41,15 @@ function CheckboxFieldBase({
   const isSet = Boolean(value);
   return (
     <DefaultFieldTemplate {...{ error, touched, instruction, fieldStyle, errorAnimation }}>
-      <View style={Boolean(aside) && styles.row}>
-        <Box
+      <View style={Boolean(textWithLinks) && styles.row}>
+        <DescribedCheckbox
           {...box}
           style={[!box.inline && styles.aligned, box.style]}
           preset={chekboxLayoutPreset}
           isSelected={isSet !== revertFieldValue}
           onDebouncedSelect={onDebouncedSelect ?? (() => formik.setFieldValue(fieldName, !isSet))}
         />
-        {aside}
+        {textWithLinks}
       </View>
     </DefaultFieldTemplate>
   );

@@ -21,7 +21,7 @@ import {
 } from '@/platform/ui';
 import { useIsShortScreen } from '@/ui/controls';
 import { LoginScreenStyles } from '@/ui/styles';
-import { createFields, FormNavContext, type FormNavigation, noFields } from './navigation';
+import { createFieldRegistry, emptyFieldSequence, FormNavContext, type FormNavigation } from './navigation';
 import type { FormHandle } from './types';
 
 type Props = {
@@ -63,8 +63,8 @@ export function FormWrapper({
   resetIsShouldToScrollUp,
 }: Props) {
   const ownScroller = useRef<ScrollViewInstance>(null);
-  const [{ names, focused }, setOrder] = useState(noFields);
-  const [fields] = useState(() => createFields(setOrder));
+  const [{ names, focused }, setOrder] = useState(emptyFieldSequence);
+  const [fields] = useState(() => createFieldRegistry(setOrder));
   const [round, fieldsChanged] = useReducer((count: number) => count + 1, 0);
   const keyboardHeight = useKeyboardHeight();
   const isShort = useIsShortScreen();

@@ -1,5 +1,5 @@
 import { type ComponentRef, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { spokenLabel } from '@/commerce/fieldHints';
+import { getSpokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { isVka } from '@/env';
 import { useTr } from '@/i18n';
@@ -45,7 +45,7 @@ export type ItemPickerProps<Item> = CustomPickerProps<Item> & {
   automationId?: string;
 };
 
-const pause = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 
 /** Shows the selected item, and opens a picker when pressed. */
 export function ItemPicker<Item>({
@@ -76,7 +76,7 @@ export function ItemPicker<Item>({
   const showPicker = async () => {
     onFocus?.();
     // Waits until the keyboard of the previous field has closed.
-    await pause(100);
+    await wait(100);
     if (items.length === 0) return;
     onShowPicker?.();
     if (!showPickerAsKeyboard) return setIsExpanded((was) => !was);
@@ -104,7 +104,7 @@ export function ItemPicker<Item>({
     wasReset.current = resetPicker;
   }, [resetPicker]);
 
-  const spoken = spokenLabel(tr, label, choice.languageOverride);
+  const spoken = getSpokenLabel(tr, label, choice.languageOverride);
   const title = displayLabel && <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>;
   if (hasOwnList)
     return (

@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react';
-import { spokenLabel } from '@/commerce/fieldHints';
+import { getSpokenLabel } from '@/commerce/fieldHints';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { useTr } from '@/i18n';
 import { Animated, StyleSheet, Text, TextInput, useWindowDimensions, View } from '@/platform/ui';
@@ -48,7 +48,7 @@ export function LabelledInput({
   const [isFocused, setIsFocused] = useState(false);
   const isRaised = isFocused || value !== '';
   // The space for the label is padding of the input, so that the input's touch area is large enough.
-  const labelRoom = 8 + labelLine * useWindowDimensions().fontScale;
+  const labelRoom = 8 + labelHeight * useWindowDimensions().fontScale;
   const labelFall = labelRoom - 2;
   const [rise] = useState(() => new Animated.Value(isRaised ? 0 : labelFall));
   useEffect(() => {
@@ -75,7 +75,7 @@ export function LabelledInput({
           value={isFocused || !formatWhenBlurred ? value : formatWhenBlurred(value)}
           inputAccessoryViewID={inputAccessoryViewID}
           testID={automationId}
-          aria-label={spokenLabel(tr, accessibilityLabel)}
+          aria-label={getSpokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}
           style={[styles.input, { paddingTop: labelRoom }, isFixed && underlineReqiredIfDisabled && styles.fixed]}
           onFocus={(event) => {
@@ -103,9 +103,9 @@ export function LabelledInput({
   );
 }
 
-const info = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
+const infoStyle = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
 /** Height of the label at the phone's normal font size. */
-const labelLine = info.lineHeight;
+const labelHeight = infoStyle.lineHeight;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: grey },
@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
   refused: { borderBottomColor: red },
   focusedRefused: { boxShadow: `0px 1px 0px ${red}` },
   unruled: { borderBottomWidth: 0 },
-  label: { ...info, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
-  prefix: { ...info, fontSize: 16, marginRight: 16, alignSelf: 'center', paddingBottom: 10 },
+  label: { ...infoStyle, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
+  prefix: { ...infoStyle, fontSize: 16, marginRight: 16, alignSelf: 'center', paddingBottom: 10 },
   input: {
     flex: 1,
     minWidth: 0,
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  fixed: { ...info, fontSize: 16 },
-  info,
+  fixed: { ...infoStyle, fontSize: 16 },
+  info: infoStyle,
 });

@@ -12,7 +12,7 @@ const rules = [
   { key: 'eight-character-minimum', text: texts.CHARACTER_COUNT, pattern: /^.{8,}$/s },
 ];
 /** Shown only if the password breaks this rule, because few people use an underscore. */
-const noUnderscore = { key: 'no-underscore', text: texts.NO_UNDERSCORE, pattern: /^[^_]*$/ };
+const underscoreRule = { key: 'no-underscore', text: texts.NO_UNDERSCORE, pattern: /^[^_]*$/ };
 
 type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean; errorMode?: boolean };
 
@@ -20,7 +20,7 @@ type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean
 export function PasswordRequirements({ password = '', fieldTouched, fieldFocused, errorMode }: Props) {
   const tr = useTr();
   if (!fieldFocused && !errorMode) return null;
-  const shown = noUnderscore.pattern.test(password) ? rules : [...rules, noUnderscore];
+  const shown = underscoreRule.pattern.test(password) ? rules : [...rules, underscoreRule];
   return (
     <View>
       <Text style={styles.title}>{tr.string(texts.PASSWORDS_MUST_HAVE)}</Text>
@@ -36,10 +36,10 @@ export function PasswordRequirements({ password = '', fieldTouched, fieldFocused
   );
 }
 
-const line = { ...typography.meta, color: palette.grey };
+const lineStyle = { ...typography.meta, color: palette.grey };
 const styles = StyleSheet.create({
-  title: { ...line, marginVertical: 5 },
-  rule: { ...line, marginBottom: 5 },
+  title: { ...lineStyle, marginVertical: 5 },
+  rule: { ...lineStyle, marginBottom: 5 },
   met: { color: palette.darkGreen },
   missed: { color: palette.darkRed },
 });

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useState } from 'react';
 import { SvgRes } from '@/design/resources';
 import { fontFamily, palette } from '@/design/theme';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import {
   type HostInstance,
   Modal,
@@ -47,7 +47,7 @@ export function SimpleDropDownPicker<Item>({
   const isAttached = mode === 'dropdown';
   useEffect(() => {
     if (!isOpen || !isAttached) return;
-    const sub = back.on(() => {
+    const sub = backKey.on(() => {
       setIsOpen(false);
       return true;
     });

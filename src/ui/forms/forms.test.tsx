@@ -6,11 +6,11 @@ import { segmentClient } from '@/core/analytics';
 import { createAndLogVellsError } from '@/core/errors';
 import { tr } from '@/i18n';
 import { device } from '@/platform/device';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
 import { KeyboardRoom, TextInput } from '@/platform/ui';
 import { registerPopups } from '@/ui/popups';
-import { kitPopups } from '@/ui/popups/loaders';
+import { sharedPopups } from '@/ui/popups/loaders';
 import {
   CheckboxField,
   defineSchema,
@@ -29,8 +29,8 @@ import {
 } from '.';
 import { PasswordRequirements } from './PasswordRequirements';
 
-let form: FormHandle & { submitForm(): Promise<void> };
-const required = defineSchema({ email: text().label('Email').required() });
+let currentForm: FormHandle & { submitForm(): Promise<void> };
+const emailSchema = defineSchema({ email: textRules().label('Email').required() });
 
 type Props = {
   children: (formik: FormHandle) => ReactNode;
@@ -39,15 +39,15 @@ type Props = {
 };
 
 function Form({ children, values = {}, onSubmit = () => {} }: Props) {
-  const formik = useForm<object>({ initialValues: values, validationSchema: required, onSubmit });
+  const formik = useForm<object>({ initialValues: values, validationSchema: emailSchema, onSubmit });
   useLayoutEffect(() => {
-    form = formik;
+    currentForm = formik;
   });
   return <FormWrapper formik={formik}>{children(formik)}</FormWrapper>;
 }
 
 test('an error that arrives after the shopper has left the form opens in a popup', async () => {
-  registerPopups(kitPopups);
+  registerPopups(sharedPopups);
   const told = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let refuse = () => {};
   const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
@@ -62,8 +62,8 @@ test('an error that arrives after the shopper has left the form opens in a popup
       {() => null}
     </Form>,
   );
-  const sending = form.submitForm();
-  await waitFor(() => expect(form.isSubmitting).toBe(true));
+  const sending = currentForm.submitForm();
+  await waitFor(() => expect(currentForm.isSubmitting).toBe(true));
   await unmount();
   refuse();
   await sending;
@@ -71,15 +71,17 @@ test('an error that arrives after the shopper has left the form opens in a popup
   told.mockRestore();
 });
 
-const input = (label: string) => screen.getByLabelText(label);
+const getInput = (label: string) => screen.getByLabelText(label);
 
-const Name = ({ formik }: { formik: FormHandle }) => <TextInputField formik={formik} fieldName="name" label="Name" />;
+const NameField = ({ formik }: { formik: FormHandle }) => (
+  <TextInputField formik={formik} fieldName="name" label="Name" />
+);
 
 test('the return key leads through all fields from top to bottom, even if a field is added later', async () => {
   const fields = (hasName: boolean) => (formik: FormHandle) => (
     <>
       <TextInputField formik={formik} fieldName="email" label="Email" />
-      {hasName && <Name formik={formik} />}
+      {hasName && <NameField formik={formik} />}
       <TextInputField formik={formik} fieldName="city" label="City" />
     </>
   );
@@ -131,19 +133,19 @@ describe('the toolbar above an iPhone’s keyboard', () => {
   test('moves between fields, closes the keyboard, and makes the page shorter by its own height', async () => {
     const dismiss = jest.spyOn(Keyboard, 'dismiss');
     await renderPage();
-    await fireEvent(input('card'), 'focus');
+    await fireEvent(getInput('card'), 'focus');
     await openKeyboard(height - 300);
     expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 340 });
     expect([button('Previous field'), button('Next field')]).toEqual([null, expect.anything()]);
     await fireEvent.press(screen.getByRole('button', { name: 'Done' }));
     expect(dismiss).toHaveBeenCalled();
 
-    await fireEvent(input('card'), 'blur');
-    await fireEvent(input('name'), 'focus');
+    await fireEvent(getInput('card'), 'blur');
+    await fireEvent(getInput('name'), 'focus');
     await act(nextFrame);
     expect([button('Previous field'), button('Next field')]).toEqual([expect.anything(), null]);
 
-    await fireEvent(input('name'), 'blur');
+    await fireEvent(getInput('name'), 'blur');
     await act(nextFrame);
     expect(button('Done')).toBeNull();
     expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 300 });
@@ -151,7 +153,7 @@ describe('the toolbar above an iPhone’s keyboard', () => {
 
   test('stays hidden if the shopper uses a hardware keyboard', async () => {
     await renderPage();
-    await fireEvent(input('card'), 'focus');
+    await fireEvent(getInput('card'), 'focus');
     await openKeyboard(height);
     expect(button('Done')).toBeNull();
     expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 0 });
@@ -162,14 +164,19 @@ test('a form is not submitted again while the first submission is running', asyn
   let answer = () => {};
   const send = jest.fn(() => new Promise<void>((resolve) => (answer = resolve)));
   const email = (formik: FormHandle) => (
-    <TextInputField formik={formik} fieldName="email" label="Email" onSubmitEditing={() => void form.submitForm()} />
+    <TextInputField
+      formik={formik}
+      fieldName="email"
+      label="Email"
+      onSubmitEditing={() => void currentForm.submitForm()}
+    />
   );
   await render(
     <Form values={{ email: 'jo@example.com' }} onSubmit={send}>
       {email}
     </Form>,
   );
-  const go = () => fireEvent(input('email'), 'submitEditing');
+  const go = () => fireEvent(getInput('email'), 'submitEditing');
   await go();
   await go();
   expect(send).toHaveBeenCalledTimes(1);
@@ -180,8 +187,8 @@ test('a form is not submitted again while the first submission is running', asyn
 
 describe('keyboard suggestions', () => {
   const insert = async (label: string, word: string, whole: string) => {
-    await fireEvent(input(label), 'keyPress', { nativeEvent: { key: word } });
-    await fireEvent.changeText(input(label), whole);
+    await fireEvent(getInput(label), 'keyPress', { nativeEvent: { key: word } });
+    await fireEvent.changeText(getInput(label), whole);
   };
   const fields = (formik: FormHandle) => (
     <>
@@ -193,15 +200,15 @@ describe('keyboard suggestions', () => {
   test('a suggested word keeps the space after it, and the shopper can go on typing', async () => {
     await render(<Form values={{ city: 'New ', email: '' }}>{fields}</Form>);
     await insert('city', 'York ', 'New York ');
-    expect(form.values).toMatchObject({ city: 'New York ' });
-    await fireEvent.changeText(input('city'), 'New York C');
-    expect(form.values).toMatchObject({ city: 'New York C' });
+    expect(currentForm.values).toMatchObject({ city: 'New York ' });
+    await fireEvent.changeText(getInput('city'), 'New York C');
+    expect(currentForm.values).toMatchObject({ city: 'New York C' });
   });
 
   test('the space after the last word is removed when the field loses the focus', async () => {
     await render(<Form values={{ city: 'New York ', email: '' }}>{fields}</Form>);
-    await fireEvent(input('city'), 'blur');
-    expect(form).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
+    await fireEvent(getInput('city'), 'blur');
+    expect(currentForm).toMatchObject({ values: { city: 'New York' }, touched: { city: true } });
   });
 
   test.each([
@@ -234,14 +241,14 @@ test('digits of a card number can be deleted across a space, and are grouped aga
     { left: '41235678 9', kept: '4123 5678 9' },
     { left: '4125678 9', kept: '4125 6789' },
   ]) {
-    await fireEvent.changeText(input('card'), left);
-    expect(input('card')).toHaveProp('value', left);
-    expect(form.values).toEqual({ card: kept });
+    await fireEvent.changeText(getInput('card'), left);
+    expect(getInput('card')).toHaveProp('value', left);
+    expect(currentForm.values).toEqual({ card: kept });
   }
-  await fireEvent(input('card'), 'blur');
-  expect(input('card')).toHaveProp('value', '4125 6789');
-  await fireEvent.changeText(input('card'), '4125 67891');
-  expect(input('card')).toHaveProp('value', '4125 6789 1');
+  await fireEvent(getInput('card'), 'blur');
+  expect(getInput('card')).toHaveProp('value', '4125 6789');
+  await fireEvent.changeText(getInput('card'), '4125 67891');
+  expect(getInput('card')).toHaveProp('value', '4125 6789 1');
 });
 
 test('an error appears after its field has lost the focus, and is reported to analytics once', async () => {
@@ -256,21 +263,21 @@ test('an error appears after its field has lost the focus, and is reported to an
       )}
     </Form>,
   );
-  await fireEvent.changeText(input('city'), 'Rome');
+  await fireEvent.changeText(getInput('city'), 'Rome');
   expect(screen.queryByText('Email is a required field')).toBeNull();
-  await fireEvent(input('email (required)'), 'blur');
+  await fireEvent(getInput('email (required)'), 'blur');
   expect(await screen.findByText('Email is a required field')).toBeTruthy();
-  await fireEvent.changeText(input('city'), 'Paris');
+  await fireEvent.changeText(getInput('city'), 'Paris');
   const reports = track.mock.calls.filter(([name]) => name === 'Error Message');
   expect(reports).toMatchObject([['Error Message', { error_message: 'Email is a required field' }]]);
 });
 
-const drawn = jest.fn();
-const Probe = withFieldWrapper(({ fieldName }) => {
+const recordRender = jest.fn();
+const RenderRecorder = withFieldWrapper(({ fieldName }) => {
   'use no memo';
   // Every real field uses this context, too, so a change of the context would redraw all fields.
   use(FormNavContext);
-  drawn(fieldName);
+  recordRender(fieldName);
   return null;
 });
 
@@ -279,16 +286,16 @@ test('a new value redraws only the fields that show it', async () => {
     <Form values={{ email: '', city: '', country: '' }}>
       {(formik) => (
         <>
-          <Probe formik={formik} fieldName="email" />
-          <Probe formik={formik} fieldName="city" />
-          <Probe formik={formik} fieldName="summary" updateOnOtherFieldsChange />
+          <RenderRecorder formik={formik} fieldName="email" />
+          <RenderRecorder formik={formik} fieldName="city" />
+          <RenderRecorder formik={formik} fieldName="summary" updateOnOtherFieldsChange />
         </>
       )}
     </Form>,
   );
-  drawn.mockClear();
-  await act(() => form.setFieldValue('city', 'Rome', false));
-  expect(drawn.mock.calls).toEqual([['city'], ['summary']]);
+  recordRender.mockClear();
+  await act(() => currentForm.setFieldValue('city', 'Rome', false));
+  expect(recordRender.mock.calls).toEqual([['city'], ['summary']]);
 });
 
 test('a new password clears the errors about the previous one', async () => {
@@ -298,11 +305,11 @@ test('a new password clears the errors about the previous one', async () => {
     </Form>,
   );
   await act(async () => {
-    form.setStatus({ uiMessage: 'Used before' });
-    await form.setFieldTouched('confirmedNewPassword');
+    currentForm.setStatus({ uiMessage: 'Used before' });
+    await currentForm.setFieldTouched('confirmedNewPassword');
   });
-  await fireEvent.changeText(input('new'), 'A');
-  expect(form).toMatchObject({ status: undefined, touched: { confirmedNewPassword: false } });
+  await fireEvent.changeText(getInput('new'), 'A');
+  expect(currentForm).toMatchObject({ status: undefined, touched: { confirmedNewPassword: false } });
 });
 
 test.each([
@@ -328,7 +335,7 @@ test('only the field for the current password is filled in with the saved passwo
       )}
     </Form>,
   );
-  const filledWith = ['old', 'new', 'again'].map((label) => input(label).props.autoComplete);
+  const filledWith = ['old', 'new', 'again'].map((label) => getInput(label).props.autoComplete);
   expect(filledWith).toEqual(['current-password', 'new-password', 'new-password']);
 });
 
@@ -341,65 +348,76 @@ test('a checkbox can show the opposite of the stored value', async () => {
   const box = screen.getByRole('checkbox', { name: 'No news' });
   expect(box).not.toBeChecked();
   await fireEvent.press(box);
-  expect(form.values).toEqual({ news: false });
+  expect(currentForm.values).toEqual({ news: false });
   expect(box).toBeChecked();
 });
 
 type Distance = { miles: number };
 const distances: Distance[] = [{ miles: 5 }, { miles: 10 }];
-const choice = {
+const distancePickerProps = {
   label: 'Distance*',
   keyExtractor: ({ miles }: Distance) => String(miles),
   labelExtractor: ({ miles }: Distance) => `${miles} miles`,
   valueExtractor: ({ miles }: Distance) => miles,
 };
-const line = () => screen.getByRole('spinbutton', { name: 'distance (required)' });
+const getDistancePicker = () => screen.getByRole('spinbutton', { name: 'distance (required)' });
 
 test('a picker without a value selects the first item, and Done closes it', async () => {
   await render(
     <Form values={{ distance: '' }}>
       {(formik) => (
-        <PickerField formik={formik} fieldName="distance" {...choice} items={distances} withKeyboardOptions />
+        <PickerField
+          formik={formik}
+          fieldName="distance"
+          {...distancePickerProps}
+          items={distances}
+          withKeyboardOptions
+        />
       )}
     </Form>,
   );
-  await fireEvent.press(line());
+  await fireEvent.press(getDistancePicker());
   const next = await screen.findByRole('button', { name: 'Next item' });
-  await waitFor(() => expect(form.values).toEqual({ distance: distances[0] }));
-  expect(form.touched).toEqual({ distance: true });
+  await waitFor(() => expect(currentForm.values).toEqual({ distance: distances[0] }));
+  expect(currentForm.touched).toEqual({ distance: true });
   await fireEvent.press(next);
-  expect(form.values).toEqual({ distance: distances[1] });
+  expect(currentForm.values).toEqual({ distance: distances[1] });
   await fireEvent.press(screen.getByTestId('PickerHeader.DoneButton.ID'));
   expect(await screen.findByText('10 miles')).toBeTruthy();
 });
 
-type Calls = Pick<ItemPickerProps<Distance>, 'resetPicker' | 'onShowPicker' | 'onResetPicker' | 'onItemChange'>;
+type PickerCallbacks = Pick<
+  ItemPickerProps<Distance>,
+  'resetPicker' | 'onShowPicker' | 'onResetPicker' | 'onItemChange'
+>;
 
-function Search({ onItemChange, ...calls }: Calls) {
+function DistancePicker({ onItemChange, ...calls }: PickerCallbacks) {
   const [selectedItem, setSelectedItem] = useState<Distance | ''>({ miles: 25 });
   const change: typeof onItemChange = (item, position) => {
     onItemChange(item, position);
     setSelectedItem(item);
   };
-  return <ItemPicker {...choice} {...calls} items={[]} selectedItem={selectedItem} onItemChange={change} />;
+  return (
+    <ItemPicker {...distancePickerProps} {...calls} items={[]} selectedItem={selectedItem} onItemChange={change} />
+  );
 }
 
 test('a picker without items does not open, and a reset clears the choice', async () => {
   const calls = { onShowPicker: jest.fn(), onResetPicker: jest.fn(), onItemChange: jest.fn() };
-  const { rerender } = await render(<Search {...calls} />);
+  const { rerender } = await render(<DistancePicker {...calls} />);
   expect(screen.getByText('25 miles')).toBeTruthy();
-  await fireEvent.press(line());
+  await fireEvent.press(getDistancePicker());
   await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(calls.onShowPicker).not.toHaveBeenCalled();
-  await rerender(<Search {...calls} resetPicker />);
+  await rerender(<DistancePicker {...calls} resetPicker />);
   expect(calls.onItemChange.mock.calls).toEqual([['', 0]]);
   expect(calls.onResetPicker).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('25 miles')).toBeNull();
 });
 
-const Distances = ({ chosen }: { chosen: number }) => (
+const DistanceDropDown = ({ chosen }: { chosen: number }) => (
   <ItemPicker
-    {...choice}
+    {...distancePickerProps}
     simpleDropDownPicker
     items={distances}
     selectedItem={distances[chosen]}
@@ -409,7 +427,7 @@ const Distances = ({ chosen }: { chosen: number }) => (
 
 test('the Android list shows the item that the form holds, not the last one tapped', async () => {
   jest.spyOn(device, 'os', 'get').mockReturnValue('android');
-  await render(<Distances chosen={0} />);
+  await render(<DistanceDropDown chosen={0} />);
   await fireEvent.press(screen.getByRole('combobox'));
   await fireEvent.press(screen.getByRole('option', { name: '10 miles' }));
   expect(screen.getByText('5 miles')).toBeOnTheScreen();

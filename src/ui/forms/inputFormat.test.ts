@@ -1,20 +1,20 @@
 import { env, setEnvironment } from '@/env';
 import { formatInput, getMaxLength } from './inputFormat';
 
-const started = env;
-afterEach(() => setEnvironment(started));
+const originalEnv = env;
+afterEach(() => setEnvironment(originalEnv));
 
-const card = { isCreditCard: true };
+const cardFormat = { isCreditCard: true };
 
 /** Types the keys one by one. Each key is added to the text that the input shows. */
-const typed = (keys: string, look: Parameters<typeof formatInput>[1]) =>
+const typeKeys = (keys: string, look: Parameters<typeof formatInput>[1]) =>
   [...keys].reduce((text, key) => formatInput(text + key, look), '');
 
 test.each([
-  ['4111111111111111', card, '4111 1111 1111 1111'],
-  ['378282246310005', card, '3782 822463 10005'],
-  ['4111-1111-1111-1111', card, '4111 1111 1111 1111'],
-  ['9911223344', card, '9911223344'],
+  ['4111111111111111', cardFormat, '4111 1111 1111 1111'],
+  ['378282246310005', cardFormat, '3782 822463 10005'],
+  ['4111-1111-1111-1111', cardFormat, '4111 1111 1111 1111'],
+  ['9911223344', cardFormat, '9911223344'],
   ['123', { format: 'mm/yy' }, '12/3'],
   ['12/30', { format: 'mm/yy' }, '12/30'],
   ['01/2028', { format: 'mm/yy' }, '01/28'],
@@ -23,7 +23,7 @@ test.each([
   ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
   ['05.07.1999', { format: 'dd/mm/yyyy' }, '05/07/1999'],
 ])('%s looks the same whether it is typed or filled in at once', (keys, look, shown) => {
-  expect(typed(keys, look)).toBe(shown);
+  expect(typeKeys(keys, look)).toBe(shown);
   expect(formatInput(keys, look)).toBe(shown);
 });
 
@@ -32,12 +32,12 @@ test.each([
   ['7/1999', 'mm/yyyy', '07/1999'],
   ['1/28', 'mm/yy', '01/28'],
 ])('%s is accepted as a date, although its day or month has only one digit', (keys, format, shown) => {
-  expect(typed(keys, { format })).toBe(shown);
+  expect(typeKeys(keys, { format })).toBe(shown);
 });
 
 test('deleting a digit of a card number also deletes the space before it', () => {
-  expect(formatInput('4111 ', card)).toBe('4111');
-  expect(formatInput('', card)).toBe('');
+  expect(formatInput('4111 ', cardFormat)).toBe('4111');
+  expect(formatInput('', cardFormat)).toBe('');
 });
 
 test.each([
@@ -53,7 +53,7 @@ test.each([
 
 test('in India, card numbers that begin with 35 are longer and grouped differently', () => {
   const number = '3530111333300000';
-  expect([formatInput(number, card), getMaxLength(number, card)]).toEqual(['3530 111333 300000', 17]);
-  setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });
-  expect([formatInput(number, card), getMaxLength(number, card)]).toEqual(['3530 1113 3330 0000', 19]);
+  expect([formatInput(number, cardFormat), getMaxLength(number, cardFormat)]).toEqual(['3530 111333 300000', 17]);
+  setEnvironment({ ...originalEnv, app: { ...originalEnv.app, regionCode: 'merak' } });
+  expect([formatInput(number, cardFormat), getMaxLength(number, cardFormat)]).toEqual(['3530 1113 3330 0000', 19]);
 });

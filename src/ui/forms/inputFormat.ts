@@ -26,14 +26,14 @@ function groupDigits(text: string) {
 }
 
 const isSeparator = (sign: string) => /[^a-z0-9]/i.test(sign);
-const separators = (text: string) => [...text].filter(isSeparator).length;
+const countSeparators = (text: string) => [...text].filter(isSeparator).length;
 
 /** Adds the missing separators to a date, such as the "/" in "mm/yy". */
-function putSeparators(text: string, mask: string) {
-  const expected = separators(mask);
+function addMissingSeparators(text: string, mask: string) {
+  const expected = countSeparators(mask);
   return [...mask].reduce(
     (shown, sign, at) =>
-      isSeparator(sign) && at < shown.length && shown[at] !== sign && separators(shown) !== expected
+      isSeparator(sign) && at < shown.length && shown[at] !== sign && countSeparators(shown) !== expected
         ? shown.slice(0, at) + sign + shown.slice(at)
         : shown,
     text,
@@ -44,12 +44,12 @@ function putSeparators(text: string, mask: string) {
  * Accepts dates as people write them: "5/" becomes "05/", and "01/2028" becomes "01/28" if the format has a two-digit
  * year.
  */
-function arrangeDate(text: string, mask: string) {
+function formatDateInput(text: string, mask: string) {
   const typed = text
     .replace(/\s/g, '')
     .replace(/[^a-z0-9]/gi, '/')
     .replace(/(^|\/)([1-9]\/)$/, (_end, before, day) => `${before}0${day}`);
-  const date = putSeparators(typed, mask);
+  const date = addMissingSeparators(typed, mask);
   const isWhole = date.length > mask.length && mask.endsWith('/yy');
   return (isWhole ? date.replace(/\/20(?=\d)/, '/') : date).slice(0, mask.length);
 }
@@ -61,13 +61,16 @@ function arrangeDate(text: string, mask: string) {
 const invisibleCharacters = /[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
 /** Non-breaking hyphens and spaces, which look like normal ones. */
 const nonBreakingHyphens = /[\u2010\u2011]/g;
-const nonBreakingBlanks = /[\u00a0\u202f]/g;
+const nonBreakingSpaces = /[\u00a0\u202f]/g;
 
 /** Formats a typed, pasted or filled-in text for the input and the form. */
-export function formatInput(copied: string, { format, isCreditCard }: Format) {
-  const text = copied.replace(invisibleCharacters, '').replace(nonBreakingHyphens, '-').replace(nonBreakingBlanks, ' ');
+export function formatInput(rawText: string, { format, isCreditCard }: Format) {
+  const text = rawText
+    .replace(invisibleCharacters, '')
+    .replace(nonBreakingHyphens, '-')
+    .replace(nonBreakingSpaces, ' ');
   if (isCreditCard) return groupDigits(text);
-  return format ? arrangeDate(text, format) : text;
+  return format ? formatDateInput(text, format) : text;
 }
 
 export function getMaxLength(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {

@@ -30,7 +30,7 @@ export type FormNavigation = Focus & {
   isLast(name: string): boolean;
 };
 
-const no = () => false;
+const returnFalse = () => false;
 
 export const FormNavContext = createContext<FormNavigation>({
   keyboardShown: false,
@@ -49,22 +49,22 @@ export const FormNavContext = createContext<FormNavigation>({
   goto: ignore,
   next: ignore,
   prev: ignore,
-  isFirst: no,
-  isLast: no,
+  isFirst: returnFalse,
+  isLast: returnFalse,
 });
 
-export type FieldOrder = { readonly names: readonly string[]; readonly focused: string | null };
-export const noFields: FieldOrder = { names: [], focused: null };
+export type FieldSequence = { readonly names: readonly string[]; readonly focused: string | null };
+export const emptyFieldSequence: FieldSequence = { names: [], focused: null };
 
 /**
  * Manages the fields of one form while it is mounted. `onChange` is called when their sequence or the focused field
  * changes.
  */
-export function createFields(onChange: (order: FieldOrder) => void) {
+export function createFieldRegistry(onChange: (order: FieldSequence) => void) {
   const fields = new Map<string, FieldRef>();
-  let order = noFields;
+  let order = emptyFieldSequence;
   let showRefused = () => {};
-  const change = (next: Partial<FieldOrder>) => {
+  const change = (next: Partial<FieldSequence>) => {
     order = { ...order, ...next };
     onChange(order);
   };

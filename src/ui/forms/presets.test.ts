@@ -1,24 +1,24 @@
 import { VellsClient } from '@/core/client';
 import { env, setEnvironment } from '@/env';
 import { tr, trKeys } from '@/i18n';
-import { type FieldRules, text } from '@/platform/forms';
+import { type FieldRules, textRules } from '@/platform/forms';
 import { defineSchema, initialValidation, regexSchemaPresets } from './presets';
 
-const started = env;
+const originalEnv = env;
 beforeEach(() => jest.useFakeTimers({ now: new Date(2025, 2, 15, 12) }));
 afterEach(() => {
   jest.useRealTimers();
-  setEnvironment(started);
+  setEnvironment(originalEnv);
 });
 
-const preset = () => regexSchemaPresets(tr);
-const errorOf = (chain: FieldRules, value: string, others = {}) =>
+const getPresets = () => regexSchemaPresets(tr);
+const getError = (chain: FieldRules, value: string, others = {}) =>
   chain.label('It').check('field', { field: value, ...others });
 
 type TextPreset = {
-  [Name in keyof ReturnType<typeof preset>]: ReturnType<typeof preset>[Name] extends FieldRules ? Name : never;
-}[keyof ReturnType<typeof preset>];
-const cases: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
+  [Name in keyof ReturnType<typeof getPresets>]: ReturnType<typeof getPresets>[Name] extends FieldRules ? Name : never;
+}[keyof ReturnType<typeof getPresets>];
+const examplesByPreset: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
   caPostalCode: { good: ['K1A 0B1', 'k1a0b1', 'K1A-0B1', ''], bad: ['K1A  0B1', 'K1A 0B'] },
   firstName: { good: ['123', 'Mary Ann', ''], bad: ['   '] },
   zip: { good: ['10001', '10001-1234'], bad: ['1000', '10001-12'] },
@@ -34,15 +34,15 @@ const cases: Partial<Record<TextPreset, { good: string[]; bad: string[] }>> = {
   password: { good: ['Abcdefg1!', 'Abcdef 1'], bad: ['', 'Abcdefg1_', 'abcdefg1!', 'Abc1!'] },
 };
 
-test.each(Object.entries(cases))('%s', (name, { good, bad }) => {
-  const chain = preset()[name as TextPreset];
-  expect(good.filter((value) => errorOf(chain, value) !== undefined)).toEqual([]);
-  expect(bad.filter((value) => errorOf(chain, value) === undefined)).toEqual([]);
+test.each(Object.entries(examplesByPreset))('%s', (name, { good, bad }) => {
+  const chain = getPresets()[name as TextPreset];
+  expect(good.filter((value) => getError(chain, value) !== undefined)).toEqual([]);
+  expect(bad.filter((value) => getError(chain, value) === undefined)).toEqual([]);
 });
 
 test('graduation years are accepted up to 2099', () => {
   jest.setSystemTime(new Date(2055, 0, 1));
-  expect(['2054', '2055', '2099'].map((year) => errorOf(preset().graduationYear, year))).toEqual([
+  expect(['2054', '2055', '2099'].map((year) => getError(getPresets().graduationYear, year))).toEqual([
     'It is invalid',
     undefined,
     undefined,
@@ -50,12 +50,14 @@ test('graduation years are accepted up to 2099', () => {
 });
 
 test('the first broken rule gives the message, and the message contains the label', () => {
-  const email = preset().email.required(tr.string(trKeys.Error.UNEXPECTED));
-  expect(errorOf(email, 'jo')).toBe('Please enter a valid email address.');
-  expect(errorOf(email, '')).toBe(tr.string(trKeys.Error.UNEXPECTED));
-  expect(errorOf(preset().zip.required(), '1')).toBe('It is invalid');
-  expect(errorOf(preset().vkePhone, '12')).toBe('Minimum length is 6 characters');
-  expect(errorOf(preset().vkeBirthday, '16/03/2009')).toBe('You can create an account if you are above 16 years old.');
+  const email = getPresets().email.required(tr.string(trKeys.Error.UNEXPECTED));
+  expect(getError(email, 'jo')).toBe('Please enter a valid email address.');
+  expect(getError(email, '')).toBe(tr.string(trKeys.Error.UNEXPECTED));
+  expect(getError(getPresets().zip.required(), '1')).toBe('It is invalid');
+  expect(getError(getPresets().vkePhone, '12')).toBe('Minimum length is 6 characters');
+  expect(getError(getPresets().vkeBirthday, '16/03/2009')).toBe(
+    'You can create an account if you are above 16 years old.',
+  );
 });
 
 test.each([
@@ -63,24 +65,24 @@ test.each([
   ['003', ['1234'], ['123']],
   ['visa', ['123'], ['1234']],
 ])('the length of the security code depends on the card type %s', (cardType, good, bad) => {
-  const error = (code: string) => errorOf(preset().cvv, code, { cardType });
+  const error = (code: string) => getError(getPresets().cvv, code, { cardType });
   expect(good.map(error)).toEqual(good.map(() => undefined));
   expect(bad.map(error)).toEqual(['It is invalid']);
 });
 
 test('a masked card number is checked by its real digits, and only the edition’s card types are accepted', () => {
   const jcb = '3530 1113 3330 0000';
-  const isGood = (shown: string, unmasked?: string) => errorOf(preset().cc(unmasked), shown) === undefined;
+  const isGood = (shown: string, unmasked?: string) => getError(getPresets().cc(unmasked), shown) === undefined;
   expect(isGood('**** **** **** 1111', '4111111111111111')).toBe(true);
   expect([isGood('**** **** **** 1111'), isGood(''), isGood('4111 1111 1111 1112'), isGood(jcb)]).not.toContain(true);
-  setEnvironment({ ...started, app: { ...started.app, regionCode: 'merak' } });
+  setEnvironment({ ...originalEnv, app: { ...originalEnv.app, regionCode: 'merak' } });
   expect(isGood(jcb)).toBe(true);
 });
 
 test('the input accepts a town, or a postal code in the format of the shop’s country', () => {
   const country = jest.spyOn(VellsClient.getInstance(), 'getAppCountry');
   const places = ['Sacré-Cœur, QC', '12345 Main St', '560001', '560 001', 'K1A 0B1 ', 'K0A 1A0, ON'];
-  const accepted = () => places.filter((place) => errorOf(preset().validCityAddress, place) === undefined);
+  const accepted = () => places.filter((place) => getError(getPresets().validCityAddress, place) === undefined);
   country.mockReturnValue('US');
   expect(accepted()).toEqual(['Sacré-Cœur, QC', '12345 Main St']);
   country.mockReturnValue('CA');
@@ -90,7 +92,7 @@ test('the input accepts a town, or a postal code in the format of the shop’s c
 });
 
 test('a form can be submitted at once if all required fields have an initial value', () => {
-  const validationSchema = () => defineSchema({ name: text().required(), note: text() });
+  const validationSchema = () => defineSchema({ name: textRules().required(), note: textRules() });
   expect(initialValidation({ validationSchema, initialValues: { name: '', note: 'x' } })).toBe(false);
   expect(initialValidation({ validationSchema, initialValues: { name: 'Jo' } })).toBe(true);
   expect(initialValidation({ initialValues: {} })).toBe(true);

@@ -12,7 +12,7 @@ import {
   isRequired,
   type Schema,
   schema,
-  text,
+  textRules,
 } from '@/platform/forms';
 import { dates } from '@/platform/text';
 
@@ -20,25 +20,25 @@ const { INVALID_VALUE_ERROR, REQUIRED_FIELD } = trKeys.FormikPresets;
 defaultMessages.invalid = () => tr.string(INVALID_VALUE_ERROR);
 defaultMessages.required = () => tr.string(REQUIRED_FIELD);
 
-const caPostalCode = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
-const pinCode = /^[1-9]\d{5}$/;
+const canadianPostalCodePattern = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
+const pinCodePattern = /^[1-9]\d{5}$/;
 /** Postal codes by country. Other countries use five digits, and a street may follow them. */
-const postalCodes: Readonly<Partial<Record<string, RegExp>>> = {
-  CA: caPostalCode,
+const postalCodePatterns: Readonly<Partial<Record<string, RegExp>>> = {
+  CA: canadianPostalCodePattern,
   // Indian codes are often written in two halves, with a space between them.
   IN: /^[1-9]\d{2} ?\d{3}$/,
 };
-const phone = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
-const wholeDate = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
+const phonePattern = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
+const fullDatePattern = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
 
 const americanCards: CardType[] = ['american-express', 'discover', 'mastercard', 'visa'];
 const indianCards: CardType[] = [...americanCards, 'maestro', 'rupay', 'jcb', 'diners-club'];
 
-const wholeMonthsSince = (typed: string, pattern: string) => {
+const getFullMonthsSince = (typed: string, pattern: string) => {
   const day = dates.parse(typed, pattern, true);
   return day ? Math.trunc(dates.monthsBetween(day, dayjs())) : Number.NaN;
 };
-const dayPattern = 'DD/MM/YYYY';
+const dateFormat = 'DD/MM/YYYY';
 
 /**
  * Returns the latest year that students may enter: the last year of the decade in which "this year + 49" lies, but at
@@ -51,7 +51,7 @@ function isCityOrPostalCode(place: string) {
   if (/^[\p{L}\p{M}.'’, -]+$/u.test(place)) return true;
   // In suggested addresses, a comma and the town or province follow the postal code.
   const [code = ''] = place.split(',');
-  return (postalCodes[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(code.trim());
+  return (postalCodePatterns[VellsClient.getInstance().getAppCountry()] ?? /^\d{5}\b/).test(code.trim());
 }
 
 /**
@@ -61,55 +61,55 @@ function isCityOrPostalCode(place: string) {
 export function regexSchemaPresets(tr: Texts) {
   const { Error: errors, Form, FormikPresets } = trKeys;
   const invalid = tr.string(FormikPresets.INVALID_VALUE_ERROR);
-  const name = text().matches(/\S/, tr.string(FormikPresets.INVALID_NAME_ERROR));
-  const birthDate = text()
-    .matches(wholeDate, invalid)
-    .test('DOB', invalid, (date) => date === undefined || dates.parse(date, dayPattern, true) !== null);
+  const name = textRules().matches(/\S/, tr.string(FormikPresets.INVALID_NAME_ERROR));
+  const birthDate = textRules()
+    .matches(fullDatePattern, invalid)
+    .test('DOB', invalid, (date) => date === undefined || dates.parse(date, dateFormat, true) !== null);
   const atLeast = (years: string) =>
     birthDate.test(
       'DOB',
       tr.string(errors.ACCOUNT_ONLY_ABOVE_YEARS_OLD, { field: years }),
-      (date) => date === undefined || wholeMonthsSince(date, dayPattern) >= Number(years) * 12,
+      (date) => date === undefined || getFullMonthsSince(date, dateFormat) >= Number(years) * 12,
     );
   return {
-    caPostalCode: text().matches(caPostalCode, invalid),
-    country: text().label(invalid),
+    caPostalCode: textRules().matches(canadianPostalCodePattern, invalid),
+    country: textRules().label(invalid),
     firstName: name,
     lastName: name,
-    birthday: text()
+    birthday: textRules()
       .matches(/^(0[1-9]|1[012])\/(19|20)\d\d$/, invalid)
-      .test('DOB', invalid, (month) => month === undefined || wholeMonthsSince(month, 'MM/YYYY') >= 0),
+      .test('DOB', invalid, (month) => month === undefined || getFullMonthsSince(month, 'MM/YYYY') >= 0),
     vkeBirthday: atLeast('16'),
     birthdayWithDate: atLeast(tr.string(FormikPresets.ACCOUNT_ONLY_ABOVE_YEARS_OLD)),
-    zip: text().matches(/^\d{5}(-\d{4})?$/, invalid),
-    phone: text().matches(phone, invalid),
-    vkePhone: text()
+    zip: textRules().matches(/^\d{5}(-\d{4})?$/, invalid),
+    phone: textRules().matches(phonePattern, invalid),
+    vkePhone: textRules()
       .matches(/^\+?\d[\d ]+$/, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
       .min(6, tr.string(Form.MIN_PHONE_LENGTH_SHIPPING_ADDRESS))
       .max(20, tr.string(Form.MAX_PHONE_LENGTH_SHIPPING_ADDRESS)),
-    email: text().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
-    cvv: text().when('cardType', (cardType, rules) => rules.matches(getSecurityCodePattern(cardType), invalid)),
+    email: textRules().matches(emailRegex, tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
+    cvv: textRules().when('cardType', (cardType, rules) => rules.matches(getSecurityCodePattern(cardType), invalid)),
     /** The form shows a saved card number with asterisks, so it passes the real digits as `unmasked`. */
     cc: (unmasked?: string) =>
-      text().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
+      textRules().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
         const { type, isValid } = checkCardNumber((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
         return isValid && type !== undefined && (isMerak ? indianCards : americanCards).includes(type);
       }),
-    ccExpiry: text().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),
-    graduationYear: text().test('Year', invalid, (year = '') => {
+    ccExpiry: textRules().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),
+    graduationYear: textRules().test('Year', invalid, (year = '') => {
       const thisYear = dayjs().year();
       return /^20\d\d$/.test(year) && Number(year) >= thisYear && Number(year) <= getLatestGraduationYear(thisYear);
     }),
-    hasCapitalLetterPassword: (message: TextKey) => text().matches(/[A-Z]/, tr.string(message)),
-    noNumbers: text().matches(/^[^0-9]*$/, tr.string(FormikPresets.NO_NUMBERS)),
-    validCityAddress: text().test(
+    hasCapitalLetterPassword: (message: TextKey) => textRules().matches(/[A-Z]/, tr.string(message)),
+    noNumbers: textRules().matches(/^[^0-9]*$/, tr.string(FormikPresets.NO_NUMBERS)),
+    validCityAddress: textRules().test(
       'line1',
       tr.string(FormikPresets.INVALID_CITY_STATE_ZIP),
       (place) => place === undefined || isCityOrPostalCode(place),
     ),
-    amaPinCode: text().matches(pinCode, tr.string(FormikPresets.INVALID_PIN_CODE)),
+    amaPinCode: textRules().matches(pinCodePattern, tr.string(FormikPresets.INVALID_PIN_CODE)),
     /** Has no messages, because the list of rules below the field says what is missing. */
-    password: text()
+    password: textRules()
       .required()
       .matches(/^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*\W)[A-Za-z\d\W]{8,}$/),
   } satisfies Record<string, FieldRules | ((value: never) => FieldRules)>;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import type { Chapter } from '@/design/stories/page';
+import type { StoryGroup } from '@/design/stories/page';
 import { type Texts, useTr } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, ErrorLabel } from '@/ui/controls';
 import {
@@ -39,7 +39,7 @@ const initialValues = {
   terms: false,
 };
 
-function rules(tr: Texts) {
+function createSchema(tr: Texts) {
   const preset = regexSchemaPresets(tr);
   return defineSchema({
     firstName: preset.firstName.label('First name').required(),
@@ -47,15 +47,15 @@ function rules(tr: Texts) {
     email: preset.email.label('Email').required(),
     newPassword: preset.password,
     birthday: preset.birthdayWithDate.label('Birthday'),
-    line1: text().label('Address').required(),
+    line1: textRules().label('Address').required(),
     city: preset.noNumbers.label('City').required(),
-    state: text().label('State').required(),
+    state: textRules().label('State').required(),
     zip: preset.zip.label('ZIP').required(),
     phone: preset.phone.label('Phone'),
     cardNumber: preset.cc(),
     expiration: preset.ccExpiry.label('Expiration').required(),
     cvv: preset.cvv.label('Security code').required(),
-    terms: text().test('accepted', 'Please accept the terms.', (value) => value === 'true'),
+    terms: textRules().test('accepted', 'Please accept the terms.', (value) => value === 'true'),
   });
 }
 
@@ -66,7 +66,7 @@ function LongForm() {
   const [sent, setSent] = useState<typeof initialValues>();
   const formik = useForm({
     initialValues,
-    validationSchema: () => rules(tr),
+    validationSchema: () => createSchema(tr),
     onSubmit: async (values, form) => {
       if (values.email === takenEmail) form.setFieldError('email', 'The email address you entered is already in use.');
       else setSent(values);
@@ -99,9 +99,9 @@ function LongForm() {
         showPickerAsKeyboard
         withKeyboardOptions
         items={states}
-        keyExtractor={stateCode}
-        valueExtractor={stateCode}
-        labelExtractor={stateName}
+        keyExtractor={getStateCode}
+        valueExtractor={getStateCode}
+        labelExtractor={getStateName}
       />
       <TextInputField {...field('zip')} {...textContentPresets.zip} label="ZIP*" />
       <TextInputField {...field('phone')} {...textContentPresets.phone} label="Phone" />
@@ -135,8 +135,8 @@ function LongForm() {
     </FormWrapper>
   );
 }
-const stateCode = ({ code }: State) => code;
-const stateName = ({ name }: State) => name;
+const getStateCode = ({ code }: State) => code;
+const getStateName = ({ name }: State) => name;
 
 function SignIn() {
   const tr = useTr();
@@ -144,7 +144,10 @@ function SignIn() {
     initialValues: { email: 'jo@example.com', password: '' },
     validationSchema: () => {
       const { email } = regexSchemaPresets(tr);
-      return defineSchema({ email: email.label('Email').required(), password: text().label('Password').required() });
+      return defineSchema({
+        email: email.label('Email').required(),
+        password: textRules().label('Password').required(),
+      });
     },
     onSubmit: async (_values, { setStatus }) =>
       setStatus({ uiMessage: 'The username and/or password you entered is incorrect. Please try again.' }),
@@ -159,7 +162,7 @@ function SignIn() {
   );
 }
 
-export const formStories: Chapter = {
+export const formStories: StoryGroup = {
   title: 'Forms',
   stories: { 'Long form': () => <LongForm />, 'Sign in': () => <SignIn /> },
 };

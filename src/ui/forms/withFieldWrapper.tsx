@@ -28,14 +28,14 @@ function isUnchanged(before: FieldProps, after: FieldProps) {
   return old.every((value, at) => Object.is(value, now[at]));
 }
 
-type Wrapped<Props> = ComponentType<Props & { ref?: Ref<FieldHandle> }>;
+type FieldComponent<Props> = ComponentType<Props & { ref?: Ref<FieldHandle> }>;
 
 function Field<Props extends FieldProps>({
   Input,
   props,
   skipFocus,
   forceBlurPreviousField,
-}: Required<Options> & { Input: Wrapped<Props>; props: Props }) {
+}: Required<Options> & { Input: FieldComponent<Props>; props: Props }) {
   const { fieldName, onFocus } = props;
   const { round, fieldsChanged, addFieldRef, removeFieldRef, setFocusedFieldIndex } = use(FormNavContext);
   const field = useRef<FieldHandle>(null);
@@ -62,9 +62,9 @@ function Field<Props extends FieldProps>({
 
 /** Makes an input a field of the surrounding `FormWrapper`, so that the focus can move to it from other fields. */
 export function withFieldWrapper<Props extends FieldProps>(
-  Component: Wrapped<Props>,
+  Component: FieldComponent<Props>,
   { skipFocus = false, forceBlurPreviousField = false }: Options = {},
 ) {
-  const Input = memo(Component, isUnchanged) as unknown as Wrapped<Props>;
+  const Input = memo(Component, isUnchanged) as unknown as FieldComponent<Props>;
   return (props: Props) => <Field {...{ Input, props, skipFocus, forceBlurPreviousField }} />;
 }

@@ -14,7 +14,7 @@ type Props = Omit<ComponentProps<typeof HtmlView>, 'value'> & {
   maxLines?: number;
 };
 
-export function firstParagraph(html: string): string {
+export function getFirstParagraph(html: string): string {
   const [, paragraph = html] = /<p\b[^>]*>(.*?)<\/p>/is.exec(html) ?? [];
   return decodeHtml(paragraph.replace(/<[^>]*>/g, ' '))
     .replace(/\s+/g, ' ')
@@ -26,7 +26,7 @@ export function VellsHTML({ rawHtml, suppressLinks, maxLines, ...props }: Props)
   if (maxLines)
     return (
       <Text numberOfLines={maxLines} style={SVellsHTML.p} testID={automation.id.ProductDisplay.DescShippet}>
-        {firstParagraph(html)}
+        {getFirstParagraph(html)}
       </Text>
     );
   return (

@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import { cleanHtml } from '@/design/lapis/feed/cleanHtml';
-import { firstParagraph, VellsHTML } from './VellsHTML';
+import { getFirstParagraph, VellsHTML } from './VellsHTML';
 
 test.each([
   ['<p>Soft <b>cotton</b> &amp; hemp</p><p>More</p>', 'Soft cotton & hemp'],
@@ -8,7 +8,7 @@ test.each([
   ['<pre>Not a paragraph</pre><p class=""a"">First</p>', 'First'],
   ['<p title="">Untitled</p><p title="x">Second</p>', 'Untitled'],
 ])('the first paragraph of %s is "%s"', (html, expected) => {
-  expect(firstParagraph(cleanHtml(html))).toBe(expected);
+  expect(getFirstParagraph(cleanHtml(html))).toBe(expected);
 });
 
 test('a list has a line for each item', async () => {

@@ -2,7 +2,7 @@ import { navigation } from '@/platform/navigation';
 import type { LinkAction } from '@/records/content';
 import { findDeepLink, pushDeepLink, pushSpecificCategory } from './contentLinks';
 
-const shop = 'vell://app/shop';
+const shopLink = 'vell://app/shop';
 const facets = [
   { facet_type: 'color', facet_value: 'Blue' },
   { facet_type: 'fit', facet_value: 'Slim & Straight' },
@@ -12,11 +12,14 @@ test.each<[LinkAction | undefined, string]>([
   [undefined, ''],
   [{ category_deep_link: { category_id: '', facets: [] } }, ''],
   [{ custom_deep_link: 'vell://app/cart', product_id_deep_link: '1' }, 'vell://app/cart'],
-  [{ product_id_deep_link: '100000001' }, `${shop}/product/100000001`],
-  [{ category_deep_link: { category_id: 'men', facets: [] } }, `${shop}/products/men?headerTitle=Tops%20%26%20More`],
+  [{ product_id_deep_link: '100000001' }, `${shopLink}/product/100000001`],
+  [
+    { category_deep_link: { category_id: 'men', facets: [] } },
+    `${shopLink}/products/men?headerTitle=Tops%20%26%20More`,
+  ],
   [
     { category_deep_link: { category_id: 'men', facets } },
-    `${shop}/products/men?facets=:relevance:color:Blue:fit:Slim%20%26%20Straight&headerTitle=Tops%20%26%20More`,
+    `${shopLink}/products/men?facets=:relevance:color:Blue:fit:Slim%20%26%20Straight&headerTitle=Tops%20%26%20More`,
   ],
 ])('%j becomes the app link "%s"', (link_action, link) =>
   expect(findDeepLink({ link_action, link_text: 'Tops & More' })).toBe(link),

@@ -57,10 +57,10 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
   return `${shop}/products/${encodeURIComponent(category_id)}?${search}headerTitle=${encodeURIComponent(link_text)}`;
 }
 
-const heights = [120, 240, 360, 480, 720];
+const minScreenHeights = [120, 240, 360, 480, 720];
 
 /** Returns the height of the screen as a number from 0 (very low) to 5 (very high). @public */
 export function getDimensions(): number {
   const { height } = device.screen();
-  return heights.filter((limit) => height >= limit).length;
+  return minScreenHeights.filter((limit) => height >= limit).length;
 }

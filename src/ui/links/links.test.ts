@@ -8,7 +8,7 @@ const client = VellsClient.getInstance();
 const handleDeepLink = jest.fn(async () => {});
 const showModal = jest.spyOn(navigation, 'showModal');
 
-function speak(country: string, language: string, code: string) {
+function mockLanguage(country: string, language: string, code: string) {
   jest.spyOn(client, 'getAppCountry').mockReturnValue(country);
   jest.spyOn(client, 'getUserLanguage').mockReturnValue(language);
   jest.spyOn(client, 'getLanguageCode').mockReturnValue(code);
@@ -48,13 +48,13 @@ test.each([
   ['CZ', 'CS', 'cs_CZ', '/CZ/en/legal/privacy-policy', 'en-ch'],
   ['BE', 'FR', 'fr_BE', '/BE/fr_BE/legal/privacy-policy', 'fr-be'],
 ])('site links for country %s and language %s', (country, language, code, path, help) => {
-  speak(country, language, code);
+  mockLanguage(country, language, code);
   expect(new URL(getLocalizedLink(trKeys.DYNAMIC_LINKS.PRIVACY_POLICY)).pathname).toBe(path);
   expect(getHelpFaqLanguage()).toBe(help);
 });
 
 test('`goToLink` opens the page only when the returned handler runs, in the language of that moment', () => {
-  speak('ES', 'ES', 'es_ES');
+  mockLanguage('ES', 'ES', 'es_ES');
   const open = goToLink(Links.SIZE_GUIDE_LINK, { useLanguageOnly: true, useLowerCaseValues: true });
   expect(showModal).not.toHaveBeenCalled();
   open();

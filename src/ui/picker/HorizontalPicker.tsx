@@ -26,7 +26,7 @@ const defaultItemWidth = 44;
  * Space before the first box, in points. The row itself reaches the edges of the screen, so that a box that is scrolled
  * away stays partly visible.
  */
-const inset = 24;
+const firstBoxMargin = 24;
 
 export function HorizontalPicker<Value extends string | number>(props: Props<Value>) {
   const { items, value, onChange, name, style, hideDisabledItem, doNotSelectDisabled, automationIds } = props;
@@ -45,13 +45,13 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
       0,
     );
     const pitch = itemWidth + getBoxMargin(doNotSelectDisabled);
-    const start = inset + pitch * position;
+    const start = firstBoxMargin + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
     if (!totalWidth || isInView) return;
     // Also makes the box after the selected one visible, and cuts the first visible box in half, so that shoppers
     // notice that there are more.
-    const cut = inset + itemWidth / 2;
-    const end = inset + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
+    const cut = firstBoxMargin + itemWidth / 2;
+    const end = firstBoxMargin + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
     const x = start < offset.current ? itemWidth * position : cut + pitch * Math.ceil((end - totalWidth - cut) / pitch);
     scroll.current?.scrollTo({ x, y: 0, animated: true });
   });
@@ -98,10 +98,10 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
             ),
         )}
         {props.renderRightCTA?.()}
-        <View style={{ width: Math.max(totalWidth - inset, 0) % itemWidth }} />
+        <View style={{ width: Math.max(totalWidth - firstBoxMargin, 0) % itemWidth }} />
       </ScrollView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ scroll: { minHeight: 54, flexGrow: 0 }, items: { paddingLeft: inset } });
+const styles = StyleSheet.create({ scroll: { minHeight: 54, flexGrow: 0 }, items: { paddingLeft: firstBoxMargin } });

@@ -55,7 +55,7 @@ export function PickerItem({ label, active = false, disabled = false, itemWidth,
   );
 }
 
-const box = {
+const boxStyle = {
   minHeight: 44,
   alignItems: 'center',
   justifyContent: 'center',
@@ -63,9 +63,9 @@ const box = {
   borderColor: palette.black,
   backgroundColor: palette.white,
 } as const;
-const text = { ...typography.header3, letterSpacing: 0, textAlign: 'center' } as const;
-const strike = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2, marginTop: -1 } as const;
-const active = { borderColor: palette.black, backgroundColor: palette.darkBlue };
+const textStyle = { ...typography.header3, letterSpacing: 0, textAlign: 'center' } as const;
+const strikethroughStyle = { position: 'absolute', top: '50%', left: 0, right: 0, height: 2, marginTop: -1 } as const;
+const activeBoxStyle = { borderColor: palette.black, backgroundColor: palette.darkBlue };
 const windowWidth = device.window().width;
 
 /**
@@ -75,29 +75,29 @@ const windowWidth = device.window().width;
 export const getBoxMargin = (isVariant = false) => getItemMargin(windowWidth, isVariant ? 16 : 28);
 
 export const HorizontalPickerStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 3, marginRight: getBoxMargin() },
-  itemActive: active,
+  item: { ...boxStyle, paddingTop: 3, marginRight: getBoxMargin() },
+  itemActive: activeBoxStyle,
   itemDisabled: { borderColor: palette.black, backgroundColor: palette.white },
   itemError: { backgroundColor: palette.darkBlue },
   label: { minWidth: 30 },
-  text,
+  text: textStyle,
   textActive: { color: palette.white },
   textDisabled: { color: palette.black },
   textError: { color: palette.white },
-  strikethrough: { ...strike, backgroundColor: palette.black },
+  strikethrough: { ...strikethroughStyle, backgroundColor: palette.black },
   strikethroughActive: { backgroundColor: palette.white },
 });
 
 const HorizontalPickerVariantStyles = StyleSheet.create({
-  item: { ...box, paddingTop: 2, marginRight: getBoxMargin(true) },
-  itemActive: active,
+  item: { ...boxStyle, paddingTop: 2, marginRight: getBoxMargin(true) },
+  itemActive: activeBoxStyle,
   itemDisabled: { borderColor: palette.outlinedGrey, backgroundColor: palette.white },
   itemError: { borderColor: palette.outlinedGrey, backgroundColor: palette.transparent },
   label: { minWidth: 30 },
-  text,
+  text: textStyle,
   textActive: { color: palette.white },
   textDisabled: { color: palette.outlinedGrey },
   textError: { color: palette.outlinedGrey },
-  strikethrough: { ...strike, backgroundColor: palette.outlinedGrey },
+  strikethrough: { ...strikethroughStyle, backgroundColor: palette.outlinedGrey },
   strikethroughActive: { backgroundColor: palette.outlinedGrey },
 });

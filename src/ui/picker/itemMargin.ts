@@ -1,8 +1,8 @@
 /**
  * In windows of these widths, the usual space would end the row exactly between two boxes and hide that there are more.
- * So the space becomes 4 points smaller (`closer`) or larger (`wider`).
+ * So the space becomes 4 points smaller (`widthsWithSmallerMargin`) or larger (`widthsWithLargerMargin`).
  */
-const closer = [
+const widthsWithSmallerMargin = [
   [370, 399],
   [440, 469],
   [520, 539],
@@ -11,7 +11,7 @@ const closer = [
   [710, 739],
   [780, 809],
 ] as const;
-const wider = [
+const widthsWithLargerMargin = [
   [350, 369],
   [420, 439],
   [490, 519],
@@ -20,11 +20,11 @@ const wider = [
   [740, 749],
 ] as const;
 
-const isIn = (ranges: readonly (readonly [number, number])[], width: number) =>
+const isInRanges = (ranges: readonly (readonly [number, number])[], width: number) =>
   ranges.some(([from, to]) => width >= from && width <= to);
 
-export function getItemMargin(windowWidth: number, usual: number): number {
+export function getItemMargin(windowWidth: number, usualMargin: number): number {
   const width = Math.floor(windowWidth);
-  if (isIn(closer, width)) return usual - 4;
-  return isIn(wider, width) ? usual + 4 : usual;
+  if (isInRanges(widthsWithSmallerMargin, width)) return usualMargin - 4;
+  return isInRanges(widthsWithLargerMargin, width) ? usualMargin + 4 : usualMargin;
 }

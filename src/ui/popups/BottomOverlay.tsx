@@ -14,7 +14,7 @@ type Props = {
   dismiss: Dismiss<undefined>;
 };
 
-const ids = automation.id.BottomOverlay;
+const testIds = automation.id.BottomOverlay;
 
 export function BottomOverlay(props: Props) {
   const { title = '', message = '', positiveButtonTitle = '', negativeButtonTitle = '', negativeButton } = props;
@@ -22,20 +22,24 @@ export function BottomOverlay(props: Props) {
   return (
     <>
       <View style={styles.toolbar}>
-        <CloseButton SvgIconProps={{ testID: ids.CloseImage }} automationId={ids.CloseClick} onDebouncedPress={close} />
+        <CloseButton
+          SvgIconProps={{ testID: testIds.CloseImage }}
+          automationId={testIds.CloseClick}
+          onDebouncedPress={close}
+        />
       </View>
-      <Text role="heading" style={styles.title} testID={ids.Title}>
+      <Text role="heading" style={styles.title} testID={testIds.Title}>
         {title}
       </Text>
       <ScrollView style={styles.body} alwaysBounceVertical={false}>
-        <Text style={styles.message} testID={ids.SubTitle}>
+        <Text style={styles.message} testID={testIds.SubTitle}>
           {message}
         </Text>
       </ScrollView>
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={positiveButtonTitle}
-        automationId={ids.PositiveButton}
+        automationId={testIds.PositiveButton}
         style={styles.positive}
         onDebouncedPress={close}
       />
@@ -43,7 +47,7 @@ export function BottomOverlay(props: Props) {
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={negativeButtonTitle}
-          automationId={ids.NegativeButon}
+          automationId={testIds.NegativeButon}
           style={styles.negative}
           onDebouncedPress={negativeButton}
         />
@@ -53,7 +57,7 @@ export function BottomOverlay(props: Props) {
   );
 }
 
-const button = { width: 329, maxWidth: '90%', alignSelf: 'center' } as const;
+const buttonStyle = { width: 329, maxWidth: '90%', alignSelf: 'center' } as const;
 
 const styles = StyleSheet.create({
   toolbar: { height: 72, justifyContent: 'center', paddingHorizontal: 12 },
@@ -67,7 +71,7 @@ const styles = StyleSheet.create({
   },
   body: { flexGrow: 0, flexShrink: 1 },
   message: { ...typography.paragraph, paddingHorizontal: 32, textAlign: 'center' },
-  positive: { ...button, marginTop: 30 },
-  negative: { ...button, marginTop: 20 },
+  positive: { ...buttonStyle, marginTop: 30 },
+  negative: { ...buttonStyle, marginTop: 20 },
   end: { height: 24 },
 });

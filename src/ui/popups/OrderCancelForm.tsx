@@ -1,14 +1,14 @@
 import type { RefObject } from 'react';
 import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { type ScrollViewInstance, StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { formatCharactersLeft } from '@/ui/charactersLeft';
 import { CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } from '@/ui/forms';
 
-const ids = automation.id.OrderCancel;
+const testIds = automation.id.OrderCancel;
 const { Order } = trKeys;
 
 /** Sorted as on the screen. The back end expects the English texts in `value`. The misspelt names are intentional. */
@@ -16,23 +16,23 @@ const reasons = [
   {
     name: 'accidentalPurchase',
     label: Order.ACCIDENTAL_PURCHASE,
-    id: ids.AccidentalPurchase,
+    id: testIds.AccidentalPurchase,
     value: 'Accidental Purchase',
   },
-  { name: 'forgotPromoCode', label: Order.FORGOT_PROMO_CODE, id: ids.ForgotPromoCode, value: 'Forgot Promo Code' },
-  { name: 'chanagedMyMind', label: Order.CHANGED_MY_MIND, id: ids.ChangedMyMind, value: 'Changed My Mind' },
+  { name: 'forgotPromoCode', label: Order.FORGOT_PROMO_CODE, id: testIds.ForgotPromoCode, value: 'Forgot Promo Code' },
+  { name: 'chanagedMyMind', label: Order.CHANGED_MY_MIND, id: testIds.ChangedMyMind, value: 'Changed My Mind' },
   {
     name: 'needToAddRemoveItems',
     label: Order.NEED_TO_ADD_REMOVE_ITEMS,
-    id: ids.NeedToAddRemoveItems,
+    id: testIds.NeedToAddRemoveItems,
     value: 'Need to Add/Remove Items',
   },
-  { name: 'othereReason', label: Order.OTHER_REASON, id: ids.OtherReason, value: 'Other Reason' },
+  { name: 'othereReason', label: Order.OTHER_REASON, id: testIds.OtherReason, value: 'Other Reason' },
 ] as const;
 
 type ReasonName = (typeof reasons)[number]['name'];
 
-const choose = (chosen: ReasonName) =>
+const createReasonValues = (chosen: ReasonName) =>
   Object.fromEntries(reasons.map(({ name }) => [name, name === chosen])) as Record<ReasonName, boolean>;
 
 const messageLimit = 20;
@@ -46,8 +46,8 @@ type Props = {
 export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) {
   const tr = useTr();
   const formik = useForm({
-    initialValues: { ...choose('accidentalPurchase'), cancelMessage: '' },
-    validationSchema: () => defineSchema({ cancelMessage: text().label(tr.string(trKeys.Checkout.GIFT_MESSAGE)) }),
+    initialValues: { ...createReasonValues('accidentalPurchase'), cancelMessage: '' },
+    validationSchema: () => defineSchema({ cancelMessage: textRules().label(tr.string(trKeys.Checkout.GIFT_MESSAGE)) }),
     onSubmit: ({ cancelMessage, ...chosen }) => {
       const reason = reasons.find(({ name }) => chosen[name]) ?? reasons[0];
       onContinue(reason.value, cancelMessage);
@@ -73,7 +73,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
           chekboxLayoutPreset={CheckboxPreset.circle}
           errorAnimation
           updateOnOtherFieldsChange
-          onDebouncedSelect={() => formik.setValues({ ...values, ...choose(name) })}
+          onDebouncedSelect={() => formik.setValues({ ...values, ...createReasonValues(name) })}
         />
       ))}
       {values.othereReason ? (
@@ -81,7 +81,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
           formik={formik}
           fieldName="cancelMessage"
           label={`${tr.string(Order.DESCRIBE_YOUR_REASON)} ${tr.string(trKeys.Form.OPTIONAL)}`}
-          automationId={ids.OrderCancelMessage}
+          automationId={testIds.OrderCancelMessage}
           hasMultipleLines
           maxLength={messageLimit}
           instruction={formatCharactersLeft(tr, values.cancelMessage, messageLimit)}
@@ -93,13 +93,13 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(trKeys.Common.CONTINUE).toUpperCase()}
-          automationId={ids.ContinueButton}
+          automationId={testIds.ContinueButton}
           onDebouncedPress={() => formik.submitForm()}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={tr.string(trKeys.Common.CLOSE).toUpperCase()}
-          automationId={ids.CloseButton}
+          automationId={testIds.CloseButton}
           onDebouncedPress={onCancel}
         />
       </View>

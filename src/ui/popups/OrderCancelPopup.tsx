@@ -9,9 +9,9 @@ import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
 import type { Dismiss } from './contents';
-import { useKeepPopupOpen } from './frame';
 import { OrderCancelForm } from './OrderCancelForm';
 import { PopupStep } from './PopupStep';
+import { useKeepPopupOpen } from './popupControl';
 
 /** The back end's error code for an order that can no longer be cancelled, because it is on its way. */
 export const REMORSE_PERIOD_OVER = 'REMORSE_PERIOD_OVER';
@@ -26,14 +26,14 @@ type Props = {
 };
 
 type Confirmation = { view: 'confirmation'; guid: string; cancelReason: string; cancelReasonOther: string };
-type Shown =
+type CancelView =
   | { view: 'form' }
   | Confirmation
   | { view: 'success' }
   | { view: 'failure'; isTooLate?: boolean }
   | { view: 'unheard'; uiMessage: string };
 
-const ids = automation.id.OrderCancel;
+const testIds = automation.id.OrderCancel;
 const { Order, Common } = trKeys;
 
 async function cancelOrder(
@@ -41,7 +41,7 @@ async function cancelOrder(
   { guid, cancelReason, cancelReasonOther }: Confirmation,
   orderNumber = '',
   email: string,
-): Promise<Shown> {
+): Promise<CancelView> {
   const { orderModification, orderHistory } = chainActionCreators();
   try {
     const reply = await orderModification.cancelOrder(dispatch, { orderId: guid, cancelReason, cancelReasonOther });
@@ -65,7 +65,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   const tr = useTr();
   const dispatch = useAppDispatch();
   const scroller = useRef<ScrollViewInstance>(null);
-  const [shown, setShown] = useState<Shown>({ view: 'form' });
+  const [shown, setShown] = useState<CancelView>({ view: 'form' });
   const [isCancelling, setIsCancelling] = useState(false);
   useKeepPopupOpen(isCancelling);
   const close = () => dismiss({ completed: true, value: true });
@@ -85,12 +85,12 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   const gotIt = tr.string(Common.GOT_IT);
   return (
     <>
-      <Text role="heading" style={styles.title} testID={ids.OrderCancelPopUpTitle}>
+      <Text role="heading" style={styles.title} testID={testIds.OrderCancelPopUpTitle}>
         {cancelTitle.toUpperCase()}
       </Text>
       <Ruler preset={RulerPreset.horizontalMarginTop24} />
       {shown.view === 'form' && (
-        <Step title={tr.string(Order.ORDER_CANCEL_REASON)} scroller={scroller}>
+        <CancelStep title={tr.string(Order.ORDER_CANCEL_REASON)} scroller={scroller}>
           <OrderCancelForm
             scrollViewRef={scroller}
             onCancel={close}
@@ -99,18 +99,18 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               setShown(guid ? { view: 'confirmation', guid, cancelReason, cancelReasonOther } : { view: 'failure' });
             }}
           />
-        </Step>
+        </CancelStep>
       )}
       {shown.view === 'confirmation' && (
-        <Step title={tr.string(Order.ORDER_CANCEL_CONFIRMATION)}>
-          <Text style={styles.text} testID={ids.OrderCancelFormTitle}>
+        <CancelStep title={tr.string(Order.ORDER_CANCEL_CONFIRMATION)}>
+          <Text style={styles.text} testID={testIds.OrderCancelFormTitle}>
             {tr.string(Order.ORDER_CANCEL_CONFIRMATION_NOTE)}
           </Text>
           <View style={styles.buttons}>
             <CTAButton
               preset={CTAButtonPreset.primary}
               title={cancelTitle.toUpperCase()}
-              automationId={ids.ContinueButton}
+              automationId={testIds.ContinueButton}
               disabled={isCancelling}
               loading={isCancelling}
               ignoresStrayTaps
@@ -119,12 +119,12 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
             <CTAButton
               preset={CTAButtonPreset.secondary}
               title={closeTitle.toUpperCase()}
-              automationId={ids.CloseButton}
+              automationId={testIds.CloseButton}
               disabled={isCancelling}
               onDebouncedPress={close}
             />
           </View>
-        </Step>
+        </CancelStep>
       )}
       {shown.view === 'success' && (
         <Outcome title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)} button={gotIt} onPress={close}>
@@ -147,26 +147,26 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   );
 }
 
-const Step = (props: Pick<ComponentProps<typeof PopupStep>, 'title' | 'scroller' | 'children'>) => (
-  <PopupStep {...props} titleId={ids.OrderCancelFormTitle} contentStyle={styles.content} />
+const CancelStep = (props: Pick<ComponentProps<typeof PopupStep>, 'title' | 'scroller' | 'children'>) => (
+  <PopupStep {...props} titleId={testIds.OrderCancelFormTitle} contentStyle={styles.content} />
 );
 
 type OutcomeProps = { title: string; children: ReactNode; button: string; onPress: () => void };
 
 const Outcome = ({ title, children, button, onPress }: OutcomeProps) => (
-  <Step title={title}>
-    <Text style={styles.text} testID={ids.OrderCancelPopUpNote}>
+  <CancelStep title={title}>
+    <Text style={styles.text} testID={testIds.OrderCancelPopUpNote}>
       {children}
     </Text>
     <View style={styles.buttons}>
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={button.toUpperCase()}
-        automationId={ids.ContinueButton}
+        automationId={testIds.ContinueButton}
         onDebouncedPress={onPress}
       />
     </View>
-  </Step>
+  </CancelStep>
 );
 
 const styles = StyleSheet.create({

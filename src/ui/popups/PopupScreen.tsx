@@ -1,13 +1,13 @@
 import { type ComponentType, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { navigation, type Options, type ScreenProps } from '@/platform/navigation';
 import { Animated, AnimatedView, animations, keyboard, SafeAreaView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
-import { CloseButton, Touchable, usePress } from '@/ui/controls';
+import { CloseButton, Touchable, useDebouncedPress } from '@/ui/controls';
 import type { CloseResult, Dismiss } from './contents';
-import { createFrame, FrameContext } from './frame';
+import { createPopupControl, PopupControlContext } from './popupControl';
 import { showConfirmPopup } from './popups';
 import type { PopupOptions } from './showPopup';
 
@@ -33,7 +33,7 @@ export function PopupScreen(props: Props) {
   const { componentId, Content, contentProps, showCancelButton = false, cancelOnBackPressed = false } = props;
   const tr = useTr();
   const [isVisible, setIsVisible] = useState(true);
-  const [frame] = useState(() => createFrame(componentId));
+  const [frame] = useState(() => createPopupControl(componentId));
   const [dimming] = useState(() => new Animated.Value(0));
   const result = useRef<CloseResult>(undefined);
   const isAsking = useRef(false);
@@ -63,13 +63,13 @@ export function PopupScreen(props: Props) {
 
   // Ignores a quick second press of the back key. It would also leave the previous step and lose everything typed
   // there.
-  const pressBack = usePress(() => {
+  const pressBack = useDebouncedPress(() => {
     // In a popup with several steps, such as the checkout, the back key leads to the previous step. It closes the popup
     // only in the first step.
     if (!frame.goToPreviousStep()) void cancel();
   });
   useEffect(() => {
-    const sub = back.on(() => {
+    const sub = backKey.on(() => {
       pressBack();
       return true;
     });
@@ -113,9 +113,9 @@ export function PopupScreen(props: Props) {
         onAnimationEnd={moved}
       >
         {showCancelButton && <TopRow {...props} onCancel={cancel} />}
-        <FrameContext value={frame}>
+        <PopupControlContext value={frame}>
           <View style={styles.content}>{Content && <Content {...contentProps} {...{ dismiss }} />}</View>
-        </FrameContext>
+        </PopupControlContext>
         <SafeAreaView edges={['bottom']} />
       </AnimatedView>
     </View>

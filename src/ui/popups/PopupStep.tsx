@@ -14,7 +14,7 @@ import {
   type ViewStyle,
 } from '@/platform/ui';
 import { Icon, Ruler, useIsShortScreen } from '@/ui/controls';
-import { FrameContext } from './frame';
+import { PopupControlContext } from './popupControl';
 
 type Props = {
   /** Heading of the step. It also names the dialog for screen readers. */
@@ -53,7 +53,7 @@ export function PopupStep({
   children,
 }: Props) {
   const tr = useTr();
-  const { enter, leaveBy } = use(FrameContext);
+  const { enter, leaveBy } = use(PopupControlContext);
   // A web page in `footer` must keep its place, because it would reload and lose typed text. An open keyboard alone
   // makes the screen short, so the footer scrolls only if there are `children`.
   const scrollsFooter = useIsShortScreen() && Boolean(children);

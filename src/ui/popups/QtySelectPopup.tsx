@@ -18,7 +18,7 @@ type Props = {
   dismiss: Dismiss<number>;
 };
 
-const ids = automation.id.QuantitySelection;
+const testIds = automation.id.QuantitySelection;
 
 export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdateCTA = false, ...props }: Props) {
   const tr = useTr();
@@ -29,7 +29,7 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
   const answer = (value?: number) => props.dismiss({ completed: true, value });
   return (
     <View style={styles.box}>
-      <Text role="heading" style={styles.title} testID={ids.Title}>
+      <Text role="heading" style={styles.title} testID={testIds.Title}>
         {tr.string(trKeys.Common.QTY)}
       </Text>
       <HorizontalPicker
@@ -38,8 +38,8 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
         value={qty}
         style={styles.picker}
         automationIds={{
-          pickerContainerId: ids.OptionsContainer,
-          pickerOptionValueId: (index) => format(ids.Options, { index }),
+          pickerContainerId: testIds.OptionsContainer,
+          pickerOptionValueId: (index) => format(testIds.Options, { index }),
         }}
         renderRightCTA={props.renderRightCTA}
         onChange={(value) => {
@@ -52,7 +52,7 @@ export function QtySelectPopup({ currentQty, maxQty = 0, minQty = 0, renderUpdat
           preset={CTAButtonPreset.primary}
           title={tr.string(trKeys.Common.UPDATE)}
           accessibilityLabel={tr.string(trKeys.ImageAltText.UPDATE_QUANTITY)}
-          automationId={ids.Button}
+          automationId={testIds.Button}
           style={styles.button}
           onDebouncedPress={() => answer(qty)}
         />

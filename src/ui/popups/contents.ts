@@ -45,20 +45,20 @@ export interface Popups {
 
 export type PopupName = keyof Popups;
 
-type Given<Name extends PopupName> = Parameters<Popups[Name]>[0];
-export type PopupProps<Name extends PopupName> = Omit<Given<Name>, 'dismiss'>;
+type ContentProps<Name extends PopupName> = Parameters<Popups[Name]>[0];
+export type PopupProps<Name extends PopupName> = Omit<ContentProps<Name>, 'dismiss'>;
 export type PopupAnswer<Name extends PopupName> =
-  Given<Name> extends { dismiss: Dismiss<infer Answer> } ? Answer : undefined;
+  ContentProps<Name> extends { dismiss: Dismiss<infer Answer> } ? Answer : undefined;
 
 export type PopupLoaders = { [Name in PopupName]?: () => Popups[Name] };
 
-const loaders: PopupLoaders = {};
+const popupLoaders: PopupLoaders = {};
 
 /** Called when the app starts, to add popups. A popup's content is loaded when it is first shown. */
-export const registerPopups = (more: PopupLoaders): void => void Object.assign(loaders, more);
+export const registerPopups = (newLoaders: PopupLoaders): void => void Object.assign(popupLoaders, newLoaders);
 
 export function loadPopupContent(name: PopupName) {
-  const load = loaders[name];
+  const load = popupLoaders[name];
   if (!load) throw new Error(`No popup is registered as "${name}"`);
   return load() as ComponentType<object>;
 }

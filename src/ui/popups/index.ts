@@ -4,8 +4,8 @@ export {
   type PopupProps,
   registerPopups,
 } from './contents';
-export { useKeepPopupOpen, useUnsavedChanges } from './frame';
 export { PopupStep } from './PopupStep';
+export { useKeepPopupOpen, useUnsavedChanges } from './popupControl';
 export * from './popups';
 export { showShareProductPopup } from './shareProduct';
 export { showPopup, USER_CANCELLED_POPUP } from './showPopup';

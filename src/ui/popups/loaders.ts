@@ -1,7 +1,7 @@
 import type { PopupLoaders } from './contents';
 
 /** The popups that features share. */
-export const kitPopups = {
+export const sharedPopups = {
   ErrorPopup: () => (require('./ErrorPopup') as typeof import('./ErrorPopup')).ErrorPopup,
   ConfirmPopup: () => (require('./ConfirmPopup') as typeof import('./ConfirmPopup')).ConfirmPopup,
   BottomOverlay: () => (require('./BottomOverlay') as typeof import('./BottomOverlay')).BottomOverlay,

@@ -2,16 +2,16 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { showOrderCancelPopup } from '.';
 
 type Cancellation = { canceled: boolean; errorCode?: string } | Error;
-type Asked = { guid?: string; cancelOrder?: Cancellation; orderStatus?: string };
+type CancelReplies = { guid?: string; cancelOrder?: Cancellation; orderStatus?: string };
 
-const press = async (id: string) => {
+const pressButton = async (id: string) => {
   await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`));
 };
-async function open({ guid, cancelOrder, orderStatus }: Asked) {
+async function openCancelPopup({ guid, cancelOrder, orderStatus }: CancelReplies) {
   const fetchOrderDetails = { code: '7', orderStatus };
   const replies = { order: { cancelOrder, fetchOrderDetails, fetchOrderHistory: () => new Promise(() => {}) } };
   await renderScreen('WebViewScreen', {}, { replies });
@@ -22,20 +22,20 @@ async function open({ guid, cancelOrder, orderStatus }: Asked) {
   });
   return { onDismiss, answer };
 }
-const pressAt = async (id: string, place: { pageX: number; pageY: number }) => {
+const pressButtonAt = async (id: string, place: { pageX: number; pageY: number }) => {
   await fireEvent.press(await screen.findByTestId(`OrderCancel.${id}.ID`), { nativeEvent: place });
 };
-const untilPressIsFree = () => new Promise((resolve) => setTimeout(resolve, 510));
+const waitForDebounce = () => new Promise((resolve) => setTimeout(resolve, 510));
 
 test('an order is cancelled with the selected reason', async () => {
-  const { onDismiss, answer } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
-  await press('OtherReason');
+  const { onDismiss, answer } = await openCancelPopup({ guid: 'g1', cancelOrder: { canceled: true } });
+  await pressButton('OtherReason');
   await fireEvent.changeText(await screen.findByTestId('OrderCancel.OrderCancelMessage.ID'), 'I found a better one');
   expect(screen.getByText(/^0 characters left/)).toBeOnTheScreen();
-  await press('ChangedMyMind');
-  await press('ContinueButton');
+  await pressButton('ChangedMyMind');
+  await pressButton('ContinueButton');
   await screen.findByText('Are you sure you would like to cancel your order?');
-  await press('ContinueButton');
+  await pressButton('ContinueButton');
   await screen.findByText('Your order has been cancelled');
   expect(screen.getByText(/ann@example.com/)).toBeOnTheScreen();
   expect(vellsDataSource.order.cancelOrder).toHaveBeenCalledWith({
@@ -44,34 +44,34 @@ test('an order is cancelled with the selected reason', async () => {
     cancelReasonOther: 'I found a better one',
   });
   expect(onDismiss).not.toHaveBeenCalled();
-  await press('ContinueButton');
-  await act(untilPressIsFree);
+  await pressButton('ContinueButton');
+  await act(waitForDebounce);
   expect(onDismiss).toHaveBeenCalledTimes(1);
   expect(answer.mock.calls).toEqual([[true]]);
 });
 
 test('onDismiss is called even if the back key closes the success message', async () => {
-  const { onDismiss } = await open({ guid: 'g1', cancelOrder: { canceled: true } });
-  await press('ContinueButton');
+  const { onDismiss } = await openCancelPopup({ guid: 'g1', cancelOrder: { canceled: true } });
+  await pressButton('ContinueButton');
   await screen.findByText(/Are you sure/);
-  await press('ContinueButton');
+  await pressButton('ContinueButton');
   await screen.findByText('Your order has been cancelled');
-  await act(async () => back.press());
-  await act(untilPressIsFree);
+  await act(async () => backKey.press());
+  await act(waitForDebounce);
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
 test('a double tap opens the confirmation, but does not confirm it', async () => {
-  await open({ guid: 'g1', cancelOrder: { canceled: true } });
-  await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
+  await openCancelPopup({ guid: 'g1', cancelOrder: { canceled: true } });
+  await pressButtonAt('ContinueButton', { pageX: 190, pageY: 700 });
   await screen.findByText(/Are you sure/);
   // Waits until presses are no longer debounced. The second tap must still be ignored, because it hits the same place
   // soon after the first one.
-  await act(untilPressIsFree);
-  await pressAt('ContinueButton', { pageX: 192, pageY: 703 });
+  await act(waitForDebounce);
+  await pressButtonAt('ContinueButton', { pageX: 192, pageY: 703 });
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
-  await act(untilPressIsFree);
-  await pressAt('ContinueButton', { pageX: 190, pageY: 700 });
+  await act(waitForDebounce);
+  await pressButtonAt('ContinueButton', { pageX: 190, pageY: 700 });
   expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
@@ -88,26 +88,26 @@ test.each([
 ])(
   'after %s, the popup says what has happened, and the list of orders reloads',
   async (_what, cancelOrder, message) => {
-    await open({ guid: 'g1', cancelOrder });
-    await press('ContinueButton');
+    await openCancelPopup({ guid: 'g1', cancelOrder });
+    await pressButton('ContinueButton');
     await screen.findByText(/Are you sure/);
-    await press('ContinueButton');
+    await pressButton('ContinueButton');
     expect(await screen.findByText(message)).toBeOnTheScreen();
     expect(vellsDataSource.order.fetchOrderHistory).toHaveBeenCalledTimes(1);
   },
 );
 
 test('an order that an earlier request has cancelled counts as cancelled, even if the shop refuses to cancel it again', async () => {
-  await open({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
-  await press('ContinueButton');
+  await openCancelPopup({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
+  await pressButton('ContinueButton');
   await screen.findByText(/Are you sure/);
-  await press('ContinueButton');
+  await pressButton('ContinueButton');
   expect(await screen.findByText('Your order has been cancelled')).toBeOnTheScreen();
 });
 
 test('an order without an id cannot be cancelled, and no request is sent', async () => {
-  await open({ cancelOrder: { canceled: true } });
-  await press('ContinueButton');
+  await openCancelPopup({ cancelOrder: { canceled: true } });
+  await pressButton('ContinueButton');
   expect(await screen.findByText(/Something went wrong/)).toBeOnTheScreen();
   expect(vellsDataSource.order.cancelOrder).not.toHaveBeenCalled();
 });

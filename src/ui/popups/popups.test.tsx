@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { AccessibilityInfo, DeviceEventEmitter, Dimensions } from 'react-native';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { Text } from '@/platform/ui';
 import { useForm } from '@/ui/forms';
@@ -17,7 +17,7 @@ import {
   useKeepPopupOpen,
 } from '.';
 import type { PopupContent } from './contents';
-import { kitPopups } from './loaders';
+import { sharedPopups } from './loaders';
 import { PopupScreen, popupScreenOptions } from './PopupScreen';
 
 declare module './contents' {
@@ -62,15 +62,15 @@ function FormPopup() {
 }
 
 /** A simple bank page, which loses typed text if it is mounted again. */
-function Page() {
+function BankPage() {
   const [typed, setTyped] = useState('Password');
   return <Text onPress={() => setTyped('Cotton-2026')}>{typed}</Text>;
 }
 
-const PagePopup = () => <PopupStep title="Your bank" footer={<Page />} />;
+const PagePopup = () => <PopupStep title="Your bank" footer={<BankPage />} />;
 
 registerPopups({
-  ...kitPopups,
+  ...sharedPopups,
   OrderPopup: () => OrderPopup,
   StepsPopup: () => StepsPopup,
   FormPopup: () => FormPopup,
@@ -79,18 +79,18 @@ registerPopups({
 navigation.register('PopupScreen', () => ({ component: PopupScreen, options: popupScreenOptions }));
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
 
-const settle = (time = 1000) => act(() => jest.advanceTimersByTimeAsync(time));
-const press = async (name: string) => {
+const waitForAnimations = (time = 1000) => act(() => jest.advanceTimersByTimeAsync(time));
+const pressButton = async (name: string) => {
   await fireEvent.press(screen.getByRole('button', { name }));
 };
 
-const touch = async (text: string) => {
+const tapText = async (text: string) => {
   await fireEvent.press(screen.getByText(text));
 };
-const pressBack = () => act(async () => void back.press());
+const pressBack = () => act(async () => void backKey.press());
 
 /** Collects every outcome of the popup, to show that there is only one. */
-function watch(popup: Promise<unknown>) {
+function collectOutcomes(popup: Promise<unknown>) {
   const outcomes: unknown[] = [];
   popup.then(
     (value) => outcomes.push(value),
@@ -103,114 +103,114 @@ beforeEach(async () => {
   jest.useFakeTimers();
   await render(<NavigationHost />);
   void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } });
-  await settle();
+  await waitForAnimations();
 });
 afterEach(() => jest.useRealTimers());
 
 test('the promise of a popup resolves after the popup has closed', async () => {
-  const outcomes = watch(showConfirmPopup({ message: 'Remove it?' }));
-  await settle();
-  await press('confirm');
+  const outcomes = collectOutcomes(showConfirmPopup({ message: 'Remove it?' }));
+  await waitForAnimations();
+  await pressButton('confirm');
   expect(outcomes).toEqual([]);
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual([true]);
   expect(navigation.tree().modals).toEqual([]);
 });
 
 test.each([
-  ['the back key', () => void back.press()],
+  ['the back key', () => void backKey.press()],
   ['code that closes all modals', () => void navigation.dismissAllModals()],
 ])('%s cancels the popup', async (_who, cancel) => {
-  const [error, confirm] = [watch(showErrorPopup()), watch(showConfirmPopup())];
-  await settle();
+  const [error, confirm] = [collectOutcomes(showErrorPopup()), collectOutcomes(showConfirmPopup())];
+  await waitForAnimations();
   await act(async () => cancel());
-  await settle();
+  await waitForAnimations();
   await act(async () => cancel());
-  await settle();
+  await waitForAnimations();
   expect([error, confirm]).toEqual([[false], [false]]);
 });
 
 test('a late cancel does not replace a placed order', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}, { cancelOnBackPressed: true }));
-  await settle();
-  await touch('Placed');
-  await touch('Gave up');
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}, { cancelOnBackPressed: true }));
+  await waitForAnimations();
+  await tapText('Placed');
+  await tapText('Gave up');
   await pressBack();
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual(['order 1']);
 });
 
 test('no order can be placed in a popup that is closing', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}));
-  await settle();
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}));
+  await waitForAnimations();
   await pressBack();
-  await touch('Placed');
-  await settle();
+  await tapText('Placed');
+  await waitForAnimations();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('the content’s own error reaches the caller, even if the shopper cancels right after it', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}));
-  await settle();
-  await touch('Refused');
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}));
+  await waitForAnimations();
+  await tapText('Refused');
   await pressBack();
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual(['Card refused']);
 });
 
 test('nothing closes the popup while an order is in progress', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true }));
-  await settle();
-  await touch('Hold on');
-  await press('Close current screen');
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}, { showCancelButton: true }));
+  await waitForAnimations();
+  await tapText('Hold on');
+  await pressButton('Close current screen');
   await pressBack();
   // Closes all modals, as a deep link does before it opens another page.
   await act(async () => void navigation.dismissAllModals());
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual([]);
-  await touch('Go on');
+  await tapText('Go on');
   await pressBack();
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('a tap beside the popup closes it, unless something was typed', async () => {
   const options = { cancelOnBackPressed: true, showCancelButton: true };
-  const untouched = watch(showPopup('FormPopup', {}, options));
-  await settle();
-  await press('Go Back');
-  await settle();
+  const untouched = collectOutcomes(showPopup('FormPopup', {}, options));
+  await waitForAnimations();
+  await pressButton('Go Back');
+  await waitForAnimations();
   expect(untouched).toEqual([USER_CANCELLED_POPUP]);
 
-  const written = watch(showPopup('FormPopup', {}, options));
-  await settle();
-  await touch('Write');
-  await press('Go Back');
-  await settle();
+  const written = collectOutcomes(showPopup('FormPopup', {}, options));
+  await waitForAnimations();
+  await tapText('Write');
+  await pressButton('Go Back');
+  await waitForAnimations();
   expect(written).toEqual([]);
-  await press('Close current screen');
-  await settle();
+  await pressButton('Close current screen');
+  await waitForAnimations();
   expect(written).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('text that was typed on a payment page in a popup stays when the keyboard opens', async () => {
-  watch(showPopup('PagePopup', {}));
-  await settle();
-  await touch('Password');
+  collectOutcomes(showPopup('PagePopup', {}));
+  await waitForAnimations();
+  await tapText('Password');
   const { height } = Dimensions.get('window');
   const endCoordinates = { screenX: 0, screenY: height * 0.4, width: 750, height: height * 0.6 };
   await act(async () => void DeviceEventEmitter.emit('keyboardWillShow', { endCoordinates }));
-  await settle();
+  await waitForAnimations();
   expect(screen.getByText('Cotton-2026')).toBeVisible();
 });
 
 test('a popup that a new root screen has removed still reports its order', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}));
-  await settle();
-  await touch('Hold on');
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}));
+  await waitForAnimations();
+  await tapText('Hold on');
   const placed = screen.getByText('Placed').props.onPress;
   await act(async () => void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } }));
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual([]);
   await act(async () => placed());
   expect(outcomes).toEqual(['order 1']);
@@ -218,41 +218,41 @@ test('a popup that a new root screen has removed still reports its order', async
 
 test('the dialog is named after its current step, and a new step is announced', async () => {
   const focus = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent');
-  watch(showPopup('StepsPopup'));
-  await settle();
+  collectOutcomes(showPopup('StepsPopup'));
+  await waitForAnimations();
   expect(screen.getByLabelText('Payment')).toBeOnTheScreen();
   expect(focus).not.toHaveBeenCalled();
-  await press('Minus');
+  await pressButton('Minus');
   expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
   expect(focus).toHaveBeenCalledTimes(1);
 });
 
 test('the back key leads to the previous step, and only the first step closes the popup', async () => {
-  const outcomes = watch(showPopup('StepsPopup'));
-  await settle();
+  const outcomes = collectOutcomes(showPopup('StepsPopup'));
+  await waitForAnimations();
   await pressBack();
   // A quick second press must not lose what was typed in the previous step.
   await pressBack();
-  await settle();
+  await waitForAnimations();
   expect(screen.getByLabelText('Overview')).toBeOnTheScreen();
   expect(outcomes).toEqual([]);
   await pressBack();
-  await settle();
+  await waitForAnimations();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
 test('a cancel that needs a confirmation closes the popup only after the confirmation', async () => {
-  const outcomes = watch(showPopup('OrderPopup', {}, { showCancelButton: true, cancelNeedConfirm: true }));
+  const outcomes = collectOutcomes(showPopup('OrderPopup', {}, { showCancelButton: true, cancelNeedConfirm: true }));
   for (const answer of ['cancel', 'confirm']) {
-    await settle();
+    await waitForAnimations();
     expect(outcomes).toEqual([]);
-    await press('Close current screen');
-    await settle();
+    await pressButton('Close current screen');
+    await waitForAnimations();
     expect(screen.getByText('ARE YOU SURE?')).toBeOnTheScreen();
-    await press(answer);
+    await pressButton(answer);
   }
-  await settle();
-  await settle();
+  await waitForAnimations();
+  await waitForAnimations();
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
@@ -261,12 +261,12 @@ test('a popup that is not registered rejects at once', async () => {
 });
 
 test('the button confirms the selected quantity', async () => {
-  const outcomes = watch(showQtySelectPopup(2, 5));
-  await settle();
+  const outcomes = collectOutcomes(showQtySelectPopup(2, 5));
+  await waitForAnimations();
   await fireEvent.press(screen.getByLabelText('select 3'));
   expect(outcomes).toEqual([]);
-  await press('update item quantity');
-  await settle();
+  await pressButton('update item quantity');
+  await waitForAnimations();
   expect(outcomes).toEqual([3]);
 });
 

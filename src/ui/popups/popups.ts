@@ -5,8 +5,8 @@ import type { PopupProps } from './contents';
 import type { ShownError } from './ErrorPopup';
 import { type PopupOptions, showPopup } from './showPopup';
 
-const byBackdrop: PopupOptions = { cancelOnBackPressed: true };
-const byBackdropOrCross: PopupOptions = { ...byBackdrop, showCancelButton: true };
+const closedByBackdropOptions: PopupOptions = { cancelOnBackPressed: true };
+const closedByBackdropOrButtonOptions: PopupOptions = { ...closedByBackdropOptions, showCancelButton: true };
 
 const showError = (error: unknown, confirmText?: string) =>
   showPopup(
@@ -25,7 +25,10 @@ export const showInvalidBenefitErrorPopup = (error?: unknown) =>
   showError(error, tr.string(trKeys.Common.GOT_IT).toUpperCase());
 
 /** Resolves to true if the shopper confirms. Never rejects. */
-export const showConfirmPopup = (props: PopupProps<'ConfirmPopup'> = {}, options = byBackdrop): Promise<boolean> =>
+export const showConfirmPopup = (
+  props: PopupProps<'ConfirmPopup'> = {},
+  options = closedByBackdropOptions,
+): Promise<boolean> =>
   showPopup('ConfirmPopup', props, {
     spokenTitle: props.message || tr.string(trKeys.Common.CONFIRM_CANCEL_DEFAULT),
     ...options,
@@ -39,25 +42,25 @@ export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<bool
   showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
 
 /** Resolves to false if the popup was cancelled. Never rejects. */
-export const showBottomOverlay = (props: PopupProps<'BottomOverlay'>, options = byBackdrop) =>
+export const showBottomOverlay = (props: PopupProps<'BottomOverlay'>, options = closedByBackdropOptions) =>
   showPopup('BottomOverlay', props, { spokenTitle: props.title, ...options }).catch(() => false as const);
 
 export const showQtySelectPopup = (currentQty?: number, maxQty?: number, minQty = 1, renderUpdateCTA = true) =>
   showPopup(
     'QtySelectPopup',
     { currentQty, maxQty, minQty, renderUpdateCTA },
-    { ...byBackdropOrCross, spokenTitle: tr.string(trKeys.Common.QTY) },
+    { ...closedByBackdropOrButtonOptions, spokenTitle: tr.string(trKeys.Common.QTY) },
   );
 
 export const showCheckoutPopup = (
   props: Pick<PopupProps<'CheckoutPopupContainer'>, 'componentId' | 'navTransitionType'>,
   setGWP?: () => void,
   onCheckoutPopupClose?: () => unknown,
-) => showPopup('CheckoutPopupContainer', { ...props, setGWP, onCheckoutPopupClose }, byBackdropOrCross);
+) => showPopup('CheckoutPopupContainer', { ...props, setGWP, onCheckoutPopupClose }, closedByBackdropOrButtonOptions);
 
 export const showAddToBagPopup = (props: PopupProps<'AddToBagBottomSheet'>) =>
   showPopup('AddToBagBottomSheet', props, {
-    ...byBackdrop,
+    ...closedByBackdropOptions,
     spokenTitle: tr.string(trKeys.ProductDisplay.ADD_TO_BAG),
   });
 
@@ -72,23 +75,23 @@ export const showOrderCancelPopup = (props: PopupProps<'OrderCancelPopup'>) =>
 
 /** Resolves when the popup has closed, even after an error. `setPaypalError` gets the error. */
 export const showPaypalExpressPopup = (setPaypalError: (error: unknown) => void): Promise<void> =>
-  showPopup('PaypalExpressPopup', { setPaypalError }, byBackdropOrCross).catch(() => undefined);
+  showPopup('PaypalExpressPopup', { setPaypalError }, closedByBackdropOrButtonOptions).catch(() => undefined);
 
 export const showScanToLearnPopup = () =>
   showPopup(
     'ScanToLearnPopup',
     {},
-    { ...byBackdrop, spokenTitle: tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_TITLE) },
+    { ...closedByBackdropOptions, spokenTitle: tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_TITLE) },
   );
 
 export const showScanToLearnErrorPopup = () =>
   showPopup(
     'ScanToLearnErrorPopup',
     {},
-    { ...byBackdrop, spokenTitle: tr.string(trKeys.ScanToLearn.BARCODE_NOT_RECOGNIZED) },
+    { ...closedByBackdropOptions, spokenTitle: tr.string(trKeys.ScanToLearn.BARCODE_NOT_RECOGNIZED) },
   );
 
-type Question = {
+type AlertContent = {
   title: string;
   message?: string;
   cancelText: string;
@@ -98,7 +101,7 @@ type Question = {
 };
 
 /** Opens the phone's native dialog. The answer comes through the callbacks, not through the promise. */
-export async function showConfirmationAlert({ title, message, ...answers }: Question): Promise<void> {
+export async function showConfirmationAlert({ title, message, ...answers }: AlertContent): Promise<void> {
   alert(title, message, [
     { text: answers.cancelText, onPress: answers.onCancel },
     { text: answers.confirmText, onPress: answers.onConfirm },

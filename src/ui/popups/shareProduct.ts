@@ -6,10 +6,10 @@ import { device } from '@/platform/device';
 import { share } from '@/platform/dialogs';
 import type { Product } from '@/records/product';
 
-type Shared = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
+type SharedProduct = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
 
 /** Only the name is encoded, because the link service needs the other parameters as they are. */
-function shareLink(productId: string, imageUrl: string, productName: string): string {
+function createShareLink(productId: string, imageUrl: string, productName: string): string {
   const parameters = [
     `$deeplink_path=vell://app/shop/product/${productId}`,
     `$desktop_url=${tr.string(trKeys.DYNAMIC_LINKS.SHARE, { productId })}`,
@@ -19,7 +19,12 @@ function shareLink(productId: string, imageUrl: string, productName: string): st
   return `https://${env.app.branchio.linkDomain}?${parameters.join('&')}`;
 }
 
-function track(productId: string, productName: string, product: Shared, shared: Awaited<ReturnType<typeof share>>) {
+function trackShare(
+  productId: string,
+  productName: string,
+  product: SharedProduct,
+  shared: Awaited<ReturnType<typeof share>>,
+) {
   if (!shared.action) return;
   const properties = {
     product_category: product.vkcoBreadcrumbs?.[0]?.categoryCode ?? '',
@@ -41,11 +46,11 @@ export async function showShareProductPopup(
   productId: string,
   image: { url: string },
   productName: string,
-  product?: Shared,
+  product?: SharedProduct,
 ): Promise<void> {
-  const link = shareLink(productId, image.url, productName);
+  const link = createShareLink(productId, image.url, productName);
   share(device.os === 'ios' ? { url: link } : { message: link }).then(
-    (shared) => product && track(productId, productName, product, shared),
+    (shared) => product && trackShare(productId, productName, product, shared),
     (error: unknown) =>
       trackError(String(error)).catch((failure: unknown) =>
         createAndLogVellsError({ error: failure, devNote: 'Error executing share option' }),

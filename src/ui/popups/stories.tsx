@@ -1,4 +1,4 @@
-import { type Chapter, Page } from '@/design/stories/page';
+import { Page, type StoryGroup } from '@/design/stories/page';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import {
@@ -11,13 +11,13 @@ import {
   showScanToLearnPopup,
 } from './popups';
 
-const confirmation = {
+const confirmationProps = {
   message: 'Remove this item?',
   subMessage: '501 Original, 32 × 32',
   description: 'It stays among your favourites.',
   showCancelIcon: true,
 };
-const notice = {
+const noticeProps = {
   title: 'Your bag has changed',
   message: 'Two items are sold out and were removed.',
   positiveButtonTitle: 'Back to bag',
@@ -25,11 +25,11 @@ const notice = {
   negativeButton: () => {},
 };
 
-const popups: Record<string, () => unknown> = {
+const popupOpeners: Record<string, () => unknown> = {
   'Error notice': () => showErrorPopup({ uiMessage: 'You seem to be offline. Check your connection and try again.' }),
   Question: () => showConfirmPopup(),
-  'Question with details': () => showConfirmPopup(confirmation),
-  'Notice with two ways on': () => showBottomOverlay(notice),
+  'Question with details': () => showConfirmPopup(confirmationProps),
+  'Notice with two ways on': () => showBottomOverlay(noticeProps),
   Quantity: () => showQtySelectPopup(2, 6),
   'Order cancellation': () => showOrderCancelPopup({ orderHistory: { guid: '1' }, email: 'ann@vell.localhost' }),
   'Scan to start': () => showScanToLearnPopup(),
@@ -38,7 +38,7 @@ const popups: Record<string, () => unknown> = {
   'Toast of a failure': () => ToastNotification('This promo code has expired.', 'negative'),
 };
 
-const open = async (show: () => unknown) => {
+const openPopup = async (show: () => unknown) => {
   try {
     await show();
   } catch {
@@ -46,13 +46,18 @@ const open = async (show: () => unknown) => {
   }
 };
 
-export const popupStories: Chapter = {
+export const popupStories: StoryGroup = {
   title: 'Popups and toasts',
   stories: {
     'Everything that opens': () => (
       <Page>
-        {Object.entries(popups).map(([name, show]) => (
-          <CTAButton key={name} preset={CTAButtonPreset.secondary} title={name} onDebouncedPress={() => open(show)} />
+        {Object.entries(popupOpeners).map(([name, show]) => (
+          <CTAButton
+            key={name}
+            preset={CTAButtonPreset.secondary}
+            title={name}
+            onDebouncedPress={() => openPopup(show)}
+          />
         ))}
       </Page>
     ),

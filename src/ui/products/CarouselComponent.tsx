@@ -53,7 +53,7 @@ type Props = {
   analyticsLocationCall: string;
 };
 
-const ids = automation.id.Recommendation;
+const testIds = automation.id.Recommendation;
 
 /** Returns the prices from the lowest to the highest: the current price first, then the previous ones. */
 export function getRecommendedPrices(product: RecommendedProduct, isFromService: boolean): number[] {
@@ -101,12 +101,12 @@ export function CarouselComponent({
           role="heading"
           aria-level={2}
           style={bigMargin ? styles.carouselBigMargin : styles.carousel}
-          testID={ids.Title}
+          testID={testIds.Title}
         >
           {title}
         </Text>
       )}
-      <View style={[styles.box, { maxHeight: pictureRoom + textRoom * fontScale }]}>
+      <View style={[styles.box, { maxHeight: maxPictureHeight + maxTextHeight * fontScale }]}>
         {products.length === 0 ? (
           <ProductListSkeleton fillAmount={2} />
         ) : (
@@ -123,7 +123,7 @@ export function CarouselComponent({
                   key={id ?? at}
                   role="link"
                   aria-label={[name, ...prices].filter(Boolean).join(', ')}
-                  testID={format(ids.RecommendProduct, { index: product.key ?? '' })}
+                  testID={format(testIds.RecommendProduct, { index: product.key ?? '' })}
                   onPress={() => open(product, id, name)}
                 >
                   <Tile product={product} name={name} prices={prices} />
@@ -146,14 +146,14 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
       w={232}
       h={280}
       mb="sm"
-      testID={format(ids.RecommendedItemImage, { index: product.key ?? '' })}
+      testID={format(testIds.RecommendedItemImage, { index: product.key ?? '' })}
     />
-    <Text fontSize="sm" mb="xs" testID={format(ids.RecommendedItemName, { index: name })}>
+    <Text fontSize="sm" mb="xs" testID={format(testIds.RecommendedItemName, { index: name })}>
       {name}
     </Text>
     <View
       style={styles.priceContainer}
-      testID={format(ids.RecommendedItemPrice, {
+      testID={format(testIds.RecommendedItemPrice, {
         index: product.description || product.title || product.regular_price || '',
       })}
     >
@@ -173,10 +173,10 @@ const Tile = ({ product, name = '', prices: [now, ...before] }: TileProps) => (
 );
 
 /** Maximum heights of a slide's picture and texts. Without them, the slides would be as high as the window. */
-const pictureRoom = 300;
-const textRoom = 130;
+const maxPictureHeight = 300;
+const maxTextHeight = 130;
 
-const carousel = {
+const titleStyle = {
   ...typography.header5,
   color: palette.black,
   fontWeight: 'bold',
@@ -185,8 +185,8 @@ const carousel = {
 } as const;
 
 const styles = StyleSheet.create({
-  carousel,
-  carouselBigMargin: { ...carousel, marginTop: 32 },
+  carousel: titleStyle,
+  carouselBigMargin: { ...titleStyle, marginTop: 32 },
   box: { width: '100%' },
   priceContainer: { flexDirection: 'row' },
   strikeThrough: {

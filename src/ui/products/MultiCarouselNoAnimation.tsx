@@ -23,7 +23,7 @@ type Props<Item extends Slide> = {
   onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
 };
 
-const urlOf = (item: Slide) => (typeof item === 'string' ? undefined : item.url);
+const getSlideUrl = (item: Slide) => (typeof item === 'string' ? undefined : item.url);
 
 /** A carousel whose pages snap into place, with a dot for each page. */
 export function MultiCarouselNoAnimation<Item extends Slide>({
@@ -58,7 +58,7 @@ export function MultiCarouselNoAnimation<Item extends Slide>({
     // Pages are drawn only when needed, because long lists contain many carousels.
     initialNumToRender: 1,
     windowSize: onPDP ? 3 : 1,
-    keyExtractor: (item, at) => urlOf(item) || String(at),
+    keyExtractor: (item, at) => getSlideUrl(item) || String(at),
     getItemLayout: (_, index) => ({ length: width, offset: index * width, index }),
     renderItem: ({ item, index }) => (
       <View testID={id} style={[{ width }, itemStyle]}>

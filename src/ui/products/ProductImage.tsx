@@ -14,15 +14,15 @@ import {
   View,
 } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { Touchable, usePress } from '@/ui/controls';
+import { Touchable, useDebouncedPress } from '@/ui/controls';
 import { MultiCarouselNoAnimation } from './MultiCarouselNoAnimation';
 import { ProductListItemStyles as styles } from './styles';
 import { getTileWidth } from './TwoColumnsGrid';
 
 type Picture = { url: string; format: string };
-type Pictured = { code?: string; name?: string };
+type ProductIdentity = { code?: string; name?: string };
 
-type Props<Product extends Pictured> = {
+type Props<Product extends ProductIdentity> = {
   images?: Picture[];
   formatGroup?: ImageFormatGroup;
   product: Product;
@@ -34,13 +34,13 @@ type Props<Product extends Pictured> = {
   imageStyle?: StyleProp<ImageStyle>;
 };
 
-const mostPictures = 5;
+const maxPictures = 5;
 const { ADD_TO_FAVORITES, REMOVE_FROM_FAVORITES } = trKeys.Favorites;
 
 /**
  * The pictures of a product tile, with a heart button on top. Screen readers skip the pictures and use the tile's link.
  */
-export function ProductImage<Product extends Pictured>({
+export function ProductImage<Product extends ProductIdentity>({
   images,
   formatGroup,
   product,
@@ -51,8 +51,8 @@ export function ProductImage<Product extends Pictured>({
   imageStyle,
 }: Props<Product>) {
   const width = getTileWidth(useWindowDimensions().width);
-  const press = usePress(onPress);
-  const shown = filterImages(images, { group: formatGroup }).slice(0, mostPictures);
+  const press = useDebouncedPress(onPress);
+  const shown = filterImages(images, { group: formatGroup }).slice(0, maxPictures);
   const draw = (url = '') => (
     <Pressable
       role="img"
@@ -89,7 +89,7 @@ export function ProductImage<Product extends Pictured>({
 
 type HeartProps<Product> = { product: Product; isFavorited: boolean; onPress?: (product: Product) => unknown };
 
-function Heart<Product extends Pictured>({ product, isFavorited, onPress }: HeartProps<Product>) {
+function Heart<Product extends ProductIdentity>({ product, isFavorited, onPress }: HeartProps<Product>) {
   const tr = useTr();
   const [isBusy, setIsBusy] = useState(false);
   const id = isFavorited ? 'fav_filled' : 'fav_empty';

@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import type { ProductPrice as Price } from '@/records/product';
 import { automation, format } from '@/ui/automation';
 
-type Looks = {
+type PriceStyles = {
   priceStyle?: StyleProp<TextStyle>;
   originalPriceStyle?: StyleProp<TextStyle>;
   priceContainerStyle?: StyleProp<ViewStyle>;
@@ -20,7 +20,7 @@ export function getPrices(price: FormattedPrice = {}) {
   return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
 }
 
-export function ProductPrice({ price, index, ...looks }: Looks & { price?: FormattedPrice; index?: number }) {
+export function ProductPrice({ price, index, ...looks }: PriceStyles & { price?: FormattedPrice; index?: number }) {
   const id = format(automation.id.PriceContainer.ProductPrice, index === undefined ? {} : { index });
   return <Prices {...looks} prices={getPrices(price)} containerId={id} priceId={id} />;
 }
@@ -32,12 +32,12 @@ export function ProductPriceMERAK({
   price: { regularPrice, softPrice } = {},
   automationID = automation.id.ProductDisplay.ProductPriceContainer,
   ...looks
-}: Looks & { price?: NumericPrice; automationID?: string }) {
+}: PriceStyles & { price?: NumericPrice; automationID?: string }) {
   const prices = regularPrice ? [softPrice, regularPrice].flatMap((one) => one || []) : [];
   return <Prices {...looks} prices={prices.map(formatPriceWithCurrencyIcon)} containerId={automationID} />;
 }
 
-type PricesProps = Looks & { prices: string[]; containerId: string; priceId?: string };
+type PricesProps = PriceStyles & { prices: string[]; containerId: string; priceId?: string };
 
 function Prices({ prices: [now, ...before], containerId, priceId, ...looks }: PricesProps) {
   const { priceStyle = styles.productPrice, originalPriceStyle } = looks;

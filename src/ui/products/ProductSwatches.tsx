@@ -14,13 +14,13 @@ type Props = {
   loading?: boolean;
 };
 
-const ids = automation.id.ProductDisplay;
-const numberOf = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
+const testIds = automation.id.ProductDisplay;
+const getColorNumber = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
 
 export function ProductSwatches({ swatches, handleClick, inStock = false, loading = false }: Props) {
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
-    .sort((a, b) => numberOf(a) - numberOf(b));
+    .sort((a, b) => getColorNumber(a) - getColorNumber(b));
   // While the colours are loading, the empty row reserves their space.
   if (swatches.length > 0 && shown.length === 0) return null;
   return (
@@ -29,7 +29,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
       showsHorizontalScrollIndicator={false}
       style={[styles.row, loading && styles.isLoading]}
       contentContainerStyle={styles.content}
-      testID={ids.ProductSwatchContainer}
+      testID={testIds.ProductSwatchContainer}
     >
       {shown.map(({ code, colorName, imageUrl, active }, index) => (
         <Touchable
@@ -39,7 +39,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
           {...selectedProps(active)}
           hitSlop={4}
           disabled={loading}
-          testID={format(ids.ProductSwatch, { index })}
+          testID={format(testIds.ProductSwatch, { index })}
           style={[styles.tile, active && styles.active]}
           onPress={() => code && handleClick(code)}
         >

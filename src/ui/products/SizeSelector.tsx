@@ -18,10 +18,10 @@ type Props = SizeStock & {
   sizeError?: boolean;
 };
 
-const ids = automation.id.SizeSelection;
+const testIds = automation.id.SizeSelection;
 
 /** Width of a box if a label has more than three characters, such as an amount or a word. */
-const wideItem = 60;
+const wideItemWidth = 60;
 
 export function SizeSelector({ options, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
@@ -35,7 +35,7 @@ export function SizeSelector({ options, currentOption, onSizeChange, ...props }:
   const title = props.title ?? tr.string(items.length === 1 ? trKeys.Common.ONE_SIZE : trKeys.Common.SIZE);
   return (
     <View>
-      <Text role="heading" aria-level={2} style={styles.qtyText} testID={ids.Title}>
+      <Text role="heading" aria-level={2} style={styles.qtyText} testID={testIds.Title}>
         {title}
       </Text>
       <HorizontalPicker
@@ -43,11 +43,11 @@ export function SizeSelector({ options, currentOption, onSizeChange, ...props }:
         style={styles.picker}
         items={items}
         value={currentOption?.displaySizeDescription}
-        itemWidth={props.itemWidth ?? (items.some(({ label }) => label.length > 3) ? wideItem : undefined)}
+        itemWidth={props.itemWidth ?? (items.some(({ label }) => label.length > 3) ? wideItemWidth : undefined)}
         doNotSelectDisabled={props.outOfStockUnselectable}
         automationIds={{
-          pickerContainerId: ids.OptionsContainer,
-          pickerOptionValueId: (index) => format(ids.Options, { index }),
+          pickerContainerId: testIds.OptionsContainer,
+          pickerOptionValueId: (index) => format(testIds.Options, { index }),
         }}
         onChange={(size) => {
           const option = options.find(({ displaySizeDescription }) => displaySizeDescription === size);
@@ -55,7 +55,7 @@ export function SizeSelector({ options, currentOption, onSizeChange, ...props }:
         }}
       />
       {props.sizeError && (
-        <Text role="alert" style={styles.waistErrorMessage} testID={ids.NotSelected}>
+        <Text role="alert" style={styles.waistErrorMessage} testID={testIds.NotSelected}>
           {tr.string(trKeys.ProductDisplay.SIZE_NOT_SELECTED_ERROR)}
         </Text>
       )}

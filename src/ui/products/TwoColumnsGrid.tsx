@@ -3,10 +3,10 @@ import { Grid, type GridProps } from '@/framework/Grid';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 
 /** Space between the centre of the grid and a tile. */
-const gap = 5;
+const tileMargin = 5;
 
 /** Returns the width of a tile in a window of this width. */
-export const getTileWidth = (windowWidth: number) => windowWidth / 2 - gap;
+export const getTileWidth = (windowWidth: number) => windowWidth / 2 - tileMargin;
 
 type Props<Item> = Omit<GridProps<Item>, 'columns' | 'renderItem'> & {
   /** `column` is 0 or 1. */
@@ -34,8 +34,8 @@ export function TwoColumnsGrid<Item>({ renderItem, keyExtractor, viewStyle, ...g
 
 export const TwoColumnGridStyles = StyleSheet.create({
   cell: { flex: 1 },
-  left: { marginRight: gap },
-  right: { marginLeft: gap },
+  left: { marginRight: tileMargin },
+  right: { marginLeft: tileMargin },
 });
 
 const styles = TwoColumnGridStyles;

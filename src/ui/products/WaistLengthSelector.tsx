@@ -4,8 +4,8 @@ import {
   chooseMeasure,
   findSize,
   getMeasures,
-  hasVariantWith,
-  isAnyAvailable,
+  hasMatchingVariant,
+  isAnySizeAvailable,
   type Measures,
 } from '@/commerce/waistAndLength';
 import { trKeys, useTr } from '@/i18n';
@@ -37,7 +37,7 @@ type Props = SizeStock & {
   lengthError?: boolean;
 };
 
-const rows = {
+const rowSettings = {
   waist: {
     title: trKeys.Common.WAIST,
     missing: trKeys.ProductDisplay.NO_WAIST_SIZE_ERROR_MESSAGE,
@@ -61,7 +61,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
   const tr = useTr();
   const [half, setHalf] = useState<Measures>({});
   // After a change of colour, the product may not exist in the selected waist or length.
-  const ownChoice = hasVariantWith(options, half) ? half : {};
+  const ownChoice = hasMatchingVariant(options, half) ? half : {};
   const chosen = currentOption ? getMeasures(currentOption) : ownChoice;
 
   function choose(tapped: Measures) {
@@ -76,10 +76,10 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
   }
 
   const draw = (kind: keyof Measures, values: readonly string[], isMissing = false) => {
-    const { title, missing, style, titleId, containerId, optionId } = rows[kind];
+    const { title, missing, style, titleId, containerId, optionId } = rowSettings[kind];
     const wanted = (value: string): Measures =>
       kind === 'waist' ? { waist: value } : { waist: chosen.waist, length: value };
-    const made = values.filter((value) => hasVariantWith(options, wanted(value)));
+    const made = values.filter((value) => hasMatchingVariant(options, wanted(value)));
     return (
       <>
         <Text role="heading" aria-level={2} style={styles.qtyText} testID={titleId}>
@@ -91,7 +91,7 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
           items={made.map((value) => ({
             label: value,
             value,
-            disabled: !isAnyAvailable(options, wanted(value), props),
+            disabled: !isAnySizeAvailable(options, wanted(value), props),
           }))}
           value={chosen[kind]}
           doNotSelectDisabled={props.outOfStockUnselectable}

@@ -7,18 +7,18 @@ import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages
 import { getRecommendedPrices } from './CarouselComponent';
 import { getPrices } from './ProductPrice';
 
-const draw = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
+const renderWithStore = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
 
-const regular = { regularPriceFormattedValue: '$59.50' };
-const soft = { softPriceFormattedValue: '$39.99' };
-const hard = { hardPriceFormattedValue: '$29.99' };
+const regularPrice = { regularPriceFormattedValue: '$59.50' };
+const softPrice = { softPriceFormattedValue: '$39.99' };
+const hardPrice = { hardPriceFormattedValue: '$29.99' };
 
 test.each([
-  [regular, ['$59.50']],
-  [{ ...regular, ...soft }, ['$39.99', '$59.50']],
-  [{ ...regular, ...hard }, ['$29.99', '$59.50']],
-  [{ ...regular, ...soft, ...hard }, ['$29.99', '$39.99', '$59.50']],
-  [{ ...soft, regularPriceFormattedValue: '' }, []],
+  [regularPrice, ['$59.50']],
+  [{ ...regularPrice, ...softPrice }, ['$39.99', '$59.50']],
+  [{ ...regularPrice, ...hardPrice }, ['$29.99', '$59.50']],
+  [{ ...regularPrice, ...softPrice, ...hardPrice }, ['$29.99', '$39.99', '$59.50']],
+  [{ ...softPrice, regularPriceFormattedValue: '' }, []],
 ])('the current price comes first: %j', (price, shown) => expect(getPrices(price)).toEqual(shown));
 
 test('prices of recommended products are read from both formats', () => {
@@ -48,10 +48,10 @@ test('the address of a picture is changed to another size', () => {
   expect(patchToMobileImages({ images: [{}] })[0]?.url).toBe('');
 });
 
-const drawn: string[] = [];
+const renderedTiles: string[] = [];
 function Tile({ name }: { name: string }) {
   'use no memo';
-  drawn.push(name);
+  renderedTiles.push(name);
   return <Text>{name}</Text>;
 }
 
@@ -60,10 +60,10 @@ test('a grid that grows draws only its new rows', async () => {
   jest.useFakeTimers();
   const renderItem = (name: string) => <Tile name={name} />;
   const view = await render(<TwoColumnsGrid data={['a', 'b', 'c']} renderItem={renderItem} />);
-  expect(drawn.splice(0)).toEqual(['a', 'b', 'c']);
+  expect(renderedTiles.splice(0)).toEqual(['a', 'b', 'c']);
   await view.rerender(<TwoColumnsGrid data={['a', 'b', 'c', 'd', 'e']} renderItem={renderItem} />);
-  expect(drawn).not.toContain('a');
-  expect(drawn).toEqual(expect.arrayContaining(['d', 'e']));
+  expect(renderedTiles).not.toContain('a');
+  expect(renderedTiles).toEqual(expect.arrayContaining(['d', 'e']));
   jest.useRealTimers();
 });
 
@@ -71,7 +71,7 @@ test('the heart shows a spinner until the favourite is saved, and ignores furthe
   let finish = () => {};
   const press = jest.fn(() => new Promise<void>((_, reject) => (finish = () => reject(new Error()))));
   const product = { code: '1', name: 'Jeans' };
-  await draw(<ProductImage product={product} showFavorited onFavoritesPress={press} />);
+  await renderWithStore(<ProductImage product={product} showFavorited onFavoritesPress={press} />);
   const heart = screen.getByRole('button', { name: 'Add to favorites, Jeans' });
   await userEvent.setup().press(heart);
   expect(screen.getByTestId('fav_loading')).toBeTruthy();

@@ -1,7 +1,7 @@
 import { helpers, palette, typography } from '@/design/theme';
 import { StyleSheet } from '@/platform/ui';
 
-const label = { paddingTop: 2, paddingHorizontal: 16 } as const;
+const labelStyle = { paddingTop: 2, paddingHorizontal: 16 } as const;
 
 export const ProductListItemStyles = StyleSheet.create({
   productImageContainer: { position: 'relative' },
@@ -32,9 +32,9 @@ export const ProductListItemStyles = StyleSheet.create({
   },
   productPrice: { ...typography.productPrice, padding: 3 },
   oldPrice: { ...typography.productOldPrice, padding: 3, textDecorationLine: 'line-through' },
-  comingSoonLabel: { ...typography.meta, ...label },
-  soldOutLabel: { ...typography.meta, ...label, color: palette.red },
-  promotionLabel: { ...typography.instruction, ...label, color: palette.red },
+  comingSoonLabel: { ...typography.meta, ...labelStyle },
+  soldOutLabel: { ...typography.meta, ...labelStyle, color: palette.red },
+  promotionLabel: { ...typography.instruction, ...labelStyle, color: palette.red },
   merchantBadgeText: { ...typography.instruction, paddingHorizontal: 15 },
   productMemberExclusiveLabel: { ...typography.meta, fontSize: 10, paddingVertical: 5, paddingLeft: 15 },
   goldLoopBadgeContainer: { position: 'absolute', left: -19, top: 150, height: 50, elevation: 10, zIndex: 9 },

@@ -1,4 +1,4 @@
-import { type AddressPart, addressParts } from '@/commerce/addressText';
+import { type AddressPart, getAddressParts } from '@/commerce/addressText';
 import { type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import type { Address } from '@/records/address';
 import { CheckoutStyles } from '@/ui/styles';
@@ -12,7 +12,7 @@ type Props = {
 
 export const AddressLines = ({ address, style, automationId, lineIds }: Props) => (
   <View testID={automationId}>
-    {addressParts(address).map(({ part, text }) => (
+    {getAddressParts(address).map(({ part, text }) => (
       <Text key={part} style={[CheckoutStyles.textSecondary, style]} testID={lineIds?.[part]}>
         {text}
       </Text>

@@ -6,7 +6,7 @@ export type Amount = {
   /** The amount, formatted with its currency. Empty while it is not known yet. */
   value?: string;
   /** Shown in brackets after the label. */
-  aside?: string;
+  textInBrackets?: string;
   /**
    * Shown below the label. The total's note is about tax. The other notes name what reduces the price, such as a
    * promotion code.
@@ -25,13 +25,15 @@ export const AmountLines = ({ amounts }: { amounts: readonly Amount[] }) =>
     <View
       key={amount.label}
       accessible
-      aria-label={[amount.label, amount.aside, amount.note, amount.value].filter(Boolean).join(' ')}
+      aria-label={[amount.label, amount.textInBrackets, amount.note, amount.value].filter(Boolean).join(' ')}
       testID={amount.automationId}
       style={styles.line}
     >
       <Text testID={amount.labelId} style={[styles.label, amount.isTotal && styles.total]}>
         {amount.label}
-        {Boolean(amount.aside) && <Text style={styles.note} testID={amount.noteId}>{` (${amount.aside})`}</Text>}
+        {Boolean(amount.textInBrackets) && (
+          <Text style={styles.note} testID={amount.noteId}>{` (${amount.textInBrackets})`}</Text>
+        )}
         {Boolean(amount.note) && (
           <Text style={amount.isTotal ? styles.note : styles.reduction} testID={amount.noteId}>
             {`\n${amount.note}`}

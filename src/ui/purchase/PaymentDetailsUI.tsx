@@ -8,17 +8,17 @@ import type { Address } from '@/records/address';
 import type { PaymentInfo } from '@/records/payment';
 import { automation } from '@/ui/automation';
 import { CheckoutStyles } from '@/ui/styles';
-import { getCardImage, getPaymentName, PaymentMark } from './marks';
+import { getCardImage, getPaymentName, PaymentLogo } from './logos';
 
-type Dates = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
+type ExpiryDate = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
 
 type Props = {
   /** One of `PaymentMode`. Any other value counts as a saved card. */
   paymentMode?: string;
   /** A saved card, or the card of a placed order. For a gift card, this has only its number. */
-  expressPaymentDetails?: Dates & { cardType?: { code?: string }; cardNumber?: string };
+  expressPaymentDetails?: ExpiryDate & { cardType?: { code?: string }; cardNumber?: string };
   /** The card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe. */
-  newCCInfo?: Dates & { tokenInfo: { cardType?: string; maskedPan?: string } };
+  newCCInfo?: ExpiryDate & { tokenInfo: { cardType?: string; maskedPan?: string } };
   adyenCardInfo?: { type?: unknown };
   venmoInfo?: { user?: string };
   afterPayOrderId?: string;
@@ -26,37 +26,37 @@ type Props = {
   deliveryAddress?: Pick<Address, 'cnC' | 'country'>;
 };
 
-const ids = automation.id.PaymentDetailsUI;
+const testIds = automation.id.PaymentDetailsUI;
 const { Checkout, Order } = trKeys;
 
-const markIds: Readonly<Record<string, string>> = {
-  [PaymentMode.apple]: ids.ApplePayLabel,
-  [PaymentMode.googlePay]: ids.GooglePayLabel,
-  [PaymentMode.sofort]: ids.Sofort,
-  [PaymentMode.dotpay]: ids.Dotpay,
-  [PaymentMode.klarna]: ids.Klarna,
-  [PaymentMode.klarnaPayOverTime]: ids.Klarna,
-  [PaymentMode.klarnaPayNow]: ids.Klarna,
-  [PaymentMode.ideal]: ids.Ideal,
-  [PaymentMode.eps]: ids.EPS,
-  [PaymentMode.paypal]: ids.PaypalLabel,
-  [PaymentMode.venmo]: ids.VenmoImg,
+const logoTestIds: Readonly<Record<string, string>> = {
+  [PaymentMode.apple]: testIds.ApplePayLabel,
+  [PaymentMode.googlePay]: testIds.GooglePayLabel,
+  [PaymentMode.sofort]: testIds.Sofort,
+  [PaymentMode.dotpay]: testIds.Dotpay,
+  [PaymentMode.klarna]: testIds.Klarna,
+  [PaymentMode.klarnaPayOverTime]: testIds.Klarna,
+  [PaymentMode.klarnaPayNow]: testIds.Klarna,
+  [PaymentMode.ideal]: testIds.Ideal,
+  [PaymentMode.eps]: testIds.EPS,
+  [PaymentMode.paypal]: testIds.PaypalLabel,
+  [PaymentMode.venmo]: testIds.VenmoImg,
 };
 /** Payment methods whose name is shown beside the logo, because the logo alone looks like a button. */
-const named: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
+const modesWithName: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
 
 const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
 
-function Card({ code, number, ...dates }: Dates & { code?: string; number?: string }) {
+function Card({ code, number, ...dates }: ExpiryDate & { code?: string; number?: string }) {
   const tr = useTr();
   return (
     <Row>
       {Boolean(code) && getCardImage(String(code))}
-      <Text style={CheckoutStyles.textSecondary} testID={ids.CardNumber}>
+      <Text style={CheckoutStyles.textSecondary} testID={testIds.CardNumber}>
         {trimCardNumber(number)}
       </Text>
       {!validateExpiration(dates) && (
-        <Text style={[CheckoutStyles.error, styles.texts]} testID={ids.Expiry}>
+        <Text style={[CheckoutStyles.error, styles.texts]} testID={testIds.Expiry}>
           {`${tr.string(Checkout.EXP)} ${dates.expiryMonth}/${dates.expiryYear}`}
         </Text>
       )}
@@ -71,13 +71,13 @@ function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId'
     afterPayOrderId || (amount && tr.string(Checkout.AFTER_PAY_INSTALLMENT, { amount: tr.decimal(Number(amount), 2) }));
   return (
     <Row>
-      <Image source={imgRes.afterPayIcon} accessible={false} testID={ids.AfterPayImg} />
+      <Image source={imgRes.afterPayIcon} accessible={false} testID={testIds.AfterPayImg} />
       <View style={styles.texts}>
-        <Text style={CheckoutStyles.textSecondary} testID={ids.AfterPay}>
+        <Text style={CheckoutStyles.textSecondary} testID={testIds.AfterPay}>
           {tr.string(afterPayOrderId ? Order.AFTERPAY_ORDER_ID : Checkout.AFTER_PAY)}
         </Text>
         {Boolean(text) && (
-          <Text style={styles.below} testID={afterPayOrderId ? ids.AfterPayOrderID : undefined}>
+          <Text style={styles.below} testID={afterPayOrderId ? testIds.AfterPayOrderID : undefined}>
             {text}
           </Text>
         )}
@@ -118,7 +118,7 @@ export function PaymentDetailsUI({
   if (paymentMode === PaymentMode.giftcard)
     return (
       expressPaymentDetails && (
-        <Text style={CheckoutStyles.textSecondary} testID={ids.GiftCardLabel}>
+        <Text style={CheckoutStyles.textSecondary} testID={testIds.GiftCardLabel}>
           {tr.string(Checkout.GIFT_CARD)}
           {expressPaymentDetails.cardNumber}
         </Text>
@@ -127,15 +127,15 @@ export function PaymentDetailsUI({
   if (paymentMode === PaymentMode.afterPay) return <Afterpay {...props} />;
   const name = getPaymentName(paymentMode);
   if (!name || isKlarnaForPickupPoint(paymentMode, props.deliveryAddress)) return saved;
-  const isNamed = named.includes(paymentMode);
+  const isNamed = modesWithName.includes(paymentMode);
   const text = isNamed ? tr.string(name) : paymentMode === PaymentMode.venmo && props.venmoInfo?.user;
   return (
     <Row>
-      <PaymentMark mode={paymentMode} isNamed={isNamed} testID={markIds[paymentMode]} />
+      <PaymentLogo mode={paymentMode} isNamed={isNamed} testID={logoTestIds[paymentMode]} />
       {Boolean(text) && (
         <Text
-          style={isNamed ? CheckoutStyles.textBesideMark : CheckoutStyles.venmoText}
-          testID={isNamed ? undefined : ids.VenmoUsername}
+          style={isNamed ? CheckoutStyles.textBesideLogo : CheckoutStyles.venmoText}
+          testID={isNamed ? undefined : testIds.VenmoUsername}
         >
           {text}
         </Text>

@@ -1,4 +1,4 @@
 export { AddressLines } from './AddressLines';
 export { type Amount, AmountLines } from './AmountLines';
-export { getCardImage, getPaymentName, PaymentMark } from './marks';
+export { getCardImage, getPaymentName, PaymentLogo } from './logos';
 export { PaymentDetailsUI } from './PaymentDetailsUI';

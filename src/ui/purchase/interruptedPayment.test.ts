@@ -1,25 +1,25 @@
 import type { PaymentAction } from '@/platform/payments';
 import {
   type App,
-  control,
+  controlShop,
+  createBankPageCase,
   expectOneOrder,
   failNextOrder,
-  foreignPage,
   getBagTotal,
   hasOrdered,
-  jeans,
-  lostOrderQuery,
-  members,
+  jeansCode,
+  memberEmails,
+  orderQueryFault,
   type PaymentCase,
-  paidOnPage,
-  payAt,
   paymentCases,
+  payOnBankPage,
   pressUntilOrdered,
   setBankVisits,
-  shirt,
+  shirtCode,
   startApp,
   startPaymentCase,
   startTestShop,
+  unrelatedPage,
   type Visit,
   waitForBookEntry,
 } from './paymentTesting';
@@ -29,16 +29,16 @@ import {
 
 startTestShop();
 
-test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isSaidOnce))(
+test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isReportedOnlyOnce))(
   'payment with %s: if the connection fails before the shop has finished, the shopper sees the order after returning',
   async (name) => {
     const { way, app, press, total } = await startPaymentCase(name);
     await failNextOrder(name, press, { loseAnswer: true, delay: 800 });
     const isTold = hasOrdered(await press().catch(() => undefined));
-    await app.look();
+    await app.returnToApp();
     await waitForBookEntry(way.isCash ? 'ordered' : 'charged');
-    await app.look();
-    expect(app.told).toHaveLength(isTold ? 0 : 1);
+    await app.returnToApp();
+    expect(app.shownOrders).toHaveLength(isTold ? 0 : 1);
     await expectOneOrder(app, total, way);
   },
 );
@@ -50,14 +50,14 @@ test.each([
   'payment with %s: an order that the app finds later is reported to analytics like any other',
   async (name, report) => {
     const { way, app, press } = await startPaymentCase(name);
-    await control({
+    await controlShop({
       next: [
         { route: way.route, loseAnswer: true },
-        { ...lostOrderQuery, times: 2 },
+        { ...orderQueryFault, times: 2 },
       ],
     });
     await press().catch(() => {});
-    for (let at = 0; at < 3 && !app.told.length; at++) await app.look();
+    for (let at = 0; at < 3 && !app.shownOrders.length; at++) await app.returnToApp();
     const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
     expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
   },
@@ -76,7 +76,7 @@ test.each([
     const press = await way.prepare(app);
     // The first press with Google Pay may only show a changed total, without paying.
     if (name === 'Google Pay') await press().catch(() => {});
-    await control({ next: { route: `POST *${step}`, delay: 1000 } });
+    await controlShop({ next: { route: `POST *${step}`, delay: 1000 } });
     const count = () => app.sent.filter((url) => url.endsWith(step)).length;
     const before = count();
     const paying = press();
@@ -92,33 +92,33 @@ test('if the app is closed after Apple Pay has reserved the money but before the
   const way = paymentCases['Apple Pay'] as PaymentCase;
   const app = await startApp(way);
   const press = await way.prepare(app);
-  await control({ next: { route: way.route, drop: true } });
+  await controlShop({ next: { route: way.route, drop: true } });
   void press().catch(() => {});
   while (!app.sent.some((url) => url.includes('applepay/place-order')))
     await new Promise((resolve) => setTimeout(resolve, 5));
   const next = await startApp(way, await app.end());
-  await next.look();
-  expect(next.told).toEqual([]);
+  await next.returnToApp();
+  expect(next.shownOrders).toEqual([]);
   expect(await next.mayPay()).toBe(true);
-  expect(next.asked).toHaveLength(1);
+  expect(next.payAgainQuestions).toHaveLength(1);
 });
 
 const hasBankPage = ([, { hasPage }]: [string, PaymentCase]) => hasPage;
-const visits = Object.entries(paymentCases)
+const bankVisitCases = Object.entries(paymentCases)
   .filter(hasBankPage)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
-test.each(visits)(
+test.each(bankVisitCases)(
   'payment with %s: the shopper %s of the bank, and there is one charge and one order',
   async (name, visit) => {
     const { way, app, press, total } = await startPaymentCase(name, [visit]);
     // A shopper who has paid does not choose to pay again when the app asks.
-    if (visit === 'pays and closes the page') app.decide('is careful');
+    if (visit === 'pays and closes the page') app.setPayAgainChoice('is careful');
     await pressUntilOrdered(app, press);
     await expectOneOrder(app, total, way);
   },
 );
 
-const atBank = Object.entries(paymentCases)
+const methodsWithBankPage = Object.entries(paymentCases)
   .filter(hasBankPage)
   .map(([way]) => way);
 
@@ -126,7 +126,7 @@ const atBank = Object.entries(paymentCases)
  * Presses the payment button, and closes the bank's page without paying. `page` is the address of that page, where the
  * shopper can still pay.
  */
-async function closePage(app: App, way: PaymentCase, ...next: Visit[]) {
+async function openAndCloseBankPage(app: App, way: PaymentCase, ...next: Visit[]) {
   const [press, pages] = [await way.prepare(app), setBankVisits(app, ['closes the page', ...next])];
   const total = getBagTotal(app);
   const { requestResult } = require('@/store') as typeof import('@/store');
@@ -136,71 +136,75 @@ async function closePage(app: App, way: PaymentCase, ...next: Visit[]) {
   return { page: pages[0] ?? '', press, total };
 }
 
-test.each(atBank)(
+test.each(methodsWithBankPage)(
   'payment with %s in the bank’s app after closing the bank’s page: the next press on the payment button charges nothing',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const app = await startApp(way);
-    app.decide('is careful');
-    const { page, press, total } = await closePage(app, way);
-    await payAt(page);
+    app.setPayAgainChoice('is careful');
+    const { page, press, total } = await openAndCloseBankPage(app, way);
+    await payOnBankPage(page);
     await pressUntilOrdered(app, press);
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );
 
-const others = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
-test.each(atBank)(
+const otherMethods = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
+test.each(methodsWithBankPage)(
   'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first one',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
-    const other = paymentCases[others[way.edition]] as PaymentCase;
+    const other = paymentCases[otherMethods[way.edition]] as PaymentCase;
     const app = await startApp(way);
-    const { page, total } = await closePage(app, way, 'cancels');
+    const { page, total } = await openAndCloseBankPage(app, way, 'cancels');
     const press = await other.prepare(app);
-    app.decide('closes the popup');
+    app.setPayAgainChoice('closes the popup');
     expect(await app.mayPay()).toBe(false);
-    app.decide('is careful');
+    app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
-    expect(app.asked).toHaveLength(2);
+    expect(app.payAgainQuestions).toHaveLength(2);
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toHaveLength(2);
+    expect(app.payAgainQuestions).toHaveLength(2);
     await press();
-    await payAt(page).catch(() => {});
+    await payOnBankPage(page).catch(() => {});
     await expectOneOrder(app, total, other);
-    expect(app.told).toEqual([]);
+    expect(app.shownOrders).toEqual([]);
   },
 );
 
 /** Makes the shop answer with an unknown error when the app sends the bank's result. */
-const strange = { route: 'POST *3d-adyen-response', status: 400, body: { errors: [{ type: 'StrangeError' }] } };
+const unknownShopError = {
+  route: 'POST *3d-adyen-response',
+  status: 400,
+  body: { errors: [{ type: 'StrangeError' }] },
+};
 
 test('a shopper who returns while the app is starting sees the order as soon as the app is ready', async () => {
   const { way, app, press } = await startPaymentCase('Apple Pay');
-  await control({ next: { route: way.route, loseAnswer: true, delay: 500 } });
+  await controlShop({ next: { route: way.route, loseAnswer: true, delay: 500 } });
   void press().catch(() => {});
   await waitForBookEntry('charged');
   const next = await startApp(way, await app.end());
   const { markAppAsReady } = next.actionCreators.appGlobal;
   for (const isReady of [false, true]) {
     markAppAsReady(next.dispatch, isReady);
-    await next.look();
-    expect(next.told).toHaveLength(isReady ? 1 : 0);
+    await next.returnToApp();
+    expect(next.shownOrders).toHaveLength(isReady ? 1 : 0);
   }
 });
 
 test.each([
-  ['the shop does not understand the result', { ...strange, times: 3 }],
-  ['the shop fails', { ...strange, status: 502, times: 2 }],
-  ['the connection fails for a while', { route: strange.route, drop: true, times: 3 }],
+  ['the shop does not understand the result', { ...unknownShopError, times: 3 }],
+  ['the shop fails', { ...unknownShopError, status: 502, times: 2 }],
+  ['the connection fails for a while', { route: unknownShopError.route, drop: true, times: 3 }],
 ])('the shopper pays at the bank, and then %s: there is no second payment', async (_what, trouble) => {
   const { way, app, press, total } = await startPaymentCase('Bancontact');
-  await control({ next: trouble });
+  await controlShop({ next: trouble });
   await press();
-  app.decide('closes the popup');
-  for (let at = 0; at < 2 && !app.told.length; at++) expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
+  app.setPayAgainChoice('closes the popup');
+  for (let at = 0; at < 2 && !app.shownOrders.length; at++) expect(await app.mayPay()).toBe(false);
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(app, total, way);
 });
 
@@ -211,36 +215,36 @@ test('the shopper pays at the bank, the app restarts, and then the shop fails: t
     void press();
   });
   const app = await startApp(way, await first.end(), link);
-  app.decide('closes the popup');
-  await control({ next: { ...strange, status: 502, times: 2 } });
-  await app.look();
+  app.setPayAgainChoice('closes the popup');
+  await controlShop({ next: { ...unknownShopError, status: 502, times: 2 } });
+  await app.returnToApp();
   expect(await app.mayPay()).toBe(false);
-  expect(app.told).toEqual([]);
+  expect(app.shownOrders).toEqual([]);
   expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(app, total, way);
 });
 
 test.each([
   ['the bank’s page was closed', 'closes the page', {}],
-  ['the shop fails', 'pays', { ...strange, status: 502, times: 2 }],
+  ['the shop fails', 'pays', { ...unknownShopError, status: 502, times: 2 }],
   ['the shopper has cancelled', 'cancels', {}],
 ] as const)('a card stays selected unless the bank refuses it: %s', async (_what, visit, trouble) => {
   const { app, press } = await startPaymentCase('Bancontact', [visit]);
   const { actionCreators, dispatch, getState } = app;
   actionCreators.cart.setAdyenCardInfo(dispatch, { type: 'bcmc', encryptedCardNumber: 'n' });
   actionCreators.cart.selectPaymentMode(dispatch, 'bcmc');
-  if ('route' in trouble) await control({ next: trouble });
+  if ('route' in trouble) await controlShop({ next: trouble });
   await press();
   expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
 });
 
 test('an order paid with Klarna counts even if several answers of the shop are lost or unreadable', async () => {
   const { way, press } = await startPaymentCase('Klarna');
-  await control({
+  await controlShop({
     next: [
       { route: way.route, loseAnswer: true },
-      { route: way.route, status: 502, body: foreignPage, times: 5 },
+      { route: way.route, status: 502, body: unrelatedPage, times: 5 },
     ],
   });
   expect(hasOrdered(await press())).toBe(true);
@@ -256,28 +260,28 @@ test.each(['Klarna', 'UPI'])(
     setBankVisits(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
     await press().catch(() => {});
     expect(await app.mayPay()).toBe(true);
-    expect(app.told).toEqual([]);
-    await app.signIn(members[way.edition]);
-    await app.look();
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toEqual([]);
+    await app.signIn(memberEmails[way.edition]);
+    await app.returnToApp();
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );
 
 test('if another member signs in while the app looks for a paid order, the member who has paid still sees it later', async () => {
   const { way, app, press, total } = await startPaymentCase('a card in India');
-  await control({ next: [{ route: way.route, drop: true, times: 2 }, lostOrderQuery] });
+  await controlShop({ next: [{ route: way.route, drop: true, times: 2 }, orderQueryFault] });
   expect(await press()).toHaveProperty('refusal');
-  await control({ next: { route: way.route, delay: 300 } });
-  const look = app.look();
+  await controlShop({ next: { route: way.route, delay: 300 } });
+  const look = app.returnToApp();
   while (app.sent.filter((url) => url.endsWith('/payments/details')).length < 3)
     await new Promise((resolve) => setTimeout(resolve, 5));
   await app.signIn('nina@example.com');
   await look;
-  expect(app.told).toEqual([]);
-  await app.signIn(members[way.edition]);
-  await app.look();
-  expect(app.told).toHaveLength(1);
+  expect(app.shownOrders).toEqual([]);
+  await app.signIn(memberEmails[way.edition]);
+  await app.returnToApp();
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(app, total, way);
 });
 
@@ -290,40 +294,44 @@ test('a shopper who leaves Klarna’s page through a link is asked before the ne
     void press();
   });
   const total = getBagTotal(app);
-  app.decide('closes the popup');
+  app.setPayAgainChoice('closes the popup');
   expect(await app.mayPay()).toBe(false);
-  expect(app.asked).toHaveLength(1);
+  expect(app.payAgainQuestions).toHaveLength(1);
   setBankVisits(app, ['cancels']);
-  app.decide('is careful');
+  app.setPayAgainChoice('is careful');
   expect(await app.mayPay()).toBe(false);
   await pressUntilOrdered(app, press);
   await expectOneOrder(app, total, way);
 });
 
-const klarna = paymentCases.Klarna as PaymentCase;
+const klarnaCase = paymentCases.Klarna as PaymentCase;
 /**
  * Payment methods that the shop does not offer in Britain, where the test's member lives. So the test only opens their
  * page, and then pays with Klarna.
  */
-const elsewhere = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
+const methodsOfOtherCountries = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
 /** Every payment method that opens a page, an app or a security check of a bank or another company. */
-const opening: { name: string; way: PaymentCase; next?: PaymentCase }[] = [
-  ...[...atBank, 'a card in Europe'].map((name) => ({ name, way: paymentCases[name] as PaymentCase })),
-  { name: 'PayPal in Europe', way: paidOnPage('paypal') },
-  ...Object.entries(elsewhere).map(([name, mode]) => ({ name, way: paidOnPage(mode), next: klarna })),
+const casesThatLeaveTheApp: { name: string; way: PaymentCase; next?: PaymentCase }[] = [
+  ...[...methodsWithBankPage, 'a card in Europe'].map((name) => ({ name, way: paymentCases[name] as PaymentCase })),
+  { name: 'PayPal in Europe', way: createBankPageCase('paypal') },
+  ...Object.entries(methodsOfOtherCountries).map(([name, mode]) => ({
+    name,
+    way: createBankPageCase(mode),
+    next: klarnaCase,
+  })),
 ];
-test.each(opening)(
+test.each(casesThatLeaveTheApp)(
   '$name: a shopper who returns without a result from the bank can press every button, and pay again',
   async ({ way, next }) => {
     const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
-    if (next) await control({ next: { route: 'POST *hpp-place-order', ...opened } });
+    if (next) await controlShop({ next: { route: 'POST *hpp-place-order', ...opened } });
     const app = await startApp(way);
     const press = await way.prepare(app);
     const total = getBagTotal(app);
     const { isAtBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
     const isOpen = new Promise<void>((resolve) => {
       app.atBank(() => resolve());
-      app.stage.on('cards', 'handleAction', (_environment: string, { type }: PaymentAction) => {
+      app.stage.scriptAnswer('cards', 'handleAction', (_environment: string, { type }: PaymentAction) => {
         // This security check runs in the background and opens no page.
         if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
         resolve();
@@ -368,11 +376,11 @@ test('a press on the payment button after a visit to the bank starts a new payme
 test('an open payment cannot charge the old total after the bag has changed', async () => {
   const way = paymentCases.Klarna as PaymentCase;
   const app = await startApp(way);
-  const { press } = await closePage(app, way);
-  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
-  app.decide('is careful');
+  const { press } = await openAndCloseBankPage(app, way);
+  await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeansCode, quantity: 1 });
+  app.setPayAgainChoice('is careful');
   expect(await app.mayPay()).toBe(false);
-  expect((await control()).books.charged).toEqual([]);
+  expect((await controlShop()).books.charged).toEqual([]);
   expect(await app.mayPay()).toBe(true);
   const total = getBagTotal(app);
   await press();
@@ -384,20 +392,20 @@ test.each(['UPI', 'UPI as a guest'])(
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
     const app = await startApp(way);
-    const { page, total } = await closePage(app, way);
-    await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeans, quantity: 1 });
+    const { page, total } = await openAndCloseBankPage(app, way);
+    await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeansCode, quantity: 1 });
     // Adds a product without the app's own flow, as another phone would.
-    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
-    await payAt(page);
-    app.decide('is careful');
+    await app.data.cart.addCartItem({ variantCode: shirtCode, quantity: 1 });
+    await payOnBankPage(page);
+    app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
     const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
     for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
     expect(left()?.sort()).toEqual([
-      [jeans, 1],
-      [shirt, 1],
+      [jeansCode, 1],
+      [shirtCode, 1],
     ]);
   },
 );
@@ -412,11 +420,11 @@ async function expectInNextBag(app: App, code: string) {
 test('products that another phone adds during the payment stay in the bag, too', async () => {
   const { way, app, press, total } = await startPaymentCase('UPI');
   setBankVisits(app, ['pays'], undefined, async () => {
-    await app.data.cart.addCartItem({ variantCode: shirt, quantity: 1 });
+    await app.data.cart.addCartItem({ variantCode: shirtCode, quantity: 1 });
   });
   expect(hasOrdered(await press())).toBe(true);
   await expectOneOrder(app, total, way);
-  await expectInNextBag(app, shirt);
+  await expectInNextBag(app, shirtCode);
 });
 
 test.each([
@@ -424,24 +432,24 @@ test.each([
   ['fails', 500, 2],
 ])('India: the shopper pays, and the shop %s: the shopper still gets the order', async (_what, status, times) => {
   const { way, app, press, total } = await startPaymentCase('UPI');
-  await control({ next: { ...strange, route: 'POST */placeOrder', status, times } });
+  await controlShop({ next: { ...unknownShopError, route: 'POST */placeOrder', status, times } });
   if (!hasOrdered(await press().catch(() => {}))) expect(await app.mayPay()).toBe(false);
-  expect(app.asked).toEqual([]);
+  expect(app.payAgainQuestions).toEqual([]);
   await expectOneOrder(app, total, way);
 });
 
 test('India: a pending payment that succeeds before the shop is informed becomes one order', async () => {
   const { press } = await startPaymentCase('UPI');
-  await control({ next: { status: 200, body: { resultCode: 'Pending' }, route: 'POST */payments/details' } });
+  await controlShop({ next: { status: 200, body: { resultCode: 'Pending' }, route: 'POST */payments/details' } });
   expect(hasOrdered(await press())).toBe(true);
-  expect((await control()).books.ordered).toHaveLength(1);
+  expect((await controlShop()).books.ordered).toHaveLength(1);
 });
 
 test('products for a member’s next bag do not get into the bag of another member who signs in meanwhile', async () => {
   const { app, press } = await startPaymentCase('UPI');
   const { cart } = app.data;
   setBankVisits(app, ['pays'], undefined, async () => {
-    for (const variantCode of [jeans, shirt]) await cart.addCartItem({ variantCode, quantity: 1 });
+    for (const variantCode of [jeansCode, shirtCode]) await cart.addCartItem({ variantCode, quantity: 1 });
   });
   const { addCartItem } = cart;
   const sent: string[] = [];
@@ -463,28 +471,28 @@ test('products for a member’s next bag do not get into the bag of another memb
 test('if the next bag refuses one product, the others are still added', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
-  const { page } = await closePage(app, way);
-  for (const variantCode of [jeans, shirt])
+  const { page } = await openAndCloseBankPage(app, way);
+  for (const variantCode of [jeansCode, shirtCode])
     await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
-  await payAt(page);
-  await control({
+  await payOnBankPage(page);
+  await controlShop({
     next: [{ route: 'POST *entries', status: 400, body: { errors: [{ type: 'InsufficientStockError' }] } }],
   });
-  app.decide('is careful');
+  app.setPayAgainChoice('is careful');
   await app.mayPay();
-  await expectInNextBag(app, shirt);
+  await expectInNextBag(app, shirtCode);
 });
 
 /**
  * Payment methods that charge the shopper on the bank's page, even if the app is closed. Bancontact charges only after
  * the app has sent the bank's answer to the shop.
  */
-const takers = atBank.filter((way) => way !== 'Bancontact');
-const starts = [
-  ...atBank.map((way) => [way, 'by the link of the bank'] as const),
-  ...takers.map((way) => [way, 'by hand after paying'] as const),
+const methodsChargedByBankPage = methodsWithBankPage.filter((way) => way !== 'Bancontact');
+const restartCases = [
+  ...methodsWithBankPage.map((way) => [way, 'by the link of the bank'] as const),
+  ...methodsChargedByBankPage.map((way) => [way, 'by hand after paying'] as const),
 ];
-test.each(starts)(
+test.each(restartCases)(
   'payment with %s: the app is closed while the bank’s page is open, and restarts %s: one charge, and at most one confirmation',
   async (name, how) => {
     const way = paymentCases[name] as PaymentCase;
@@ -497,12 +505,12 @@ test.each(starts)(
     });
     const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
     setBankVisits(app, []);
-    app.decide('is careful');
-    await app.look();
-    if (!app.told.length) await pressUntilOrdered(app, await way.prepare(app));
+    app.setPayAgainChoice('is careful');
+    await app.returnToApp();
+    if (!app.shownOrders.length) await pressUntilOrdered(app, await way.prepare(app));
     await expectOneOrder(app, total, way);
-    await app.look();
-    expect(app.told.length).toBeLessThan(2);
+    await app.returnToApp();
+    expect(app.shownOrders.length).toBeLessThan(2);
   },
 );
 
@@ -510,7 +518,7 @@ test.each(starts)(
  * Opens the bank's page, and restarts the app before the shopper has paid. `page` is the address of the bank's page,
  * which is still open.
  */
-async function leaveAtBank(way: PaymentCase) {
+async function restartDuringBankVisit(way: PaymentCase) {
   const first = await startApp(way);
   const press = await way.prepare(first);
   const total = getBagTotal(first);
@@ -523,37 +531,40 @@ async function leaveAtBank(way: PaymentCase) {
   return { app, page, total };
 }
 
-test.each(takers)(
+test.each(methodsChargedByBankPage)(
   'payment with %s on a bank’s page that stayed open after the app was closed: the shopper sees the order',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
-    const { app, page, total } = await leaveAtBank(way);
-    await app.look();
-    expect(app.told).toEqual([]);
-    await payAt(page);
-    app.decide('is careful');
+    const { app, page, total } = await restartDuringBankVisit(way);
+    await app.returnToApp();
+    expect(app.shownOrders).toEqual([]);
+    await payOnBankPage(page);
+    app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );
 
-test.each(atBank)('payment with %s: after a restart, the shopper can go back to the bank’s page', async (name) => {
-  const way = paymentCases[name] as PaymentCase;
-  const { app, total } = await leaveAtBank(way);
-  app.decide('is careful');
-  expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
-  await expectOneOrder(app, total, way);
-});
+test.each(methodsWithBankPage)(
+  'payment with %s: after a restart, the shopper can go back to the bank’s page',
+  async (name) => {
+    const way = paymentCases[name] as PaymentCase;
+    const { app, total } = await restartDuringBankVisit(way);
+    app.setPayAgainChoice('is careful');
+    expect(await app.mayPay()).toBe(false);
+    expect(app.shownOrders).toHaveLength(1);
+    await expectOneOrder(app, total, way);
+  },
+);
 
-test.each(atBank)(
+test.each(methodsWithBankPage)(
   'payment with %s, never completed on the bank’s page: after a restart, the shopper can pay again at once',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
-    const { app, total } = await leaveAtBank(way);
+    const { app, total } = await restartDuringBankVisit(way);
     await pressUntilOrdered(app, await way.prepare(app));
-    expect(app.asked).toHaveLength(1);
+    expect(app.payAgainQuestions).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );
@@ -562,15 +573,15 @@ test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
   'payment with %s: the restarted app gets the bank’s answer through a link, and a forged link changes nothing',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
-    const { app, page, total } = await leaveAtBank(way);
-    await app.look();
-    app.follow(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
-    app.decide('closes the popup');
+    const { app, page, total } = await restartDuringBankVisit(way);
+    await app.returnToApp();
+    app.openBankLink(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
+    app.setPayAgainChoice('closes the popup');
     expect(await app.mayPay()).toBe(false);
-    expect(app.told).toEqual([]);
-    app.follow(await payAt(page));
-    await app.look();
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toEqual([]);
+    app.openBankLink(await payOnBankPage(page));
+    await app.returnToApp();
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );
@@ -581,14 +592,14 @@ test('a guest who signs in after a payment with unknown outcome sees the order, 
   setBankVisits(app, []);
   const press = await way.prepare(app);
   const total = getBagTotal(app);
-  await control({
-    next: [{ route: 'POST */payments/details', drop: true, times: 2 }, lostOrderQuery],
+  await controlShop({
+    next: [{ route: 'POST */payments/details', drop: true, times: 2 }, orderQueryFault],
   });
   expect(await press()).toHaveProperty('refusal');
-  await app.signIn(members.merak_local);
+  await app.signIn(memberEmails.merak_local);
   expect(app.getState().cart.data.entries ?? []).toEqual([]);
   expect(await app.mayPay()).toBe(false);
-  expect(app.told).toHaveLength(1);
+  expect(app.shownOrders).toHaveLength(1);
   await app.flows.cart.fetchCart(app.dispatch);
   expect(app.getState().cart.data.entries ?? []).toEqual([]);
   await expectOneOrder(app, total, way);
@@ -597,32 +608,32 @@ test('a guest who signs in after a payment with unknown outcome sees the order, 
 test('a guest whose bag was lost in a restart is led from the empty bag to the paid order', async () => {
   const way = paymentCases['UPI as a guest'] as PaymentCase;
   const first = await startApp(way);
-  const { page, total } = await closePage(first, way);
-  await payAt(page);
+  const { page, total } = await openAndCloseBankPage(first, way);
+  await payOnBankPage(page);
   const app = await startApp(way, await first.end());
   setBankVisits(app, []);
-  app.decide('is careful');
+  app.setPayAgainChoice('is careful');
   expect(app.getState().cart.data.entries).toEqual([]);
-  await app.lookFromEmptyBag();
-  expect(app.told).toHaveLength(1);
+  await app.returnToEmptyBag();
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(app, total, way);
 });
 
 test('a shopper who has emptied the bag is not asked about the open payment for it', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
-  await closePage(app, way);
+  await openAndCloseBankPage(app, way);
   await app.flows.cart.changeCartItemQty(app.dispatch, { cartIndex: 0, newQty: 0 });
-  await app.lookFromEmptyBag();
-  expect(app.asked).toEqual([]);
+  await app.returnToEmptyBag();
+  expect(app.payAgainQuestions).toEqual([]);
 });
 
 test('a guest who signs in after closing the bank’s page keeps the bag', async () => {
   const way = paymentCases['UPI as a guest'] as PaymentCase;
   const app = await startApp(way);
-  await closePage(app, way);
-  await app.signIn(members.merak_local);
-  expect(app.getState().cart.data.entries).toMatchObject([{ product: { code: jeans }, quantity: 1 }]);
+  await openAndCloseBankPage(app, way);
+  await app.signIn(memberEmails.merak_local);
+  expect(app.getState().cart.data.entries).toMatchObject([{ product: { code: jeansCode }, quantity: 1 }]);
   expect(await app.mayPay()).toBe(true);
 });
 
@@ -638,10 +649,10 @@ test.each(Object.keys(paymentCases))(
     void pressUntilOrdered(first, press).catch(() => {});
     await waitForBookEntry('ordered');
     const app = await startApp(way, await first.end());
-    await app.look();
+    await app.returnToApp();
     await expectOneOrder(first, total, way);
-    expect(app.told).toHaveLength(1);
-    expect(app.told[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
+    expect(app.shownOrders).toHaveLength(1);
+    expect(app.shownOrders[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
   },
 );
 
@@ -651,14 +662,14 @@ test.each(['Authorised', 'Pending'])(
     const way = paymentCases.UPI as PaymentCase;
     const first = await startApp(way);
     const press = await way.prepare(first);
-    first.stage.on('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
-      const back = await payAt(url, result);
+    first.stage.scriptAnswer('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
+      const back = await payOnBankPage(url, result);
       return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
     });
     expect(hasOrdered(await press())).toBe(true);
     const app = await startApp(way, await first.end());
-    await app.look();
-    expect(app.told).toMatchObject([{ paymentResponse: result }]);
+    await app.returnToApp();
+    expect(app.shownOrders).toMatchObject([{ paymentResponse: result }]);
   },
 );
 
@@ -667,15 +678,15 @@ test('if the app restarts before the shop has finished a payment with a saved ca
   const first = await startApp(way);
   const press = await way.prepare(first);
   const total = getBagTotal(first);
-  await control({ next: { route: way.route, delay: 4000 } });
+  await controlShop({ next: { route: way.route, delay: 4000 } });
   void press().catch(() => {});
   while (!first.sent.some((url) => url.endsWith('token/authorization')))
     await new Promise((resolve) => setTimeout(resolve, 5));
   const app = await startApp(way, await first.end());
-  await app.look();
+  await app.returnToApp();
   await waitForBookEntry('charged');
-  await app.look();
-  expect(app.told).toHaveLength(1);
+  await app.returnToApp();
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(first, total, way);
 });
 
@@ -684,14 +695,14 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
   async (name) => {
     const { way, app, press, total } = await startPaymentCase(name);
     const { route } = way;
-    await control({ next: [{ route, loseAnswer: true }, { route, drop: true }, lostOrderQuery] });
+    await controlShop({ next: [{ route, loseAnswer: true }, { route, drop: true }, orderQueryFault] });
     expect(hasOrdered(await press().catch(() => {}))).toBe(false);
     await app.signIn('nina@example.com');
     expect(await app.mayPay()).toBe(true);
-    expect(app.told).toEqual([]);
-    await app.signIn(members[way.edition]);
-    await app.look();
-    expect(app.told).toHaveLength(1);
+    expect(app.shownOrders).toEqual([]);
+    await app.signIn(memberEmails[way.edition]);
+    await app.returnToApp();
+    expect(app.shownOrders).toHaveLength(1);
     await expectOneOrder(app, total, way);
   },
 );

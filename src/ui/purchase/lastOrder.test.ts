@@ -1,11 +1,10 @@
 import {
   advanceClock,
-  control,
+  controlShop,
   expectOneOrder,
   failNextOrder,
-  foreignPage,
   hasOrdered,
-  lostOrderQuery,
+  orderQueryFault,
   type PaymentCase,
   paymentCases,
   pressUntilOrdered,
@@ -13,6 +12,7 @@ import {
   startApp,
   startPaymentCase,
   startTestShop,
+  unrelatedPage,
 } from './paymentTesting';
 
 // These tests combine every payment method with every failure of the shop and the connection. The shopper must be
@@ -20,35 +20,35 @@ import {
 
 startTestShop();
 
-const troubles: Record<string, (route: string) => object[]> = {
+const faultsByName: Record<string, (route: string) => object[]> = {
   'nothing goes wrong': () => [],
   'the request is lost': (route) => [{ route, drop: true }],
   'the answer is lost': (route) => [{ route, loseAnswer: true }],
-  'the answer is lost, and the first search fails': (route) => [{ route, loseAnswer: true }, lostOrderQuery],
-  'a web page intercepts the request': (route) => [{ route, status: 200, body: foreignPage }],
-  'a web page replaces the answer': (route) => [{ route, loseAnswer: true, status: 200, body: foreignPage }],
-  'the gateway fails': (route) => [{ route, status: 502, body: foreignPage }],
+  'the answer is lost, and the first search fails': (route) => [{ route, loseAnswer: true }, orderQueryFault],
+  'a web page intercepts the request': (route) => [{ route, status: 200, body: unrelatedPage }],
+  'a web page replaces the answer': (route) => [{ route, loseAnswer: true, status: 200, body: unrelatedPage }],
+  'the gateway fails': (route) => [{ route, status: 502, body: unrelatedPage }],
   'the shop fails while sending its answer': (route) => [{ route, loseAnswer: true, status: 500, body: {} }],
 };
 
-const requests: [string, Pick<PaymentCase, 'route' | 'isSaidOnce'>][] = [
+const paymentRequests: [string, Pick<PaymentCase, 'route' | 'isReportedOnlyOnce'>][] = [
   ...Object.entries(paymentCases),
   // This request reserves the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
-const cases = requests.flatMap(([way, { route, isSaidOnce }]) =>
-  Object.keys(troubles)
-    .filter((trouble) => !isSaidOnce || !trouble.includes('answer'))
+const paymentsWithFaults = paymentRequests.flatMap(([way, { route, isReportedOnlyOnce }]) =>
+  Object.keys(faultsByName)
+    .filter((trouble) => !isReportedOnlyOnce || !trouble.includes('answer'))
     .map((trouble) => [way, trouble, route] as const),
 );
-test.each(cases)(
+test.each(paymentsWithFaults)(
   'payment with %s, and %s (%s): one charge, one order, and at most one question to the shopper',
   async (name, trouble, route) => {
     const { way, app, press, total } = await startPaymentCase(name);
-    await control({ next: troubles[trouble]?.(route) });
+    await controlShop({ next: faultsByName[trouble]?.(route) });
     await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
     await expectOneOrder(app, total, way);
-    expect(app.asked.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
+    expect(app.payAgainQuestions.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
   },
 );
 
@@ -75,53 +75,55 @@ test.each(['a new card', 'a saved card', 'PayPal', 'a card in Europe', 'a truste
     for (const order of [{ status: 403 }, { status: 500 }, { status: 200, body: { code: '1' } }]) {
       const { app, press } = await startPaymentCase(name);
       await failNextOrder(name, press, { status: 400, body: { errorCode: 'Refused', status: 'PAYMENTFAILED' } });
-      await control({ next: { route: 'GET */orders/*', body: {}, ...order, times: 99 } });
+      await controlShop({ next: { route: 'GET */orders/*', body: {}, ...order, times: 99 } });
       expect(hasOrdered(await press().catch(() => undefined))).toBe(false);
       expect(await app.mayPay()).toBe(true);
-      expect(app.asked).toEqual([]);
+      expect(app.payAgainQuestions).toEqual([]);
     }
   },
 );
 
-const silences = {
+const orderQueryFaults = {
   'breaks down': { status: 500, body: {} },
   'never answers': { drop: true },
   'knows no order': { status: 400, body: { errors: [{ type: 'UnknownIdentifierError' }] } },
 };
-const withBank = Object.keys(paymentCases).filter((way) => !paymentCases[way]?.isCash);
-const open = withBank.flatMap((way) => Object.keys(silences).map((silence) => [way, silence] as const));
-test.each(open)(
+const methodsWithoutCash = Object.keys(paymentCases).filter((way) => !paymentCases[way]?.isCash);
+const paymentsWithoutAnswer = methodsWithoutCash.flatMap((way) =>
+  Object.keys(orderQueryFaults).map((silence) => [way, silence] as const),
+);
+test.each(paymentsWithoutAnswer)(
   'payment with %s gets no answer, and the shop %s when asked for the order: the shopper decides once',
   async (name, silence) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
-    const trouble = silences[silence as keyof typeof silences];
+    const trouble = orderQueryFaults[silence as keyof typeof orderQueryFaults];
     await failNextOrder(name, press, { drop: true });
-    await control({ next: { route: 'GET */orders/*', ...trouble, times: 999 } });
+    await controlShop({ next: { route: 'GET */orders/*', ...trouble, times: 999 } });
     await press().catch(() => {});
-    app.decide('closes the popup');
+    app.setPayAgainChoice('closes the popup');
     expect(await app.mayPay()).toBe(false);
-    app.decide('pays again');
+    app.setPayAgainChoice('pays again');
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toEqual(Array(2).fill(way.hasPage ? 'GO BACK TO IT' : 'NOT NOW'));
+    expect(app.payAgainQuestions).toEqual(Array(2).fill(way.hasPage ? 'GO BACK TO IT' : 'NOT NOW'));
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toHaveLength(2);
+    expect(app.payAgainQuestions).toHaveLength(2);
   },
 );
 
 test('if an order paid in cash gets no answer, the shopper is not asked, and sees the order as soon as the shop finds it', async () => {
   const { way, app, press, total } = await startPaymentCase('cash');
-  await control({
+  await controlShop({
     next: [
       { route: way.route, loseAnswer: true },
-      { ...lostOrderQuery, times: 2 },
+      { ...orderQueryFault, times: 2 },
     ],
   });
   await expect(press()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   expect(await app.mayPay()).toBe(true);
   await expect(press()).rejects.toMatchObject({ errorType: 'CartNotFound' });
-  expect(app.asked).toEqual([]);
-  await app.look();
-  expect(app.told).toHaveLength(1);
+  expect(app.payAgainQuestions).toEqual([]);
+  await app.returnToApp();
+  expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(app, total, way);
 });
 
@@ -132,10 +134,10 @@ test('the shopper can decide without waiting for a shop that is slow to find the
   const timer = jest.mocked(setTimeout);
   const later = timer.getMockImplementation() ?? setTimeout;
   timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
-  await control({ next: { route: 'GET */orders/*', delay: 3000 } });
+  await controlShop({ next: { route: 'GET */orders/*', delay: 3000 } });
   const before = Date.now();
   expect(await app.mayPay()).toBe(true);
-  expect(app.asked).toHaveLength(1);
+  expect(app.payAgainQuestions).toHaveLength(1);
   expect(Date.now() - before).toBeLessThan(2000);
 });
 
@@ -143,16 +145,16 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
   'if a payment with %s gets no answer, the app no longer asks the shopper after one day',
   async (name) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
-    await control({
+    await controlShop({
       next: [
         { route: way.route, drop: true },
-        { ...lostOrderQuery, times: 99 },
+        { ...orderQueryFault, times: 99 },
       ],
     });
     await press().catch(() => {});
     advanceClock(25 * 3600);
     expect(await app.mayPay()).toBe(true);
-    expect(app.asked).toEqual([]);
+    expect(app.payAgainQuestions).toEqual([]);
   },
 );
 
@@ -163,7 +165,7 @@ test('an order in Europe does not become a failed payment if the shop cannot fin
   const press = await way.prepare(first);
   expect(hasOrdered(await press())).toBe(true);
   const app = await startApp(way, await first.end());
-  await control({ next: { route: 'GET */orders/*', status: 400, body: {}, times: 3 } });
+  await controlShop({ next: { route: 'GET */orders/*', status: 400, body: {}, times: 3 } });
   expect(await app.mayPay()).toBe(false);
-  expect(app.told).toMatchObject([{ code: expect.any(String) }]);
+  expect(app.shownOrders).toMatchObject([{ code: expect.any(String) }]);
 });

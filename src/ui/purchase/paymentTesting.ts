@@ -6,71 +6,81 @@ import type { PlacedOrder } from '@/records/order';
 // Helpers for payment tests: an app that can be closed and started again, a shop that records charges and orders, and
 // every payment method.
 
-type Stored = [key: string, text: string | null][];
+type StoredEntries = [key: string, text: string | null][];
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
 type Edition = 'vka_local' | 'vke_local' | 'merak_local';
-type Entry = { guid: string; total: number };
-type Told = { log: { path: string }[]; books: { charged: Entry[]; ordered: Entry[] } };
+type BookEntry = { guid: string; total: number };
+type ShopState = { log: { path: string }[]; books: { charged: BookEntry[]; ordered: BookEntry[] } };
 
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
   startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
 };
-let origin = '';
-let close: () => Promise<void>;
+let shopOrigin = '';
+let closeShop: () => Promise<void>;
 
 /** The HTTP client of the tests. The app has a client of its own. */
-const network = http.create();
-export const control = async (call: object = {}) => (await network.post<Told>(`${origin}/_control`, call)).data;
+const httpClient = http.create();
+export const controlShop = async (call: object = {}) =>
+  (await httpClient.post<ShopState>(`${shopOrigin}/_control`, call)).data;
 
-export const members = { vka_local: 'sam@example.com', vke_local: 'ella@example.com', merak_local: 'asha@example.com' };
+export const memberEmails = {
+  vka_local: 'sam@example.com',
+  vke_local: 'ella@example.com',
+  merak_local: 'asha@example.com',
+};
 const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
 
-const never = new Promise<never>(() => {});
+const unansweredRequest = new Promise<never>(() => {});
 
-/** Starts the app with newly loaded modules. `left` is the storage that the previous run of the app has left. */
+/**
+ * Starts the app with newly loaded modules. `previousStorage` is the storage that the previous run of the app has left.
+ */
 export async function startApp(
   { edition, isGuest }: Pick<PaymentCase, 'edition' | 'isGuest'>,
-  left: Stored = [],
+  previousStorage: StoredEntries = [],
   link?: string,
 ) {
   jest.resetModules();
   const storage = require('@react-native-async-storage/async-storage') as Storage;
-  await storage.multiSet(left.map(([key, text]) => [key, text ?? '']));
+  await storage.multiSet(previousStorage.map(([key, text]) => [key, text ?? '']));
   const phone = { isOver: false, sent: [] as string[] };
   const axios = require('axios') as typeof import('axios')['default'];
   const send = axios.getAdapter(axios.defaults.adapter);
   // After `end`, the app sends no requests and gets no answers.
   axios.defaults.adapter = async (request) => {
-    if (phone.isOver) return never;
+    if (phone.isOver) return unansweredRequest;
     phone.sent.push(request.url ?? '');
-    return send(request).finally(() => (phone.isOver ? never : undefined));
+    return send(request).finally(() => (phone.isOver ? unansweredRequest : undefined));
   };
   const environment = require('@/env') as typeof import('@/env');
-  const { port } = new URL(origin);
+  const { port } = new URL(shopOrigin);
   environment.setEnvironment(
     JSON.parse(JSON.stringify(environment.environments[edition]).replaceAll(':4010', `:${port}`)),
   );
   const { stage } = require('@/platform/stage') as typeof import('@/platform/stage');
-  stage.on('links', 'initial', link ?? null);
+  stage.scriptAnswer('links', 'initial', link ?? null);
   const { navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');
-  const told: PlacedOrder[] = [];
+  const shownOrders: PlacedOrder[] = [];
   /** Simulates what the shopper does on a page that the app shows in its own web view. */
-  let visit = (_props: Page) => {};
+  let visit = (_props: ShownScreenProps) => {};
   /**
    * Has an entry for each time that the app has asked whether to pay again: the text of the button that does not pay
    * again. `decision` is the shopper's choice.
    */
-  const asked: string[] = [];
+  const payAgainQuestions: string[] = [];
   let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';
   const { registerPopups } = require('@/ui/popups') as typeof import('@/ui/popups');
-  registerPopups((require('@/ui/popups/loaders') as typeof import('@/ui/popups/loaders')).kitPopups);
+  registerPopups((require('@/ui/popups/loaders') as typeof import('@/ui/popups/loaders')).sharedPopups);
   jest.spyOn(navigation, 'showModal').mockImplementation(async (layout) => {
-    const { component, stack } = layout as { component?: Shown; stack?: { children: { component: Shown }[] } };
+    const { component, stack } = layout as {
+      component?: ShownScreen;
+      stack?: { children: { component: ShownScreen }[] };
+    };
     const { name, passProps } = component ?? stack?.children[0]?.component ?? {};
     if (name === 'PopupScreen' && passProps) {
-      asked.push(passProps.contentProps.confirmText);
+      payAgainQuestions.push(passProps.contentProps.confirmText);
       passProps.onModalClosed({ completed: decision !== 'closes the popup', value: decision === 'is careful' });
-    } else if (name === 'OrderConfirmationDetailsScreen' && passProps) told.push(passProps.order);
+    } else if (name === 'OrderConfirmationDetailsScreen' && passProps) shownOrders.push(passProps.order);
     else if (passProps) visit(passProps);
     return 'page';
   });
@@ -86,17 +96,17 @@ export async function startApp(
   fillRuntime({ hardRestart: async () => {} });
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
   const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
-  const { mayPay, showUnseenOrder: tellOfLastOrder } = require('./lastOrder') as typeof import('./lastOrder');
-  const { adyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
+  const { mayPay, showUnseenOrder: showOrderIfUnseen } = require('./lastOrder') as typeof import('./lastOrder');
+  const { getAdyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
   const { keepBankLink } = require('@/store/flows/lastOrder') as typeof import('@/store/flows/lastOrder');
   const { dispatch } = openStore();
-  if (left.length && !isGuest) await vellsDataSource.auth.renewAccess();
+  if (previousStorage.length && !isGuest) await vellsDataSource.auth.renewAccess();
   else await vellsDataSource.auth.guestLogin();
   const { baseStore, cart, user } = chainActionCreators();
   const { BaseStore } = require('@/core/baseStore') as typeof import('@/core/baseStore');
   BaseStore.setBaseStore(await baseStore.fetchBaseStore(dispatch, environment.env.app.vells.countryCode));
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
-  if (!left.length && !isGuest) await vellsDataSource.auth.login(signInAs(members[edition]));
+  if (!previousStorage.length && !isGuest) await vellsDataSource.auth.login(signInAs(memberEmails[edition]));
   if (!isGuest) await user.fetchUser(dispatch);
   await cart.fetchCart(dispatch);
   return {
@@ -106,20 +116,20 @@ export async function startApp(
     flows: chainActionCreators(),
     data: vellsDataSource,
     stage,
-    told,
-    asked,
+    shownOrders,
+    payAgainQuestions,
     /** Sets what the shopper chooses whenever the app asks whether to pay again. */
-    decide(next: typeof decision) {
+    setPayAgainChoice(next: typeof decision) {
       decision = next;
     },
     async signIn(username: string) {
       await vellsDataSource.auth.login(signInAs(username));
       await cart.fetchCart(dispatch);
     },
-    look: () => tellOfLastOrder(dispatch),
-    lookFromEmptyBag: () => tellOfLastOrder(dispatch, () => true),
-    returnUrl: adyenReturnUrl(),
-    follow: (link: string) => expect(keepBankLink(link)).toBe(true),
+    returnToApp: () => showOrderIfUnseen(dispatch),
+    returnToEmptyBag: () => showOrderIfUnseen(dispatch, () => true),
+    returnUrl: getAdyenReturnUrl(),
+    openBankLink: (link: string) => expect(keepBankLink(link)).toBe(true),
     mayPay: () => mayPay(dispatch),
     atBank(next: typeof visit) {
       visit = next;
@@ -131,13 +141,13 @@ export async function startApp(
     /** Ends the app at once, as a phone does when it needs memory. Resolves to the storage that is left. */
     async end() {
       phone.isOver = true;
-      return [...(await storage.multiGet(await storage.getAllKeys()))] as Stored;
+      return [...(await storage.multiGet(await storage.getAllKeys()))] as StoredEntries;
     },
   };
 }
 export type App = Awaited<ReturnType<typeof startApp>>;
-type Shown = { name: string; passProps: Page };
-type Page = {
+type ShownScreen = { name: string; passProps: ShownScreenProps };
+type ShownScreenProps = {
   contentProps: { confirmText: string };
   onModalClosed(result: object): void;
   order: PlacedOrder;
@@ -147,16 +157,16 @@ type Page = {
   onNavStateChange(to: { url: string }): void;
 };
 
-const readable = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+const decodeCharacters = (text = '') => text.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
 /** Pays or cancels on the bank's page. Resolves to the address that leads back to the app. */
-export async function payAt(url: string, answer = 'Authorised'): Promise<string> {
-  const { data } = await network.get<string>(`${url}&answer=${answer}`);
-  return readable(/id="back" href="([^"]+)"/.exec(data)?.[1]);
+export async function payOnBankPage(url: string, answer = 'Authorised'): Promise<string> {
+  const { data } = await httpClient.get<string>(`${url}&answer=${answer}`);
+  return decodeCharacters(/id="back" href="([^"]+)"/.exec(data)?.[1]);
 }
 
 export type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
-const closed = () => new Error('Transaction Cancelled');
+const createCancelledError = () => new Error('Transaction Cancelled');
 
 /**
  * Sets what the shopper does on the next visits to the bank's page. With `leave`, the shopper does not return to the
@@ -172,8 +182,8 @@ export function setBankVisits(
   async function visit(url: string): Promise<string | undefined> {
     pages.push(url);
     const next = visits.shift() ?? 'pays';
-    if (next === 'cancels') return payAt(url, 'Cancelled');
-    const back = next === 'closes the page' ? undefined : await payAt(url);
+    if (next === 'cancels') return payOnBankPage(url, 'Cancelled');
+    const back = next === 'closes the page' ? undefined : await payOnBankPage(url);
     await meanwhile();
     if (leave) {
       leave(back ?? '', url);
@@ -181,11 +191,11 @@ export function setBankVisits(
     }
     return next === 'pays' ? back : undefined;
   }
-  stage.on('cards', 'handleAction', async (_environment: string, { type, url = '' }: PaymentAction) => {
+  stage.scriptAnswer('cards', 'handleAction', async (_environment: string, { type, url = '' }: PaymentAction) => {
     if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
     if (type === 'threeDS2Challenge') return { 'threeds2.challengeResult': 'staged-challenge' };
     const back = await visit(url);
-    if (!back) throw closed();
+    if (!back) throw createCancelledError();
     return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
   });
   atBank(async ({ url, html = '', setComponentId, onNavStateChange }) => {
@@ -198,19 +208,19 @@ export function setBankVisits(
   return pages;
 }
 
-export const jeans = '10037000602830';
-export const shirt = '1010400030M';
+export const jeansCode = '10037000602830';
+export const shirtCode = '1010400030M';
 
 /** Adds a product if the bag is empty. */
 async function fillBag({ dispatch, flows, getState }: App) {
   if (!getState().cart.data.entries?.length)
-    await flows.cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+    await flows.cart.addCartItem(dispatch, { variantCode: jeansCode, quantity: 1 });
 }
 
 /** Fills the bag and selects a payment method. Resolves to the action of the payment button. */
 type Prepare = (app: App) => Promise<() => Promise<unknown>>;
 
-const american =
+const prepareInAmericas =
   (prepare: Prepare): Prepare =>
   async (app) => {
     const { dispatch, flows } = app;
@@ -218,45 +228,45 @@ const american =
     await flows.cart.addAndSetShippingAddress(dispatch, home);
     return prepare(app);
   };
-const expiry = { expiryMonth: '09', expiryYear: '2031' };
-const newCard: Prepare = async ({ data, dispatch, flows }) => {
-  const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiry };
+const expiryDate = { expiryMonth: '09', expiryYear: '2031' };
+const prepareNewCard: Prepare = async ({ data, dispatch, flows }) => {
+  const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiryDate };
   const tokenInfo = await data.cart.addFlexPayment({ ccInfo });
-  const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, billingAddress: home };
+  const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiryDate, billingAddress: home };
   return () => flows.cart.placeFlexOrder(dispatch, { flexCCInfo });
 };
-const savedCard: Prepare = async ({ dispatch, flows }) => {
+const prepareSavedCard: Prepare = async ({ dispatch, flows }) => {
   const { payments } = await flows.paymentInfos.fetchPaymentInfos(dispatch);
   await flows.cart.setSavedPaymentInfo(dispatch, { paymentInfoId: payments[0]?.id ?? '' });
   return () => flows.cart.placeExpressOrder(dispatch, { cvNumber: '123' });
 };
-const giftCard: Prepare = async ({ dispatch, flows }) => {
+const prepareGiftCard: Prepare = async ({ dispatch, flows }) => {
   await flows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000500', pin: '1234' });
   return () => flows.giftCard.placeGiftCardOrder(dispatch);
 };
-const paypal: Prepare = async ({ data, dispatch, flows }) => {
+const preparePaypal: Prepare = async ({ data, dispatch, flows }) => {
   const token = await data.paypal.startPaypalFlow({});
   const { env } = require('@/env') as typeof import('@/env');
-  const { data: page } = await network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
+  const { data: page } = await httpClient.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
   await data.cart.handlePayPalResponse({ token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' });
   return () => flows.cart.placePaypalOrder(dispatch, { token });
 };
-const venmo: Prepare =
+const prepareVenmo: Prepare =
   async ({ dispatch, flows }) =>
   () =>
     flows.cart.placeVenmoOrder(dispatch, { nonce: 'n', deviceData: '' });
-const afterpay: Prepare = async ({ data, dispatch, flows }) => {
+const prepareAfterpay: Prepare = async ({ data, dispatch, flows }) => {
   const { token } = await data.user.afterPayCreateOrder();
   return () => flows.cart.afterPayCapturePayment(dispatch, { token });
 };
-const wallet =
+const prepareWallet =
   (request: 'placeApplePayOrder' | 'placeGooglePayOrder'): Prepare =>
   async ({ dispatch, flows, stage }) => {
-    stage.on('payments', 'show', 'authorise');
+    stage.scriptAnswer('payments', 'show', 'authorise');
     return () => flows.cart[request](dispatch);
   };
 
-const european =
+const prepareInEurope =
   (prepare: Prepare): Prepare =>
   async (app) => {
     const { dispatch, flows } = app;
@@ -265,38 +275,44 @@ const european =
     await flows.cart.setShippingAddress(dispatch, { address: addresses?.[0] });
     return prepare(app);
   };
-const bill = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
-const entered =
+const billingName = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+const prepareEnteredCard =
   (type: 'scheme' | 'bcmc'): Prepare =>
   async ({ dispatch }) => {
     const { vkeFlows } = require('@/store') as typeof import('@/store');
-    const card = { type, encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', ...bill };
+    const card = {
+      type,
+      encryptedCardNumber: 'n',
+      encryptedExpiryMonth: 'm',
+      encryptedExpiryYear: 'y',
+      ...billingName,
+    };
     return () => vkeFlows.cart.placeAdyenOrder(dispatch, card);
   };
-const savedInEurope: Prepare = async ({ dispatch }) => {
+const prepareSavedEuropeanCard: Prepare = async ({ dispatch }) => {
   const { vkeFlows } = require('@/store') as typeof import('@/store');
   const { payments } = await vkeFlows.paymentInfos.fetchPaymentInfos(dispatch);
   return () => vkeFlows.cart.placeAdyenOrder(dispatch, { expressCvv: 'n' }, payments[0]);
 };
 /** Creates the case of a European payment method that opens the page of a bank or of another company. */
-export const paidOnPage = (method: string): PaymentCase => ({
+export const createBankPageCase = (method: string): PaymentCase => ({
   edition: 'vke_local',
-  prepare: european(async ({ dispatch }) => {
+  prepare: prepareInEurope(async ({ dispatch }) => {
     const { vkeFlows } = require('@/store') as typeof import('@/store');
-    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, bill, method);
+    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, billingName, method);
   }),
   route: 'POST *hpp-payment-details',
   hasPage: true,
 });
 
-const indian =
+const prepareInIndia =
   (way: string, holder?: string): Prepare =>
   async (app) => {
     const { actionCreators, dispatch, getState } = app;
     const { merakFlows } = require('@/store') as typeof import('@/store');
     const { merakDataSource } = require('@/data') as typeof import('@/data');
     const { cart, paymentInfos } = merakFlows;
-    const email = members.merak_local;
+    const email = memberEmails.merak_local;
     await fillBag(app);
     await merakDataSource.cart.setEmailCart({ email });
     const place = { town: 'Bengaluru', postalCode: '560001', country: { isocode: 'IN' }, region: { isocode: 'IN-KA' } };
@@ -321,80 +337,93 @@ export type PaymentCase = {
   hasPage?: boolean;
   isCash?: boolean;
   /** Only the answer to this request says that the shopper has paid. If it is lost, the app cannot find out. */
-  isSaidOnce?: boolean;
+  isReportedOnlyOnce?: boolean;
 };
 export const paymentCases: Record<string, PaymentCase> = {
-  'a new card': { edition: 'vka_local', prepare: american(newCard), route: 'POST *flex/place-order' },
-  'a saved card': { edition: 'vka_local', prepare: american(savedCard), route: 'POST *token/authorization' },
-  'a gift card': { edition: 'vka_local', prepare: american(giftCard), route: 'POST *giftcard/place-order' },
-  PayPal: { edition: 'vka_local', prepare: american(paypal), route: 'POST *paypal/place-order' },
-  Venmo: { edition: 'vka_local', prepare: american(venmo), route: 'POST *braintree/place-order' },
-  Afterpay: { edition: 'vka_local', prepare: american(afterpay), route: 'GET *capture-payment' },
+  'a new card': { edition: 'vka_local', prepare: prepareInAmericas(prepareNewCard), route: 'POST *flex/place-order' },
+  'a saved card': {
+    edition: 'vka_local',
+    prepare: prepareInAmericas(prepareSavedCard),
+    route: 'POST *token/authorization',
+  },
+  'a gift card': {
+    edition: 'vka_local',
+    prepare: prepareInAmericas(prepareGiftCard),
+    route: 'POST *giftcard/place-order',
+  },
+  PayPal: { edition: 'vka_local', prepare: prepareInAmericas(preparePaypal), route: 'POST *paypal/place-order' },
+  Venmo: { edition: 'vka_local', prepare: prepareInAmericas(prepareVenmo), route: 'POST *braintree/place-order' },
+  Afterpay: { edition: 'vka_local', prepare: prepareInAmericas(prepareAfterpay), route: 'GET *capture-payment' },
   'Apple Pay': {
     edition: 'vka_local',
-    prepare: american(wallet('placeApplePayOrder')),
+    prepare: prepareInAmericas(prepareWallet('placeApplePayOrder')),
     route: 'POST *applepay/place-order*',
   },
   'Google Pay': {
     edition: 'vka_local',
-    prepare: american(wallet('placeGooglePayOrder')),
+    prepare: prepareInAmericas(prepareWallet('placeGooglePayOrder')),
     route: 'POST *googlepay/authorizepayment',
   },
   'a card in Europe': {
     edition: 'vke_local',
-    prepare: european(entered('scheme')),
+    prepare: prepareInEurope(prepareEnteredCard('scheme')),
     route: 'POST *3ds2-adyen-response',
   },
   'a saved card in Europe': {
     edition: 'vke_local',
-    prepare: european(savedInEurope),
+    prepare: prepareInEurope(prepareSavedEuropeanCard),
     route: 'POST *adyen/place-order',
   },
   Bancontact: {
     edition: 'vke_local',
-    prepare: european(entered('bcmc')),
+    prepare: prepareInEurope(prepareEnteredCard('bcmc')),
     route: 'POST *authorise-3d-adyen-response',
     hasPage: true,
   },
-  Klarna: paidOnPage('klarna'),
+  Klarna: createBankPageCase('klarna'),
   'Apple Pay in Europe': {
     edition: 'vke_local',
-    prepare: european(wallet('placeApplePayOrder')),
+    prepare: prepareInEurope(prepareWallet('placeApplePayOrder')),
     route: 'POST *applepay/authorize-payment',
   },
   'Google Pay in Europe': {
     edition: 'vke_local',
-    prepare: european(wallet('placeGooglePayOrder')),
+    prepare: prepareInEurope(prepareWallet('placeGooglePayOrder')),
     route: 'POST *googlepay/authorizepayment',
   },
-  cash: { edition: 'merak_local', prepare: indian('COD'), route: 'POST */placeOrder', isCash: true },
-  UPI: { edition: 'merak_local', prepare: indian('UPI'), route: 'POST */payments/details', hasPage: true },
+  cash: { edition: 'merak_local', prepare: prepareInIndia('COD'), route: 'POST */placeOrder', isCash: true },
+  UPI: { edition: 'merak_local', prepare: prepareInIndia('UPI'), route: 'POST */payments/details', hasPage: true },
   'UPI as a guest': {
     edition: 'merak_local',
     isGuest: true,
-    prepare: indian('UPI'),
+    prepare: prepareInIndia('UPI'),
     route: 'POST */placeOrder',
     hasPage: true,
   },
-  'net banking': { edition: 'merak_local', prepare: indian('NETBANKING'), route: 'POST */placeOrder', hasPage: true },
+  'net banking': {
+    edition: 'merak_local',
+    prepare: prepareInIndia('NETBANKING'),
+    route: 'POST */placeOrder',
+    hasPage: true,
+  },
   'a card in India': {
     edition: 'merak_local',
-    prepare: indian('CREDIT_DEBIT_CARD', 'Asha Rao'),
+    prepare: prepareInIndia('CREDIT_DEBIT_CARD', 'Asha Rao'),
     route: 'POST */payments/details',
     hasPage: true,
   },
   'a trusted card in India': {
     edition: 'merak_local',
-    prepare: indian('CREDIT_DEBIT_CARD', 'Trusted Asha'),
+    prepare: prepareInIndia('CREDIT_DEBIT_CARD', 'Trusted Asha'),
     route: 'POST */adyen/payments',
-    isSaidOnce: true,
+    isReportedOnlyOnce: true,
   },
 };
 
-export const foreignPage = '<!doctype html><title>Welcome to our hotel</title>';
-export const lostOrderQuery = { route: 'GET */orders/*', drop: true };
-export const hasOrdered = (end: unknown) => {
-  const { allocatedOrderNumber, merchantReference, order } = Object(end) as Record<string, unknown>;
+export const unrelatedPage = '<!doctype html><title>Welcome to our hotel</title>';
+export const orderQueryFault = { route: 'GET */orders/*', drop: true };
+export const hasOrdered = (paymentResult: unknown) => {
+  const { allocatedOrderNumber, merchantReference, order } = Object(paymentResult) as Record<string, unknown>;
   return Boolean(allocatedOrderNumber ?? merchantReference ?? order);
 };
 
@@ -410,7 +439,7 @@ export async function pressUntilOrdered(app: App, press: () => Promise<unknown>)
   for (let at = 0; at < 4; at++) {
     if (at > 0) advanceClock(10);
     const isFree = await app.mayPay().catch(() => undefined);
-    if (isFree === false && app.told.length) return;
+    if (isFree === false && app.shownOrders.length) return;
     if (isFree && hasOrdered(await press().catch(() => undefined))) return;
   }
   throw new Error('The shopper never sees the order');
@@ -420,14 +449,14 @@ export async function pressUntilOrdered(app: App, press: () => Promise<unknown>)
  * Returns the total that a wallet's payment window has shown, in cents. It can differ from the bag's total, because the
  * wallet has its own delivery address.
  */
-function totalOnSheet({ stage }: App) {
+function getWalletTotal({ stage }: App) {
   const [, sheet] = (stage.calls('payments', 'show').at(-1)?.args ?? []) as [unknown?, PaymentDetails?];
   return sheet && Math.round(Number(sheet.total.amount.value) * 100);
 }
 
 export async function expectOneOrder(app: App, totalOfBag: number, { isCash }: PaymentCase) {
-  const { books } = await control();
-  const entry = { guid: expect.any(String), total: totalOnSheet(app) ?? totalOfBag };
+  const { books } = await controlShop();
+  const entry = { guid: expect.any(String), total: getWalletTotal(app) ?? totalOfBag };
   expect(books).toEqual({ charged: isCash ? [] : [entry], ordered: [entry] });
 }
 
@@ -437,14 +466,14 @@ export function startTestShop() {
     // Loads the app's modules before the shop starts. The first time, this takes so long that an open connection to the
     // shop would time out.
     require('./lastOrder');
-    ({ origin, close } = await startBackEnd());
+    ({ origin: shopOrigin, close: closeShop } = await startBackEnd());
   });
   beforeEach(async () => {
     skipPauses();
-    await control({ reset: true });
+    await controlShop({ reset: true });
   });
   afterEach(() => jest.restoreAllMocks());
-  afterAll(() => close());
+  afterAll(() => closeShop());
 }
 
 export const getBagTotal = ({ getState }: App) =>
@@ -457,12 +486,12 @@ export async function failNextOrder(name: string, press: () => Promise<unknown>,
   // after each of the bank's two security checks, and only the second one places the order.
   if (name === 'Google Pay') await press().catch(() => {});
   const isAsked = name === 'a card in Europe';
-  await control({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
+  await controlShop({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
 }
 
 /** Waits until the shop has recorded a charge or an order. */
-export async function waitForBookEntry(book: keyof Told['books']) {
-  for (let at = 0; at < 2000 && !(await control()).books[book].length; at++)
+export async function waitForBookEntry(book: keyof ShopState['books']) {
+  for (let at = 0; at < 2000 && !(await controlShop()).books[book].length; at++)
     await new Promise((resolve) => setTimeout(resolve, 5));
 }
 

@@ -7,7 +7,7 @@ import { AmountLines, getCardImage, PaymentDetailsUI } from '.';
 beforeEach(() => enterEnvironment('vka_local'));
 
 /** Returns the visible texts and the labels of the pictures, from left to right. */
-function content() {
+function getVisibleContent() {
   const found: string[] = [];
   const read = (node: unknown) => {
     if (typeof node === 'string') found.push(node);
@@ -22,18 +22,18 @@ function content() {
 }
 
 type Props = ComponentProps<typeof PaymentDetailsUI>;
-const card = { cardType: { code: 'VISA' }, cardNumber: '************4242', expiryMonth: '12', expiryYear: '2099' };
-const atPickupPoint = (isocode: string) => ({ cnC: true, country: { isocode } });
+const savedCard = { cardType: { code: 'VISA' }, cardNumber: '************4242', expiryMonth: '12', expiryYear: '2099' };
+const createPickupAddress = (isocode: string) => ({ cnC: true, country: { isocode } });
 
 test.each<[string, Props, string]>([
-  ['a saved card', { paymentMode: 'express', expressPaymentDetails: card }, '[Visa] 4242'],
+  ['a saved card', { paymentMode: 'express', expressPaymentDetails: savedCard }, '[Visa] 4242'],
   [
     'an expired card',
-    { paymentMode: 'express', expressPaymentDetails: { ...card, expiryMonth: '01', expiryYear: '2020' } },
+    { paymentMode: 'express', expressPaymentDetails: { ...savedCard, expiryMonth: '01', expiryYear: '2020' } },
     '[Visa] 4242 Exp. 01/2020',
   ],
   ['no card', { paymentMode: 'express' }, ''],
-  ['a payment method in India', { paymentMode: 'constructor', expressPaymentDetails: card }, '[Visa] 4242'],
+  ['a payment method in India', { paymentMode: 'constructor', expressPaymentDetails: savedCard }, '[Visa] 4242'],
   [
     'a new card',
     { paymentMode: 'newCC', newCCInfo: { tokenInfo: { cardType: '002', maskedPan: '555555XXXXXX4444' } } },
@@ -47,15 +47,15 @@ test.each<[string, Props, string]>([
   ['Afterpay', { paymentMode: 'afterPay', orderTotal: 100 }, 'Afterpay 4 installments of $25.00'],
   ['Afterpay without a total', { paymentMode: 'afterPay' }, 'Afterpay'],
   ['an Afterpay order', { paymentMode: 'afterPay', afterPayOrderId: '400' }, 'Afterpay Order ID 400'],
-  ['Klarna in Norway', { paymentMode: 'klarna', deliveryAddress: atPickupPoint('NO') }, '[Pay Later.]'],
+  ['Klarna in Norway', { paymentMode: 'klarna', deliveryAddress: createPickupAddress('NO') }, '[Pay Later.]'],
   [
     'Klarna at a German pickup point',
-    { paymentMode: 'klarna', deliveryAddress: atPickupPoint('DE'), expressPaymentDetails: card },
+    { paymentMode: 'klarna', deliveryAddress: createPickupAddress('DE'), expressPaymentDetails: savedCard },
     '[Visa] 4242',
   ],
 ])('PaymentDetailsUI shows %s', async (_way, props, expected) => {
   await render(<PaymentDetailsUI {...props} />);
-  expect(content()).toBe(expected);
+  expect(getVisibleContent()).toBe(expected);
 });
 
 test.each([
@@ -66,26 +66,37 @@ test.each([
   ['', ''],
 ])('screen readers announce the brand of the card type "%s", if it is known', async (code, expected) => {
   await render(getCardImage(code));
-  expect(content()).toBe(expected);
+  expect(getVisibleContent()).toBe(expected);
 });
 
 test('screen readers announce each amount with its label', async () => {
-  await render(<AmountLines amounts={[{ label: 'TOTAL', aside: 'Inclusive Of GST', value: '₹100' }]} />);
+  await render(<AmountLines amounts={[{ label: 'TOTAL', textInBrackets: 'Inclusive Of GST', value: '₹100' }]} />);
   expect(screen.getByLabelText('TOTAL Inclusive Of GST ₹100')).toBeVisible();
 });
 
-const ann = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main Street', line2: ' ', town: 'X', postalCode: '1' };
+const annsAddress = {
+  firstName: 'Ann',
+  lastName: 'Lee',
+  line1: '1 Main Street',
+  line2: ' ',
+  town: 'X',
+  postalCode: '1',
+};
 
 test.each([
-  ['vka_local', { ...ann, region: { isocode: 'US-TX', isocodeShort: 'TX' } }, ['Ann Lee', '1 Main Street', 'X, TX 1']],
+  [
+    'vka_local',
+    { ...annsAddress, region: { isocode: 'US-TX', isocodeShort: 'TX' } },
+    ['Ann Lee', '1 Main Street', 'X, TX 1'],
+  ],
   [
     'merak_local',
-    { ...ann, full_name: 'A. Lee', region: { isocode: 'Karnataka' } },
+    { ...annsAddress, full_name: 'A. Lee', region: { isocode: 'Karnataka' } },
     ['A. Lee', '1 Main Street', 'X, KA 1'],
   ],
   [
     'vke_local',
-    { ...ann, cnC: true, companyName: 'Kiosk', country: { isocode: 'DE' } },
+    { ...annsAddress, cnC: true, companyName: 'Kiosk', country: { isocode: 'DE' } },
     ['Ann Lee', 'Kiosk', '1 Main Street', 'X, DE 1'],
   ],
 ])('an address is formatted for the edition %s', (edition, address, lines) => {

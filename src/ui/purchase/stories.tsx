@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { PaymentMode } from '@/commerce/payment';
-import { type Chapter, Page } from '@/design/stories/page';
+import { Page, type StoryGroup } from '@/design/stories/page';
 import { typography } from '@/design/theme';
 import { Text, View } from '@/platform/ui';
 import { SwipeableRow } from '@/ui/controls';
 import { AddressLines, AmountLines, getCardImage, PaymentDetailsUI } from '.';
 
-const card = { cardType: { code: 'visa' }, cardNumber: 'xxxxxxxxxxxx4242', expiryMonth: '12', expiryYear: '2099' };
+const savedCard = { cardType: { code: 'visa' }, cardNumber: 'xxxxxxxxxxxx4242', expiryMonth: '12', expiryYear: '2099' };
 const { newCC, expressAndDefault, giftcard, afterPay, venmo, ...others } = PaymentMode;
 
-function Swiped() {
+function SwipeableExample() {
   const [isSwiped, setIsSwiped] = useState(false);
   const [isThere, setIsThere] = useState(true);
   return (
@@ -23,15 +23,15 @@ function Swiped() {
   );
 }
 
-export const purchaseStories: Chapter = {
+export const purchaseStories: StoryGroup = {
   title: 'Purchases',
   stories: {
     'Ways to pay': () => (
       <Page>
-        <PaymentDetailsUI paymentMode={expressAndDefault} expressPaymentDetails={card} />
+        <PaymentDetailsUI paymentMode={expressAndDefault} expressPaymentDetails={savedCard} />
         <PaymentDetailsUI
           paymentMode={expressAndDefault}
-          expressPaymentDetails={{ ...card, cardType: { code: 'amex' }, expiryMonth: '01', expiryYear: '20' }}
+          expressPaymentDetails={{ ...savedCard, cardType: { code: 'amex' }, expiryMonth: '01', expiryYear: '20' }}
         />
         <PaymentDetailsUI
           paymentMode={newCC}
@@ -63,7 +63,7 @@ export const purchaseStories: Chapter = {
             { label: 'SUBTOTAL', value: '$59.50' },
             { label: 'ESTIMATED TAX', value: '$4.91' },
             { label: 'SHIPPING', value: 'Free for Vell’s® Gold Loop™ Members' },
-            { label: 'TOTAL', aside: 'Inclusive Of GST', value: '$64.41', isTotal: true },
+            { label: 'TOTAL', textInBrackets: 'Inclusive Of GST', value: '$64.41', isTotal: true },
           ]}
         />
         <AddressLines
@@ -78,6 +78,6 @@ export const purchaseStories: Chapter = {
         />
       </Page>
     ),
-    'Row to swipe away': () => <Swiped />,
+    'Row to swipe away': () => <SwipeableExample />,
   },
 };

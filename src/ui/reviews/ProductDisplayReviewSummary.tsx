@@ -21,7 +21,7 @@ type Props = {
   imageUrl?: string;
 };
 
-const ids = automation.id.ProductReviewSummary;
+const testIds = automation.id.ProductReviewSummary;
 
 /**
  * Shows the rating, and opens the reviews when tapped. If there are no reviews, it invites the shopper to write the
@@ -51,18 +51,23 @@ export function ProductDisplayReviewSummary({
         role="link"
         aria-label={tr.string(trKeys.ProductDisplay.REVIEWS)}
         disabled={!isReviewed}
-        testID={ids.Container}
+        testID={testIds.Container}
         style={styles.ratingsContainer}
         onPress={() => openReviews(componentId, { ...props, colorName, imageUrl, productName: name })}
       >
-        <Text style={styles.reviews} testID={ids.Text}>
+        <Text style={styles.reviews} testID={testIds.Text}>
           {tr.string(trKeys.ProductDisplay.REVIEWS)}
         </Text>
-        <RatingView rating={rating} reviewCount={reviewCount} style={styles.starsIndicator} automationId={ids.Stars} />
+        <RatingView
+          rating={rating}
+          reviewCount={reviewCount}
+          style={styles.starsIndicator}
+          automationId={testIds.Stars}
+        />
       </Touchable>
       {canInvite && reviewCount === 0 && (
-        <Touchable role="button" testID={ids.WriteAReview} style={styles.invitation} onPress={invite}>
-          <Text style={typography.meta} testID={ids.NoReview}>
+        <Touchable role="button" testID={testIds.WriteAReview} style={styles.invitation} onPress={invite}>
+          <Text style={typography.meta} testID={testIds.NoReview}>
             {tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA_PREFIX)}
             <Text style={styles.writeAReviewCTA}>{tr.string(trKeys.WriteReview.WRITE_A_REVIEW_CTA)}</Text>
           </Text>

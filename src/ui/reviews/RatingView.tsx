@@ -20,7 +20,7 @@ type Props = {
 };
 
 const starSize = 12;
-const places = [1, 2, 3, 4, 5];
+const starPositions = [1, 2, 3, 4, 5];
 const { FilledStar, EmptyStar } = SvgRes;
 
 export const hasReviews = (count?: number | string) => Number(count) > 0;
@@ -31,7 +31,7 @@ export function RatingView({ rating, reviewCount, componentId, contentLocale, pc
   const opensReviews = Boolean(componentId && contentLocale && pc9) && count > 0;
   const row = (
     <>
-      {places.map((place) => (
+      {starPositions.map((place) => (
         <Star key={place} part={getStarFillRatio(rating, place)} />
       ))}
       {count >= 0 && (
@@ -75,12 +75,12 @@ function Star({ part }: { part: number }) {
   );
 }
 
-const corner = { position: 'absolute', top: 0, left: 0 } as const;
+const cornerStyle = { position: 'absolute', top: 0, left: 0 } as const;
 
 export const RatingViewStyles = StyleSheet.create({
   star: { width: starSize, height: starSize, marginHorizontal: 3 },
-  inlineStar: { ...corner, width: starSize, height: starSize },
-  cropped: { ...corner, height: starSize, overflow: 'hidden' },
+  inlineStar: { ...cornerStyle, width: starSize, height: starSize },
+  cropped: { ...cornerStyle, height: starSize, overflow: 'hidden' },
   stars: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   reviewCount: { ...typography.meta, marginLeft: 9 },
   containerWithMargin: { marginBottom: 9 },

@@ -2,9 +2,9 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendScreenView as show, sendEvent as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
-type Place = 'pdp' | 'review details';
-const interaction =
-  (action_detail: string, location: Place) =>
+type ReviewLocation = 'pdp' | 'review details';
+const createInteractionTracker =
+  (action_detail: string, location: ReviewLocation) =>
   (product_id?: string): void =>
     track('Review Interaction', { action_detail, location, product_id, ...getGlobalProperties() });
 
@@ -14,11 +14,11 @@ export const trackProductReviewSubmit = (properties: Properties) => track('Produ
 
 export const trackReviewScreenView = (product_id?: string) => show('Product Reviews', { product_id });
 
-export const viewedReviewFromProductDetailPage = interaction('viewed review', 'pdp');
-export const tappedBeTheFirstToWriteAReview = interaction('be the first to write a review', 'pdp');
-export const tappedWriteAReview = interaction('write a review', 'review details');
-export const tappedImageInReview = interaction('image tapped', 'review details');
-export const trackReviewsImageCarouselPress = interaction('image carousel', 'review details');
+export const viewedReviewFromProductDetailPage = createInteractionTracker('viewed review', 'pdp');
+export const tappedBeTheFirstToWriteAReview = createInteractionTracker('be the first to write a review', 'pdp');
+export const tappedWriteAReview = createInteractionTracker('write a review', 'review details');
+export const tappedImageInReview = createInteractionTracker('image tapped', 'review details');
+export const trackReviewsImageCarouselPress = createInteractionTracker('image carousel', 'review details');
 
 export const viewedRatingsAndReviewsDetailsPage = (product_id?: string) =>
   show('Review Details', { product_id, ...getGlobalProperties() });

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
@@ -11,8 +11,8 @@ import { useIsScreenReaderOn } from '@/ui/controls';
 import { CountryFlag } from './CountryFlag';
 import { closeScreen } from './closeScreen';
 import {
-  type ElementHost,
   ExitButton,
+  type HeaderData,
   type HeaderElement,
   HeaderElementPreset,
   HeaderElementView,
@@ -23,7 +23,7 @@ import { SearchBar } from './SearchBar';
 import { StepIndicators, type Steps } from './StepIndicator';
 import { ScreenTheme } from './theme';
 
-export type HeaderProps = ElementHost & {
+export type HeaderProps = HeaderData & {
   /** Takes precedence over `titleScreen`, even if it is empty. */
   title?: string;
   titleScreen?: TextKey;
@@ -58,7 +58,7 @@ function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
     return true;
   });
   useEffect(() => {
-    const sub = back.on(() => press());
+    const sub = backKey.on(() => press());
     return () => sub.remove();
   }, []);
 }

@@ -8,7 +8,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
 
-const ids = automation.id.Search;
+const testIds = automation.id.Search;
 
 export function openSearch(componentId: string, passProps?: PassProps): void {
   void searchInteraction();
@@ -33,8 +33,8 @@ export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = 
   const search = () => openSearch(componentId, { isSearchMode: true, isScanMode: isStoreModeActive });
   const content = (
     <>
-      <Icon inline SvgIcon={SvgRes.SearchDark} accessible={false} automationId={ids.SearchButton} />
-      <Text numberOfLines={1} style={SearchBarStyles.placeholder} testID={ids.SearchPlaceholder}>
+      <Icon inline SvgIcon={SvgRes.SearchDark} accessible={false} automationId={testIds.SearchButton} />
+      <Text numberOfLines={1} style={SearchBarStyles.placeholder} testID={testIds.SearchPlaceholder}>
         {placeholder}
       </Text>
     </>
@@ -45,7 +45,7 @@ export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = 
         <Touchable
           role="button"
           aria-label={tr.string(trKeys.ImageAltText.SEARCH_BUTTON)}
-          testID={ids.SearchButton}
+          testID={testIds.SearchButton}
           style={SearchBarStyles.underlined}
           onPress={search}
         >
@@ -55,11 +55,11 @@ export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = 
     );
   return (
     <View style={SearchBarStyles.row}>
-      <View style={SearchBarStyles.rounded} testID={ids.SearchContainer}>
+      <View style={SearchBarStyles.rounded} testID={testIds.SearchContainer}>
         <Touchable
           role="link"
           aria-label={placeholder}
-          testID={ids.SearchPlaceholder}
+          testID={testIds.SearchPlaceholder}
           style={SearchBarStyles.box}
           onPress={search}
         >
@@ -70,14 +70,14 @@ export function SearchBar({ componentId, showScanAndSearch, isStoreModeActive = 
             role="button"
             aria-label={tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_CTA)}
             hitSlop={10}
-            testID={ids.ScanerIconButton}
+            testID={testIds.ScanerIconButton}
             style={SearchBarStyles.scanner}
             onPress={() => {
               onScanIconClick?.();
               openScanner();
             }}
           >
-            <SvgRes.Scanner aria-hidden testID={ids.SearchScanner} />
+            <SvgRes.Scanner aria-hidden testID={testIds.SearchScanner} />
           </Touchable>
         )}
       </View>

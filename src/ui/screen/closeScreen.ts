@@ -2,7 +2,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { type NavTransitionType, navDismissAllNoAnimation, navDismissOrPop } from '@/core/navigation';
 import { events } from '@/platform/events';
 
-export type Closing = {
+export type ClosableScreen = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
@@ -17,7 +17,7 @@ export type Closing = {
  * Closes a screen and calls its `onDismissOrPop`. If that function rejects, the screen closes in any case: a login that
  * the shopper has cancelled rejects, and after any other error the shopper must still be able to leave.
  */
-export async function closeScreen(screen: Closing, navigates = true): Promise<void> {
+export async function closeScreen(screen: ClosableScreen, navigates = true): Promise<void> {
   const { componentId, onDismissOrPop, dismissAllModals } = screen;
   let isLeft = false;
   const leave = () => {

@@ -2,8 +2,8 @@ import { vellsDataSource } from '@/data';
 import { ApiRequestStatus, actionCreators, type Dispatch, getState, startBagReading } from '@/store';
 
 /** All headers together fetch the count only once within this time, in milliseconds. */
-const fetchWindow = 10_000;
-let fetchedAt = Number.NEGATIVE_INFINITY;
+const minFetchInterval = 10_000;
+let lastFetchTime = Number.NEGATIVE_INFINITY;
 
 /**
  * Returns true if the full bag is being fetched or was just fetched. The full bag contains the count, so no other
@@ -11,15 +11,15 @@ let fetchedAt = Number.NEGATIVE_INFINITY;
  */
 function isFullCartFetched() {
   const { status, statusChangedAt } = getState().cart.requests.fetchCart;
-  const isRead = status === ApiRequestStatus.Success && Date.now() - statusChangedAt < fetchWindow;
+  const isRead = status === ApiRequestStatus.Success && Date.now() - statusChangedAt < minFetchInterval;
   return isRead || status === ApiRequestStatus.Pending;
 }
 
 /** Fetches the number of products in the bag. If the request fails, the last number stays. */
 export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   const now = Date.now();
-  if (now - fetchedAt < fetchWindow || isFullCartFetched()) return;
-  fetchedAt = now;
+  if (now - lastFetchTime < minFetchInterval || isFullCartFetched()) return;
+  lastFetchTime = now;
   const isNewest = startBagReading({ isSmall: true });
   const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });
   if (cart && isNewest()) actionCreators.cart.setMiniCart(dispatch, cart.entries?.length);

@@ -7,7 +7,7 @@ import { trKeys, useTr } from '@/i18n';
 import { automation } from '@/ui/automation';
 import { CloseButton, Icon, Touchable } from '@/ui/controls';
 import { CartCountContainer, CartCountPreset } from './CartCount';
-import { type Closing, closeScreen } from './closeScreen';
+import { type ClosableScreen, closeScreen } from './closeScreen';
 import { HeaderStyles } from './headerStyles';
 import { openScanner, openSearch } from './SearchBar';
 import { ScreenTheme } from './theme';
@@ -60,7 +60,7 @@ export const HeaderElementPresetCombo = {
 } satisfies Record<string, HeaderElement[]>;
 
 /** Data about the header that contains the elements. */
-export type ElementHost = Closing & {
+export type HeaderData = ClosableScreen & {
   theme?: ScreenTheme;
   useSmallIcon?: boolean;
   /**
@@ -72,15 +72,15 @@ export type ElementHost = Closing & {
   onStepIndicatorHeaderDismiss?: () => unknown;
 };
 
-const ids = automation.id.NavigationBar;
-const isLight = ({ theme }: ElementHost) => theme === ScreenTheme.light;
+const testIds = automation.id.NavigationBar;
+const isLight = ({ theme }: HeaderData) => theme === ScreenTheme.light;
 
-function BackButton({ host }: { host: ElementHost }) {
+function BackButton({ host }: { host: HeaderData }) {
   const tr = useTr();
   return (
     <Icon
       source={isLight(host) ? imgRes.backDark : imgRes.backLight}
-      automationId={ids.BackButton}
+      automationId={testIds.BackButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
       // Does the same as the phone's back key: if the screen has its own `onDismissOrPop`, that function decides
       // whether the screen closes.
@@ -91,23 +91,23 @@ function BackButton({ host }: { host: ElementHost }) {
   );
 }
 
-function Close({ host, onPress }: { host: ElementHost; onPress: () => unknown }) {
+function HeaderCloseButton({ host, onPress }: { host: HeaderData; onPress: () => unknown }) {
   const dark = host.useSmallIcon ? SvgRes.CloseSmallDark : SvgRes.CloseDark;
   return (
     <CloseButton
       SvgIcon={isLight(host) ? dark : SvgRes.CloseLight}
-      automationId={ids.CloseButton}
+      automationId={testIds.CloseButton}
       onDebouncedPress={onPress}
     />
   );
 }
 
-function SearchButton({ host }: { host: ElementHost }) {
+function SearchButton({ host }: { host: HeaderData }) {
   const tr = useTr();
   return (
     <Icon
       SvgIcon={isLight(host) ? SvgRes.SearchDark : SvgRes.SearchLight}
-      automationId={ids.SearchButton}
+      automationId={testIds.SearchButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.SEARCH_BUTTON)}
       onDebouncedPress={() => openSearch(host.componentId)}
     />
@@ -139,16 +139,16 @@ function ScanButton() {
     openScanner();
   };
   const label = tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_CTA);
-  return <SmallButton Drawing={SvgRes.Scanner} label={label} automationId={ids.ScanButton} onPress={scan} />;
+  return <SmallButton Drawing={SvgRes.Scanner} label={label} automationId={testIds.ScanButton} onPress={scan} />;
 }
 
-function CollapseButton({ host }: { host: ElementHost }) {
+function CollapseButton({ host }: { host: HeaderData }) {
   const tr = useTr();
   const label = tr.string(trKeys.ImageAltText.CLOSE_BUTTON);
   return <SmallButton Drawing={SvgRes.Collapse} label={label} onPress={() => closeScreen(host)} />;
 }
 
-function SettingsButton({ host: { componentId } }: { host: ElementHost }) {
+function SettingsButton({ host: { componentId } }: { host: HeaderData }) {
   const tr = useTr();
   const name = 'SettingsScreen';
   return (
@@ -165,48 +165,54 @@ function SettingsButton({ host: { componentId } }: { host: ElementHost }) {
   );
 }
 
-const Badge = ({ preset }: { preset: CartCountPreset }) => (
-  <CartCountContainer preset={preset} automationId={ids.CartIcon} />
+const BagIcon = ({ preset }: { preset: CartCountPreset }) => (
+  <CartCountContainer preset={preset} automationId={testIds.CartIcon} />
 );
 
-const nothing = () => null;
+const renderNothing = () => null;
 
-const presets: Record<HeaderElementPreset, (host: ElementHost) => ReactNode> = {
+const elementsByPreset: Record<HeaderElementPreset, (host: HeaderData) => ReactNode> = {
   [HeaderElementPreset.backButton]: (host) => <BackButton host={host} />,
   [HeaderElementPreset.closeButton]: (host) => (
-    <Close
+    <HeaderCloseButton
       host={host}
       onPress={() => (host.stepIndicatorHeader ? host.onStepIndicatorHeaderDismiss?.() : closeScreen(host))}
     />
   ),
-  [HeaderElementPreset.noActionCloseButton]: (host) => <Close host={host} onPress={() => closeScreen(host, false)} />,
-  [HeaderElementPreset.closeButtonWithNavigation]: (host) => <Close host={host} onPress={() => closeScreen(host)} />,
+  [HeaderElementPreset.noActionCloseButton]: (host) => (
+    <HeaderCloseButton host={host} onPress={() => closeScreen(host, false)} />
+  ),
+  [HeaderElementPreset.closeButtonWithNavigation]: (host) => (
+    <HeaderCloseButton host={host} onPress={() => closeScreen(host)} />
+  ),
   [HeaderElementPreset.searchButton]: (host) => <SearchButton host={host} />,
   [HeaderElementPreset.cartCount]: (host) => (
-    <Badge preset={isLight(host) ? CartCountPreset.dark : CartCountPreset.light} />
+    <BagIcon preset={isLight(host) ? CartCountPreset.dark : CartCountPreset.light} />
   ),
-  [HeaderElementPreset.cartCountActive]: () => <Badge preset={CartCountPreset.active} />,
-  [HeaderElementPreset.coinsIcon]: () => <SvgRes.IconCoinsLight style={HeaderStyles.coins} testID={ids.CoinsIcon} />,
+  [HeaderElementPreset.cartCountActive]: () => <BagIcon preset={CartCountPreset.active} />,
+  [HeaderElementPreset.coinsIcon]: () => (
+    <SvgRes.IconCoinsLight style={HeaderStyles.coins} testID={testIds.CoinsIcon} />
+  ),
   [HeaderElementPreset.setting]: (host) => <SettingsButton host={host} />,
   [HeaderElementPreset.scanButton]: () => <ScanButton />,
   [HeaderElementPreset.collapse]: (host) => <CollapseButton host={host} />,
-  [HeaderElementPreset.showModalNoAction]: nothing,
-  [HeaderElementPreset.coinBalance]: nothing,
+  [HeaderElementPreset.showModalNoAction]: renderNothing,
+  [HeaderElementPreset.coinBalance]: renderNothing,
 };
 
-export function HeaderElementView({ element, host }: { element: HeaderElement; host: ElementHost }) {
+export function HeaderElementView({ element, host }: { element: HeaderElement; host: HeaderData }) {
   if (element.render) return element.render(host.componentId);
-  return element.preset === undefined ? null : presets[element.preset](host);
+  return element.preset === undefined ? null : elementsByPreset[element.preset](host);
 }
 
-const controls: Partial<Record<string, HeaderElementPreset>> = {
+const exitPresets: Partial<Record<string, HeaderElementPreset>> = {
   push: HeaderElementPreset.backButton,
   showModal: HeaderElementPreset.closeButton,
   showActionableModal: HeaderElementPreset.noActionCloseButton,
 };
 
 /** The back or close button that fits how the screen was opened. Some screens have none. */
-export function ExitButton({ host }: { host: ElementHost }) {
-  const preset = controls[host.navTransitionType ?? ''];
-  return preset === undefined ? null : presets[preset](host);
+export function ExitButton({ host }: { host: HeaderData }) {
+  const preset = exitPresets[host.navTransitionType ?? ''];
+  return preset === undefined ? null : elementsByPreset[preset](host);
 }

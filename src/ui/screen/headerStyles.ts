@@ -7,13 +7,13 @@ const getTopInset = () => (device.os === 'ios' ? device.topInset : 42);
 /** Height of the standard header, including the phone's status bar. */
 export const headerHeight = () => 52 + getTopInset();
 
-const title = {
+const titleStyle = {
   ...typography.header4,
   textAlign: 'center',
   textTransform: 'uppercase',
 } as const;
 
-const container = {
+const containerStyle = {
   flexDirection: 'row',
   flexWrap: 'wrap',
   alignItems: 'center',
@@ -26,9 +26,9 @@ export const HeaderStyles = StyleSheet.create({
   /** Contains a screen and its header. */
   HeaderHoc: { flex: 1, backgroundColor: palette.white },
   content: { flex: 1 },
-  container: { ...container, minHeight: headerHeight() + 7 },
+  container: { ...containerStyle, minHeight: headerHeight() + 7 },
   HeaderFullScreen: {
-    ...container,
+    ...containerStyle,
     position: 'absolute',
     top: 0,
     left: 0,
@@ -53,8 +53,8 @@ export const HeaderStyles = StyleSheet.create({
   center: { flexShrink: 1, alignItems: 'center', pointerEvents: 'box-none' },
   wide: { flexBasis: 250 },
   wideForGuests: { flexBasis: 177 },
-  title,
-  titleDark: { ...title, color: palette.white },
+  title: titleStyle,
+  titleDark: { ...titleStyle, color: palette.white },
   /** For titles that only screen readers announce. */
   visibilityOff: { position: 'absolute', opacity: 0, width: 0 },
   spoken: { position: 'absolute', width: 1, height: 1 },

@@ -2,13 +2,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { vellsDataSource } from '@/data';
 import { tr } from '@/i18n';
-import { back, events } from '@/platform/events';
+import { backKey, events } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { closeScreen } from './closeScreen';
 
-const state = { appGlobal: { isAppReady: true } };
-const bag = { cart: { fetchCart: { entries: [{}, {}] as never[] } } };
+const readyState = { appGlobal: { isAppReady: true } };
+const bagReplies = { cart: { fetchCart: { entries: [{}, {}] as never[] } } };
 
 test.each([
   ['push', 'Return to previous screen'],
@@ -55,13 +55,13 @@ test('the back key closes only the front screen, and does nothing if skipBackhan
   await act(async () => {
     popup = await navigation.showModal({ component: { name: 'Plain' } });
   });
-  expect(back.press()).toBe(false);
+  expect(backKey.press()).toBe(false);
   await act(() => navigation.dismissModal(popup));
-  expect(back.press()).toBe(true);
+  expect(backKey.press()).toBe(true);
   expect(closed).toHaveBeenCalledWith(id);
 
   await renderScreen('WebViewScreen', { headerOnDismissOrPop: closed, skipBackhandler: true });
-  expect(back.press()).toBe(true);
+  expect(backKey.press()).toBe(true);
   expect(closed).toHaveBeenCalledTimes(1);
 });
 
@@ -77,7 +77,7 @@ test('the back button calls the screen’s own action, which decides whether the
 
 test('several headers fetch the bag count once, and show the bag icon if the bag is not empty', async () => {
   const rightHeaderElements = ['a', 'b'].map((key) => ({ key, preset: 5 }));
-  await renderScreen('WebViewScreen', { rightHeaderElements }, { state, replies: bag });
+  await renderScreen('WebViewScreen', { rightHeaderElements }, { state: readyState, replies: bagReplies });
   expect(await screen.findAllByRole('button', { name: 'Go to cart' })).toHaveLength(2);
   expect(vellsDataSource.cart.fetchCart).toHaveBeenCalledTimes(1);
   await fireEvent.press(screen.getAllByRole('button', { name: 'Go to cart' })[0] as never);
@@ -89,7 +89,7 @@ test('the bag icon stays if the count cannot be fetched', async () => {
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   const replies = { cart: { fetchCart: undefined } };
   await renderScreen('WebViewScreen', { rightHeaderElements }, {
-    state: { ...state, cart: { miniCart: 1 } },
+    state: { ...readyState, cart: { miniCart: 1 } },
     replies,
   } as never);
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
@@ -102,8 +102,8 @@ test.each([
   ['beside the search', [], 1],
   ['in a tab', [{ feature: 'app_bag_bottomnav', enabled: true }], 0],
 ])('the shop screen shows the bag %s', async (_where, features, buttons) => {
-  const shop = { ...state, cart: { miniCart: 2 }, baseStore: { data: { features } } };
-  await renderScreen('WebViewScreen', { useFullScreenSearchBar: true }, { state: shop as never, replies: bag });
+  const shop = { ...readyState, cart: { miniCart: 2 }, baseStore: { data: { features } } };
+  await renderScreen('WebViewScreen', { useFullScreenSearchBar: true }, { state: shop as never, replies: bagReplies });
   expect(screen.queryAllByRole('button', { name: 'Go to cart' })).toHaveLength(buttons);
 });
 

@@ -1,5 +1,5 @@
 import { Provider } from 'react-redux';
-import type { Chapter } from '@/design/stories/page';
+import type { StoryGroup } from '@/design/stories/page';
 import { palette, typography } from '@/design/theme';
 import { trKeys } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -51,7 +51,7 @@ function Headers() {
   );
 }
 
-export const screenStories: Chapter = {
+export const screenStories: StoryGroup = {
   title: 'Screen frame',
   stories: {
     Headers: () => <Headers />,

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { appState } from '@/platform/device';
 
-/** Calls `run` whenever the app returns from the background, because data may have changed in the meantime. */
-export function useOnForeground(run: () => unknown): void {
+/** Calls `onForeground` whenever the app returns from the background, because data may have changed in the meantime. */
+export function useOnForeground(onForeground: () => unknown): void {
   const wasAway = useRef(false);
-  const comeBack = useEffectEvent(run);
+  const comeBack = useEffectEvent(onForeground);
   useEffect(() => {
     const sub = appState.onChange((status) => {
       if (status === 'background') wasAway.current = true;

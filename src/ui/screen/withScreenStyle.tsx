@@ -11,7 +11,7 @@ import { HeaderStyles } from './headerStyles';
 import type { Steps } from './StepIndicator';
 import { AdaptiveThemeContext, ScreenTheme } from './theme';
 
-type Shared =
+type SharedHeaderProp =
   | 'dismissAllModals'
   | 'headerStyle'
   | 'imageBackgroundSource'
@@ -31,7 +31,7 @@ type Shared =
  * The look of a screen and its header. The screen sets it, the code that opens the screen can change it, and the screen
  * can update it later.
  */
-export type ScreenStyle = Pick<HeaderProps, Shared> & {
+export type ScreenStyle = Pick<HeaderProps, SharedHeaderProp> & {
   headerTitle?: string;
   headerTitleScreen?: TextKey;
   accessibilityHeaderTitle?: TextKey;
@@ -58,15 +58,15 @@ export type StyledScreenProps = ScreenProps &
 const canColourStatusBar = () => device.os === 'ios' || device.apiLevel > 27;
 
 /** The app's own header shows the title. This option only names a modal screen for screen readers. */
-function titleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
+function createTitleOption({ headerTitle, headerTitleScreen, accessibilityHeaderTitle }: ScreenStyle) {
   const key = headerTitleScreen ?? accessibilityHeaderTitle;
   const text = headerTitle || (key && tr.string(key));
   return text ? { title: { text } } : {};
 }
 
-const screenOptions = ({ theme, ...titles }: ScreenStyle): Options => ({
+const createScreenOptions = ({ theme, ...titles }: ScreenStyle): Options => ({
   bottomTabs: { animate: true },
-  topBar: { visible: false, drawBehind: true, ...titleOption(titles) },
+  topBar: { visible: false, drawBehind: true, ...createTitleOption(titles) },
   statusBar: {
     backgroundColor: 'transparent',
     drawBehind: true,
@@ -74,19 +74,19 @@ const screenOptions = ({ theme, ...titles }: ScreenStyle): Options => ({
   },
 });
 
-type Given = ScreenProps & ScreenStyle & { navTransitionType?: NavTransitionType };
+type OpeningProps = ScreenProps & ScreenStyle & { navTransitionType?: NavTransitionType };
 type Screen = ComponentType<StyledScreenProps>;
 
 /** Adds a header, a status bar style and a theme to a screen. Nearly all screens use it. */
 export function withScreenStyle<Props extends ScreenProps>(Screen: ComponentType<Props>, options: ScreenStyle) {
-  const ScreenStylerHOC = (given: Omit<Props, keyof StyledScreenProps> & Given) => (
-    <StyledScreen Screen={Screen as unknown as Screen} options={options} given={given as Given} />
+  const ScreenStylerHOC = (given: Omit<Props, keyof StyledScreenProps> & OpeningProps) => (
+    <StyledScreen Screen={Screen as unknown as Screen} options={options} given={given as OpeningProps} />
   );
-  ScreenStylerHOC.options = (given: ScreenStyle & ScreenProps) => screenOptions({ ...options, ...given });
+  ScreenStylerHOC.options = (given: ScreenStyle & ScreenProps) => createScreenOptions({ ...options, ...given });
   return ScreenStylerHOC;
 }
 
-function StyledScreen({ Screen, options, given }: { Screen: Screen; options: ScreenStyle; given: Given }) {
+function StyledScreen({ Screen, options, given }: { Screen: Screen; options: ScreenStyle; given: OpeningProps }) {
   const texts = useTr();
   const { bottom } = useSafeAreaInsets();
   const [updates, setUpdates] = useState<ScreenStyle>({});
@@ -108,9 +108,9 @@ function StyledScreen({ Screen, options, given }: { Screen: Screen; options: Scr
     // Many screens set their title after each render, so an unchanged title must not cause another render.
     const isKnown = ([name, value]: [string, unknown]) => isEqual(latest.current[name as keyof ScreenStyle], value);
     if (Object.entries(update).every(isKnown)) return;
-    const before = screenOptions(latest.current);
+    const before = createScreenOptions(latest.current);
     latest.current = { ...latest.current, ...update };
-    const options = screenOptions(latest.current);
+    const options = createScreenOptions(latest.current);
     // Merging options redraws the tab bar and all screens, so it happens only if the options have changed.
     if (!isEqual(options, before)) navigation.mergeOptions(componentId, options);
     setUpdates((earlier) => ({ ...earlier, ...update }));

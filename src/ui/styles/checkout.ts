@@ -1,10 +1,10 @@
 import { palette, typography } from '@/design/theme';
 import { PixelRatio, StyleSheet } from '@/platform/ui';
 
-const row = { flexDirection: 'row', alignItems: 'center' } as const;
+const rowStyle = { flexDirection: 'row', alignItems: 'center' } as const;
 
-const sectionRow = {
-  ...row,
+const sectionRowStyle = {
+  ...rowStyle,
   flexWrap: 'wrap',
   justifyContent: 'space-between',
   paddingVertical: 10,
@@ -12,7 +12,7 @@ const sectionRow = {
   paddingRight: 12,
 } as const;
 
-const column = { flexGrow: 1, flexShrink: 1, flexBasis: 120 * PixelRatio.getFontScale() };
+const columnStyle = { flexGrow: 1, flexShrink: 1, flexBasis: 120 * PixelRatio.getFontScale() };
 
 export const CheckoutStyles = StyleSheet.create({
   title: { ...typography.header4, textAlign: 'center' },
@@ -25,12 +25,12 @@ export const CheckoutStyles = StyleSheet.create({
   lineBreak32: { marginTop: 32 },
   lineBreak40: { marginTop: 40 },
 
-  basicCenteredRow: row,
-  sectionRow,
-  sectionRowDisabled: { ...sectionRow, opacity: 0.5 },
+  basicCenteredRow: rowStyle,
+  sectionRow: sectionRowStyle,
+  sectionRowDisabled: { ...sectionRowStyle, opacity: 0.5 },
   // Moves below the title if long words or a large font need the space.
   sectionRight: {
-    ...row,
+    ...rowStyle,
     flexGrow: 1,
     flexShrink: 1,
     flexBasis: 150 * PixelRatio.getFontScale(),
@@ -39,13 +39,13 @@ export const CheckoutStyles = StyleSheet.create({
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
   /** An error below one column does not move the other. With a large font, the second column moves below the first. */
   twoColumns: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 30, alignItems: 'flex-start' },
-  twoColumnsLeft: column,
-  twoColumnsRight: column,
+  twoColumnsLeft: columnStyle,
+  twoColumnsRight: columnStyle,
 
   textPrimary: typography.metaBold,
   textSecondary: typography.meta,
   /** For text after an icon in the same line. */
-  textBesideMark: { ...typography.meta, flexShrink: 1 },
+  textBesideLogo: { ...typography.meta, flexShrink: 1 },
   textSecondaryWithMargin: { ...typography.meta, marginHorizontal: 12 },
   textNotice: typography.formNotice,
   textNoticeSpaceTop: { ...typography.formNotice, marginTop: 16, marginBottom: 8 },
@@ -61,7 +61,7 @@ export const CheckoutStyles = StyleSheet.create({
   addressingLeftPadding: { paddingLeft: 10 },
   addAddressState: { flex: 1 },
   autoCompleteRowTextMain: typography.metaBold,
-  radioBoxWithAction: { ...row, justifyContent: 'space-between' },
+  radioBoxWithAction: { ...rowStyle, justifyContent: 'space-between' },
   radioBoxDefaultTag: { ...typography.meta, color: palette.grey, position: 'absolute', top: -20 },
   radioBoxDefaultTagOffset: { marginTop: 20 },
   ineligibleDelivery: { ...typography.meta, color: palette.darkRed, width: '60%', textAlign: 'right' },

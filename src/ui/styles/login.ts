@@ -1,7 +1,7 @@
 import { palette, typography } from '@/design/theme';
 import { StyleSheet } from '@/platform/ui';
 
-const link = { ...typography.meta, textDecorationLine: 'underline' } as const;
+const linkStyle = { ...typography.meta, textDecorationLine: 'underline' } as const;
 
 /** Shared styles of the login and registration pages, and of the pages that lead to them. */
 export const LoginScreenStyles = StyleSheet.create({
@@ -24,9 +24,9 @@ export const LoginScreenStyles = StyleSheet.create({
   submitButton: { marginVertical: 30 },
   formNotice: { ...typography.formNotice, textAlign: 'center' },
   privacyText: { ...typography.meta, textAlign: 'center' },
-  privacyLink: link,
+  privacyLink: linkStyle,
   error: { ...typography.meta, color: palette.red },
-  forgotPassword: { ...link, textAlign: 'right' },
+  forgotPassword: { ...linkStyle, textAlign: 'right' },
   hide: { display: 'none' },
   or: { ...typography.meta, textAlign: 'center' },
   joinButton: { marginTop: 32 },

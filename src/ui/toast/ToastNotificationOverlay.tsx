@@ -14,7 +14,7 @@ type Props = ScreenProps & {
   resetNotifications?: () => void;
 };
 
-const fade = (opacity: Animated.Value, toValue: number, delay: number) =>
+const createFade = (opacity: Animated.Value, toValue: number, delay: number) =>
   Animated.timing(opacity, { toValue, delay, duration: 300, useNativeDriver: true });
 
 /** A short message over the header, or below it if `isLow` is set. It disappears by itself, or when it is tapped. */
@@ -34,7 +34,7 @@ export function ToastNotificationOverlay({ componentId, message, type, isLow, on
 
   const faded = useEffectEvent(end);
   useEffect(() => {
-    const run = Animated.sequence([fade(opacity, 1, 100), fade(opacity, 0, 3500)]);
+    const run = Animated.sequence([createFade(opacity, 1, 100), createFade(opacity, 0, 3500)]);
     run.start(({ finished }) => {
       if (finished) void faded();
     });

@@ -8,31 +8,31 @@ import { ToastNotificationOverlay } from './ToastNotificationOverlay';
 navigation.register('ToastNotificationOverlay', () => ({ component: ToastNotificationOverlay }));
 navigation.register('BagScreen', () => ({ component: () => <Text>Bag</Text> }));
 
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
-const shown = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
+const advanceTime = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const getVisibleToasts = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
 beforeEach(async () => {
   jest.useFakeTimers();
   await render(<NavigationHost />);
   void navigation.setRoot({ stack: { children: [{ component: { name: 'BagScreen' } }] } });
-  await pass(10);
+  await advanceTime(10);
 });
 afterEach(async () => {
   NotificationQueue.getInstance().resetQueue();
-  await pass(10_000);
+  await advanceTime(10_000);
   jest.useRealTimers();
 });
 
 test('toasts appear one after the other, each for its full time, and disappear when tapped', async () => {
   for (const message of ['One', '', 'Two', 'Three']) ToastNotification(message);
-  await pass(100);
-  expect(shown()).toEqual(['One']);
+  await advanceTime(100);
+  expect(getVisibleToasts()).toEqual(['One']);
   await fireEvent.press(screen.getByRole('alert'));
-  await pass(100);
-  expect(shown()).toEqual(['Two']);
-  await pass(10_000);
-  await pass(10_000);
-  expect(shown()).toEqual([]);
+  await advanceTime(100);
+  expect(getVisibleToasts()).toEqual(['Two']);
+  await advanceTime(10_000);
+  await advanceTime(10_000);
+  expect(getVisibleToasts()).toEqual([]);
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
   // Screen readers announce each toast.
   expect(stage.calls('device', 'announce').map(({ args }) => args[0])).toEqual(['One', 'Two', 'Three']);
@@ -40,14 +40,14 @@ test('toasts appear one after the other, each for its full time, and disappear w
 
 test('the toasts of a closed screen are removed, whether they are visible or still waiting', async () => {
   for (const message of ['One', 'Two', 'Three']) ToastNotification(message);
-  await pass(100);
+  await advanceTime(100);
   withdrawToasts(['One', 'Two']);
-  await pass(100);
-  expect(shown()).toEqual(['Three']);
+  await advanceTime(100);
+  expect(getVisibleToasts()).toEqual(['Three']);
   withdrawToasts(['One']);
-  await pass(100);
-  expect(shown()).toEqual(['Three']);
-  await pass(10_000);
+  await advanceTime(100);
+  expect(getVisibleToasts()).toEqual(['Three']);
+  await advanceTime(10_000);
   expect(NotificationQueue.getInstance().notificationShowing).toBe(false);
 });
 
@@ -55,11 +55,11 @@ test('a toast that cannot be shown or removed does not block the next one', asyn
   const showOverlay = jest.spyOn(navigation, 'showOverlay').mockRejectedValueOnce(new Error('No root'));
   const dismissOverlay = jest.spyOn(navigation, 'dismissOverlay').mockRejectedValueOnce(new Error('Gone already'));
   for (const message of ['One', 'Two', 'Three']) ToastNotification(message, 'negative');
-  await pass(100);
-  expect(shown()).toEqual(['Two']);
+  await advanceTime(100);
+  expect(getVisibleToasts()).toEqual(['Two']);
   await fireEvent.press(screen.getByRole('alert'));
-  await pass(100);
-  expect(shown()).toContain('Three');
+  await advanceTime(100);
+  expect(getVisibleToasts()).toContain('Three');
   showOverlay.mockRestore();
   dismissOverlay.mockRestore();
 });

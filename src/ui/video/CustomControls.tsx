@@ -61,17 +61,22 @@ export function CustomControls({ enableAudioControls = true, isMuted, isPaused, 
           style={[styles.corner, styles.bottom]}
           onPress={fullScreen.toggle}
         >
-          <SvgMarkup aria-hidden width={24} height={24} xml={fullScreen.isOpen ? inwards : outwards} />
+          <SvgMarkup
+            aria-hidden
+            width={24}
+            height={24}
+            xml={fullScreen.isOpen ? exitFullScreenSvg : enterFullScreenSvg}
+          />
         </Touchable>
       )}
     </View>
   );
 }
 
-const corners = (path: string) =>
+const createCornersSvg = (path: string) =>
   `<svg viewBox="0 0 24 24"><path d="${path}" fill="none" stroke="${palette.white}" stroke-width="2"/></svg>`;
-const outwards = corners('M4 9V4h5M15 4h5v5M20 15v5h-5M9 20H4v-5');
-const inwards = corners('M9 4v5H4M20 9h-5V4M15 20v-5h5M4 15h5v5');
+const enterFullScreenSvg = createCornersSvg('M4 9V4h5M15 4h5v5M20 15v5h-5M9 20H4v-5');
+const exitFullScreenSvg = createCornersSvg('M9 4v5H4M20 9h-5V4M15 20v-5h5M4 15h5v5');
 
 const styles = StyleSheet.create({
   layer: { backgroundColor: palette.translucentBlack, pointerEvents: 'box-none' },

@@ -4,14 +4,14 @@ import { navigation } from '@/platform/navigation';
 import { FlatList, type FlatListInstance, type FlatListProps } from '@/platform/ui';
 import { useViewport } from './ScrollViewport';
 
-type Videos = {
+type VideoListState = {
   viewableVideos: number[];
   activeVideoIndex?: number;
   componentInView: boolean;
   setActiveVideoIndex: (index: number) => void;
 };
 
-const ListContext = createContext<Partial<Videos>>({});
+const ListContext = createContext<Partial<VideoListState>>({});
 
 /** Returns which video of the surrounding `ExtendedFlatList` may play. Returns an empty object outside such a list. */
 export const useFlatList = () => use(ListContext);
@@ -19,16 +19,16 @@ export const useFlatList = () => use(ListContext);
 /** The fields by which a list recognises videos. Other items don't have them. */
 type MaybeVideo = { media?: { videoUrl?: string } | null; format?: string };
 
-const holdsVideo = (item: unknown) => {
+const isVideoItem = (item: unknown) => {
   const { media, format } = (item ?? {}) as MaybeVideo;
   return Boolean(media?.videoUrl) || format === 'Video';
 };
 
 /** Returns the video to play: the current one while it is visible, otherwise the first visible one. */
-export const findActiveVideo = (viewable: number[], active?: number) =>
-  active !== undefined && viewable.includes(active) ? active : viewable[0];
+export const findActiveVideo = (visibleVideos: number[], activeVideo?: number) =>
+  activeVideo !== undefined && visibleVideos.includes(activeVideo) ? activeVideo : visibleVideos[0];
 
-const halfSeen = { itemVisiblePercentThreshold: 51, waitForInteraction: false };
+const halfVisibleConfig = { itemVisiblePercentThreshold: 51, waitForInteraction: false };
 
 type Props<Item> = FlatListProps<Item> & { componentId: string; ref?: ComponentProps<typeof FlatList<Item>>['ref'] };
 
@@ -58,11 +58,11 @@ export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChange
   return (
     <ListContext value={{ viewableVideos, activeVideoIndex, componentInView, setActiveVideoIndex }}>
       <FlatList
-        viewabilityConfig={halfSeen}
+        viewabilityConfig={halfVisibleConfig}
         {...props}
         ref={list}
         onViewableItemsChanged={(change) => {
-          const viewable = change.viewableItems.filter(({ item }) => holdsVideo(item)).map(({ index }) => index ?? 0);
+          const viewable = change.viewableItems.filter(({ item }) => isVideoItem(item)).map(({ index }) => index ?? 0);
           setViewableVideos(viewable);
           setActiveVideoIndex((active) => findActiveVideo(viewable, active));
           onViewableItemsChanged?.(change);

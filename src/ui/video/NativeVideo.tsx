@@ -2,7 +2,7 @@ import { type Ref, type RefObject, useEffect, useEffectEvent } from 'react';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { palette } from '@/design/theme';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { navigation, type Options } from '@/platform/navigation';
 import { Pressable, StyleSheet, useWindowDimensions } from '@/platform/ui';
 import { Video as Player, type VideoProps as PlayerProps, type VideoHandle } from '@/platform/video';
@@ -70,7 +70,7 @@ export function NativeVideo({ ref, position, ...props }: Props) {
   });
   useEffect(() => {
     if (!isFullScreenVideo) return;
-    const sub = back.on(() => pressBack());
+    const sub = backKey.on(() => pressBack());
     return () => sub.remove();
   }, [isFullScreenVideo]);
 

@@ -61,7 +61,7 @@ type Measurable = {
  * Returns how much of an element is visible, as a fraction from 0 to 1. Returns an empty object until the element has
  * been measured, which happens once, and outside a `ScrollViewport`.
  */
-export function useViewport(part: () => Measurable | null | undefined): { percentVisible?: { y: number } } {
+export function useViewport(getElement: () => Measurable | null | undefined): { percentVisible?: { y: number } } {
   const { contentOffset, layoutMeasurement, scrollViewNode } = use(ViewportContext);
   const [frame, setFrame] = useState<LayoutRectangle>();
 
@@ -69,7 +69,7 @@ export function useViewport(part: () => Measurable | null | undefined): { percen
   useEffect(() => {
     if (frame || !scrollViewNode || !layoutMeasurement) return;
     const timer = setTimeout(() => {
-      part()?.measureLayout(
+      getElement()?.measureLayout(
         scrollViewNode,
         (x, y, width, height) => setFrame({ x, y, width, height }),
         () => {},

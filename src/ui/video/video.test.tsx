@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useImperativeHandle, useLayoutEffect } from 'react';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { NavigationHost, navigation, type ScreenProps } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
@@ -32,13 +32,13 @@ test.each([
   expect(findActiveVideo(viewable, active)).toBe(next);
 });
 
-const films = ['a', 'b'].map((id) => ({ id, format: 'Video' }));
+const videos = ['a', 'b'].map((id) => ({ id, format: 'Video' }));
 
-const Feed = ({ componentId }: ScreenProps) => (
+const VideoFeed = ({ componentId }: ScreenProps) => (
   <ExtendedFlatList
     testID="list"
     componentId={componentId}
-    data={films}
+    data={videos}
     keyExtractor={({ id }) => id}
     renderItem={({ item: { id }, index }) => (
       <Video componentId={componentId} videoIndex={index} testID={id} source={{ uri: id }} paused={false} />
@@ -53,12 +53,12 @@ test('one video plays at a time, and none behind another screen', async () => {
     else playing.add(testID);
     return <View />;
   });
-  navigation.register('Feed', () => ({ component: Feed }));
+  navigation.register('Feed', () => ({ component: VideoFeed }));
   await render(<NavigationHost />);
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Feed' } }] } }));
   expect([...playing]).toEqual([]);
 
-  const viewableItems = films.map((item, index) => ({ item, index, key: item.id, isViewable: true }));
+  const viewableItems = videos.map((item, index) => ({ item, index, key: item.id, isViewable: true }));
   await act(async () => screen.getByTestId('list').props.onViewableItemsChanged({ viewableItems, changed: [] }));
   expect([...playing]).toEqual(['a']);
 
@@ -73,11 +73,11 @@ test('one video plays at a time, and none behind another screen', async () => {
   expect([...playing]).toEqual(['a']);
 });
 
-const Page = ({ componentId }: ScreenProps) => (
+const VideoPage = ({ componentId }: ScreenProps) => (
   <ExtendedFlatList
     testID="list"
     componentId={componentId}
-    data={films.slice(0, 1)}
+    data={videos.slice(0, 1)}
     renderItem={() => (
       <Video componentId={componentId} source={{ uri: 'a' }} resizeMode="cover" paused={false} controls />
     )}
@@ -95,11 +95,11 @@ test('a video opens in the full screen and returns to the position where it stop
     });
     return <View />;
   });
-  navigation.register('Page', () => ({ component: Page }));
+  navigation.register('Page', () => ({ component: VideoPage }));
   navigation.register('FullScreenVideoPlayerScreen', () => ({ component: FullScreenVideoPlayerScreen }));
   await render(<NavigationHost />);
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Page' } }] } }));
-  const viewableItems = [{ item: films[0], index: 0, key: 'a', isViewable: true }];
+  const viewableItems = [{ item: videos[0], index: 0, key: 'a', isViewable: true }];
   await act(async () => screen.getByTestId('list').props.onViewableItemsChanged({ viewableItems, changed: [] }));
   await act(async () => shown.get('inline')?.onProgress?.({ currentTime: 7, playableDuration: 30 }));
   expect(shown.get('inline')?.paused).toBe(false);
@@ -111,7 +111,7 @@ test('a video opens in the full screen and returns to the position where it stop
 
   await act(async () => shown.get('full')?.onProgress?.({ currentTime: 12, playableDuration: 30 }));
   await fireEvent.press(screen.getByRole('button', { name: 'volume on' }));
-  await act(async () => void back.press());
+  await act(async () => void backKey.press());
   expect(navigation.tree().modals).toEqual([]);
   expect(seek).toHaveBeenLastCalledWith('inline', 12);
   expect(shown.get('inline')).toMatchObject({ paused: true, muted: false });
@@ -130,7 +130,7 @@ test('the buttons of a video disappear after a while, but stay for screen reader
     return isThere;
   };
   expect(await buttonsAfterAWhile()).toBe(false);
-  stage.once('device', 'isScreenReaderOn', true);
+  stage.scriptNextAnswer('device', 'isScreenReaderOn', true);
   expect(await buttonsAfterAWhile()).toBe(true);
   jest.useRealTimers();
 });

@@ -4,7 +4,7 @@ import { sendNamedEvent } from '@/core/analytics/send';
 import { ignore } from '@/core/ignore';
 import { palette } from '@/design/theme';
 import { isMerak } from '@/env';
-import { back } from '@/platform/events';
+import { backKey } from '@/platform/events';
 import { links } from '@/platform/links';
 import { StyleSheet } from '@/platform/ui';
 import { WebView, type WebViewHandle } from '@/platform/webview';
@@ -32,7 +32,7 @@ type Props = {
   userUid?: string;
 };
 
-function openOutside({ url }: { url: string }) {
+function openInBrowser({ url }: { url: string }) {
   if (isWebPage(url) || isContactLink(url)) links.open(url).catch(ignore);
 }
 
@@ -61,7 +61,7 @@ export function WebViewWithActivityWrapper(props: Props) {
 
   const register = useEffectEvent(() => {
     if (!enableBackButton) return;
-    return back.on(() => {
+    return backKey.on(() => {
       view.current?.back();
       return view.current !== null;
     });
@@ -112,7 +112,7 @@ export function WebViewWithActivityWrapper(props: Props) {
       onNavigation={navigated}
       // New windows of payment pages open in this view, because the payment must continue here. New windows of other
       // pages open in the phone's browser.
-      onWindow={onNavStateChange ? undefined : openOutside}
+      onWindow={onNavStateChange ? undefined : openInBrowser}
       onLoadEnd={loaded}
       onMessage={(message) => isTrustedPage(currentPage.current) && handlePageMessage(message)}
       failure={<PageFailure view={view} />}

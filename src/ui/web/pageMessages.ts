@@ -8,7 +8,7 @@ import { md5, signJws } from '@/platform/crypto';
 import { brazeCustomEvent } from '@/store/marketing';
 import { isTrustedPage } from './addresses';
 
-function parse(data: string): Record<string, unknown> {
+function parseMessage(data: string): Record<string, unknown> {
   try {
     const message: unknown = JSON.parse(data);
     return isRecord(message) ? message : {};
@@ -23,7 +23,7 @@ function parse(data: string): Record<string, unknown> {
  */
 export function handlePageMessage({ data, url }: { data: string; url: string }): void {
   if (!isTrustedPage(url)) return;
-  const { action, eventName, eventProperties, deeplink } = parse(data);
+  const { action, eventName, eventProperties, deeplink } = parseMessage(data);
   if (action === 'BRAZE_EVENT' && typeof eventName === 'string')
     brazeCustomEvent(eventName, isRecord(eventProperties) ? eventProperties : {});
   else if (action === 'CLOSE_MODAL') navDismissAll().catch(ignore);
@@ -31,7 +31,7 @@ export function handlePageMessage({ data, url }: { data: string; url: string }):
 }
 
 /** The data about the member that a page can request, by the names that the page uses. */
-const memberData: Record<string, (uid: string) => unknown> = {
+const memberDataGetters: Record<string, (uid: string) => unknown> = {
   trackingId: md5,
   locationId: () => getRadarLocationId().catch(ignore),
 };
@@ -45,6 +45,6 @@ export async function createMemberMessage(postOnLoad: string, uid = ''): Promise
   if (!signingKey) return undefined;
   const payload: Record<string, unknown> = {};
   for (const name of postOnLoad.split(','))
-    if (Object.hasOwn(memberData, name)) payload[name] = await memberData[name]?.(uid);
+    if (Object.hasOwn(memberDataGetters, name)) payload[name] = await memberDataGetters[name]?.(uid);
   return JSON.stringify({ type: 'jwt', token: signJws(payload, signingKey) });
 }

@@ -3,27 +3,27 @@ import { env } from '@/env';
 
 const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.navbar'];
 
-const hostOf = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
+const getHost = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
 
 /** Returns the selectors of the site's elements that are useless inside the app. */
 function getHiddenSelectors(url: string): string[] {
   const { narVarReturnDomain, webPages } = env.app;
-  if (url.includes(`${hostOf(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
-  if (url.includes(hostOf(webPages.mainSite))) return siteHeaders;
-  if (url.includes(hostOf(webPages.knowledgeBase)))
+  if (url.includes(`${getHost(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
+  if (url.includes(getHost(webPages.mainSite))) return siteHeaders;
+  if (url.includes(getHost(webPages.knowledgeBase)))
     return [
       'body > header.header',
       "a[href='/hc/en-us/articles/100000000001-Find-a-Vell-s-store']",
       'section.recent-activity-block',
       ...siteHeaders,
     ];
-  if (url.toLowerCase().includes(hostOf(webPages.indiaSite).toLowerCase()))
+  if (url.toLowerCase().includes(getHost(webPages.indiaSite).toLowerCase()))
     return ['div.top-banner', 'div.header-offers > div.html-slot-container'];
   return [];
 }
 
 /** Scripts of the page add these elements late, so the app looks for them several times. */
-const lateParts = [
+const lateElements = [
   { selector: 'iframe#launcher' },
   {
     selector: "a[href='/hc/en-us/articles/100000000002-Where-are-your-stores-located-']",
@@ -35,12 +35,12 @@ const lateParts = [
   { selector: 'div.smartbanner.smartbanner-android', lookups: 20, wait: 500 },
 ].map((part) => ({ hidesParent: false, lookups: 5, wait: 2000, ...part }));
 
-const hideScript = (selectors: string[]) => `
+const createHideScript = (selectors: string[]) => `
 ${JSON.stringify(selectors)}.forEach(function (selector) {
   var part = document.querySelector(selector);
   if (part) part.style.display = 'none';
 });
-${JSON.stringify(lateParts)}.forEach(function (late) {
+${JSON.stringify(lateElements)}.forEach(function (late) {
   (function look(left) {
     var part = document.querySelector(late.selector);
     if (part) (late.hidesParent ? part.parentElement : part).style.display = 'none';
@@ -73,6 +73,6 @@ export function createPageScript(url = '', isRecorded = false): string {
   const parts = getHiddenSelectors(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isRecorded && getRecorderScript(), parts.length > 0 && hideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+${[isRecorded && getRecorderScript(), parts.length > 0 && createHideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
 })();`;
 }

@@ -14,8 +14,8 @@ import { createPageScript } from './pageScripts';
 import { WebViewWithActivityWrapper } from './WebViewWithActivity';
 
 const { webPages } = env.app;
-const shop = `${webPages.mainSite}/US/en_US/features/vellsallday`;
-const shopHost = new URL(shop).host;
+const shopUrl = `${webPages.mainSite}/US/en_US/features/vellsallday`;
+const shopHost = new URL(shopUrl).host;
 const handleDeepLink = jest.fn(async () => {});
 
 beforeEach(() => {
@@ -25,13 +25,13 @@ beforeEach(() => {
 });
 
 test.each([
-  [shop, true, true],
+  [shopUrl, true, true],
   ['https://example.com/', true, false],
   [`https://example.com/?from=${shopHost}`, true, false],
   [`https://example.com/@${shopHost}/`, true, false],
   [`http://${shopHost}@example.com/`, true, false],
   [`http://${shopHost}\\@example.com/`, false, false],
-  [shop.replace('localhost', 'localhost.example.com'), true, false],
+  [shopUrl.replace('localhost', 'localhost.example.com'), true, false],
   ['http://vell.example/', true, false],
   ['file:///data/secrets.html', false, false],
   ['javascript:alert(1)', false, false],
@@ -59,9 +59,9 @@ test('only the brand’s own pages can control the app', () => {
   ];
 
   for (const data of messages) handlePageMessage({ data, url: 'https://example.com/' });
-  for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) handlePageMessage({ data, url: shop });
+  for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) handlePageMessage({ data, url: shopUrl });
   expect(heard()).toEqual([[], 0, 0]);
-  for (const data of messages) handlePageMessage({ data, url: shop });
+  for (const data of messages) handlePageMessage({ data, url: shopUrl });
   expect(heard()).toEqual([[['vell://app/favorites']], 1, 1]);
   dismissAll.mockRestore();
 });
@@ -82,7 +82,7 @@ test('the signed message contains only the data that the page has requested', as
   expect(await claimsOf('constructor')).toEqual({});
 });
 
-async function openShop(js?: string) {
+async function openShopPage(js?: string) {
   const post = jest.fn();
   let view: webview.WebViewProps | undefined;
   jest.spyOn(webview, 'WebView').mockImplementation(({ ref, ...props }: webview.WebViewProps) => {
@@ -90,7 +90,7 @@ async function openShop(js?: string) {
     if (ref && typeof ref === 'object') ref.current = { post, inject: () => {}, back: () => {}, reload: () => {} };
     return <View />;
   });
-  await render(<WebViewWithActivityWrapper url={shop} js={js} postOnLoad="trackingId" />);
+  await render(<WebViewWithActivityWrapper url={shopUrl} js={js} postOnLoad="trackingId" />);
   return {
     post,
     script: () => view?.injectedScript,
@@ -110,51 +110,51 @@ async function openShop(js?: string) {
 }
 
 test('the member’s token never reaches a page that has opened in the meantime', async () => {
-  const { post, load } = await openShop();
-  await load(shop, 'https://example.com/');
+  const { post, load } = await openShopPage();
+  await load(shopUrl, 'https://example.com/');
   expect(post).not.toHaveBeenCalled();
-  await load(shop);
+  await load(shopUrl);
   expect(post).toHaveBeenCalledTimes(1);
 });
 
 test.each(['forget()', 'nothing.toForget()'])(
   '%s runs before the page opens, and the page opens even if the script fails',
   async (js) => {
-    const { source } = await openShop(js);
+    const { source } = await openShopPage(js);
     const { html, baseUrl } = source() as { html: string; baseUrl: string };
-    expect(baseUrl).toBe(shop);
+    expect(baseUrl).toBe(shopUrl);
     const steps: string[] = [];
     const run = new Function('forget', 'location', html.replace(/<.?script>/g, ''));
     try {
       run(() => steps.push('forgotten'), { replace: (url: string) => steps.push(url) });
     } catch {}
-    expect(steps).toEqual(js === 'forget()' ? ['forgotten', shop] : [shop]);
+    expect(steps).toEqual(js === 'forget()' ? ['forgotten', shopUrl] : [shopUrl]);
   },
 );
 
 test('a foreign page is not recorded and cannot send messages, even on its way to a trusted one', async () => {
   initializeStoryboard();
   const recorded = () => stage.calls('replay').map(({ op }) => op);
-  const { script, say, go, load } = await openShop();
-  await load(shop);
+  const { script, say, go, load } = await openShopPage();
+  await load(shopUrl);
   expect(script()).toContain('_cls_detector');
   expect(recorded().at(-1)).toBe('view');
 
   await go('https://example.com/');
   await load('https://example.com/');
-  await go('tel:1', shop);
+  await go('tel:1', shopUrl);
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['tel:1'] }]);
   expect(script()).not.toContain('_cls_detector');
   expect(recorded().at(-1)).toBe('endView');
-  say('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shop);
+  say('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shopUrl);
   expect(handleDeepLink).not.toHaveBeenCalled();
 
-  await load(shop);
+  await load(shopUrl);
   expect(recorded().at(-1)).toBe('view');
 });
 
 test.each([
-  [shop, ['div.navbar', '.zf-mlr-sm-30'], ['hamburger-menu', 'top-banner']],
+  [shopUrl, ['div.navbar', '.zf-mlr-sm-30'], ['hamburger-menu', 'top-banner']],
   [`${webPages.knowledgeBase}/hc/en-us`, ['recent-activity-block', 'iframe#launcher'], ['hamburger-menu']],
   [webPages.indiaSite.toUpperCase(), ['top-banner'], ['div.navbar']],
   ['https://example.com/', [], ['querySelector']],
@@ -171,9 +171,9 @@ test('a page’s new window opens in the phone’s browser, except during a paym
     views.push(props);
     return <View />;
   });
-  await render(<WebViewWithActivityWrapper url={shop} />);
+  await render(<WebViewWithActivityWrapper url={shopUrl} />);
   for (const url of ['https://labels.example/1.pdf', 'javascript:alert(1)']) views[0]?.onWindow?.({ url });
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://labels.example/1.pdf'] }]);
-  await render(<WebViewWithActivityWrapper url={shop} onNavStateChange={() => {}} />);
+  await render(<WebViewWithActivityWrapper url={shopUrl} onNavStateChange={() => {}} />);
   expect(views.at(-1)?.onWindow).toBeUndefined();
 });

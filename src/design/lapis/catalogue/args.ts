@@ -20,10 +20,10 @@ export const shadowOptions = getThemeNames('shadow');
 export const spacingOptions = getThemeNames('spacing');
 export const paddingOptions = spacingOptions.filter((name) => !name.startsWith('-'));
 
-const select = { type: 'select' } as const;
-const radio = { type: 'inline-radio' } as const;
-const text = { type: 'text' } as const;
-const enumeration = { type: { summary: 'enum' } };
+const selectControl = { type: 'select' } as const;
+const radioControl = { type: 'inline-radio' } as const;
+const textControl = { type: 'text' } as const;
+const enumTable = { type: { summary: 'enum' } };
 
 const createBooleanArgs = <Name extends string>(name: Name, description: string) =>
   createArgs<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
@@ -41,34 +41,34 @@ export const roundedArgs = createFixedArgs('rounded', {
   defaultValue: 'none',
   description: '`borderRadius`',
   options: getThemeNames('borderRadius'),
-  table: enumeration,
-  control: select,
+  table: enumTable,
+  control: selectControl,
 });
 export const buttonModeArgs = createFixedArgs('mode', {
   defaultValue: 'default',
   description: 'Button style mode',
   options: themeButtonModes,
-  control: radio,
+  control: radioControl,
 });
 export const themeModeArgs = createFixedArgs('mode', {
   defaultValue: 'light',
   description: "Theme's color scheme mode",
   options: themeColorModes,
   table: { type: { summary: 'dark | light' } },
-  control: radio,
+  control: radioControl,
 });
 
 export const spotColorArgs = createArgs('color', {
   defaultValue: 'gray',
   description: '',
   options: themeColorSpots,
-  control: select,
+  control: selectControl,
 });
 export const variantArgs = createArgs('variant', {
   defaultValue: 'default',
   description: 'Color scheme variation',
   options: themeColorVariants,
-  control: select,
+  control: selectControl,
 });
 export const accentArgs = createBooleanArgs('accent', 'Give the text an accented tint (a brand color).');
 export const mutedArgs = createBooleanArgs('muted', 'Give the text a muted tint.');
@@ -87,72 +87,72 @@ export const textAlignArgs = createArgs('textAlign', {
   defaultValue: 'auto',
   description: '',
   options: textAlignProps,
-  control: select,
+  control: selectControl,
 });
 
-const sizing =
+const fontSizeDescription =
   'Sets the `font-size`, `line-height`/leading, and `letter-spacing` (optional) based on assigned key from theme configuration.';
 export const headingSizeArgs = createArgs('fontSize', {
   name: 'fontSize',
   defaultValue: 'h1',
-  description: sizing,
+  description: fontSizeDescription,
   options: headingSizeOptions,
-  control: select,
+  control: selectControl,
 });
 export const fontSizeArgs = createArgs('fontSize', {
   name: 'fontSize',
   defaultValue: 'md',
-  description: `Font settings. ${sizing}`,
+  description: `Font settings. ${fontSizeDescription}`,
   options: fontSizeOptions,
-  control: select,
+  control: selectControl,
 });
 export const fontWeightArgs = createArgs<'normal' | 'bold', 'fontWeight'>('fontWeight', {
   name: 'fontWeight',
   defaultValue: 'normal',
   description: 'Font weights',
   options: ['normal', 'bold'],
-  control: select,
+  control: selectControl,
 });
 
 export const labelArgs = createArgs<string, 'label'>('label', {
   defaultValue: 'Press Me!',
   description: 'Set the inner text.',
   table: { type: { summary: 'string' } },
-  control: text,
+  control: textControl,
 });
 export const textArgs = createArgs<string, 'text'>('text', (key) => ({
   defaultValue: loremIpsum(1),
   description: `Set some display text for the ${key} prop.`,
   table: { type: { summary: 'string' } },
-  control: text,
+  control: textControl,
 }));
 
 export const iconArgs = createArgs('icon', {
   defaultValue: 'crest',
   description: 'A list of currently available SVG icons',
   options: iconOptions,
-  table: enumeration,
-  control: select,
+  table: enumTable,
+  control: selectControl,
 });
 export const iconSizeArgs = createArgs('iconSize', {
   name: 'Icon size',
   defaultValue: 'default',
   description: 'Available icon size presets set in the theme.',
   options: iconSizeOptions,
-  control: select,
+  control: selectControl,
 });
 
 export const mediaUrlArgs = createArgs<string | null, 'bgImg'>('bgImg', {
   defaultValue: null,
   description: 'URL to media file',
   table: { type: { summary: 'string | ImageSourcePropType | ImageRequireSource | ImageURISource' } },
-  control: text,
+  control: textControl,
 });
 export const imageResizeModeArgs = createFixedArgs<ImageResizeMode, 'resizeMode'>('resizeMode', {
   defaultValue: 'cover',
   description: "A background image's resize mode",
   options: ['cover', 'contain', 'stretch', 'repeat', 'center'],
-  control: select,
+  control: selectControl,
 });
 export const videoResizeModeArgs = createFixedArgs<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>(
   'resizeMode',
@@ -160,7 +160,7 @@ export const videoResizeModeArgs = createFixedArgs<'stretch' | 'contain' | 'cove
     defaultValue: 'cover',
     description: "A video poster image's resize mode",
     options: ['stretch', 'contain', 'cover', 'none'],
-    control: select,
+    control: selectControl,
   },
 );
 export const shadowArgs = createArgs('shadow', {
@@ -168,14 +168,14 @@ export const shadowArgs = createArgs('shadow', {
   defaultValue: 'none',
   description: '`boxShadow` - Available shadow settings from the theme.',
   options: shadowOptions,
-  control: select,
+  control: selectControl,
 });
 
 type Spacing = keyof Theme['spacing'];
-type Spaced = { options: Spacing[]; map: Readonly<Record<string, string>>; style: string; detail: string };
+type SpacingDescription = { options: Spacing[]; map: Readonly<Record<string, string>>; style: string; detail: string };
 
-const spacingArgs =
-  <Name extends string>(name: Name, { options, map, style, detail }: Spaced) =>
+const createSpacingArgs =
+  <Name extends string>(name: Name, { options, map, style, detail }: SpacingDescription) =>
   <Key extends string = Name>({ defaultValue = 'none', ...overrides }: ArgOverrides<Spacing> = {}, key?: Key) =>
     createArgs<Spacing, Name>(name, (shown) => ({
       name: undefined,
@@ -183,16 +183,16 @@ const spacingArgs =
       description: map[shown] ?? style,
       options,
       table: { type: { summary: 'number of pixels', detail }, defaultValue: `"${defaultValue}"` },
-      control: select,
+      control: selectControl,
     }))(overrides, key);
 
-export const marginArgs = spacingArgs('m', {
+export const marginArgs = createSpacingArgs('m', {
   options: spacingOptions,
   map: marginPropsMap,
   style: 'margin',
   detail: 'A unitless number of pixels set in under `spacing` in the theme',
 });
-export const paddingArgs = spacingArgs('p', {
+export const paddingArgs = createSpacingArgs('p', {
   options: paddingOptions,
   map: paddingPropsMap,
   style: 'padding',

@@ -55,7 +55,7 @@ const defaults = {
   direction: 'row',
 } as const;
 
-const own = [
+const ownPropNames = [
   ...themeStateProps,
   ...(['block', 'borderless', 'loaderColor', 'loaderSize', 'loading', 'mode', 'ripple', 'rippleColor'] as const),
   'variant' as const,
@@ -111,7 +111,7 @@ export function Button({ children, label, onPress, prefix, style, suffix, ...pro
       aria-disabled={Boolean(disabled)}
       // The loading indicator replaces the text, so screen readers need the text as a label.
       accessibilityLabel={loading ? text : undefined}
-      {...omitStyleProps(all, own)}
+      {...omitStyleProps(all, ownPropNames)}
       onPress={disabled || loading ? undefined : onPress}
       android_ripple={feedback.androidRipple}
       style={({ pressed }) => [look, pressed && feedback.underlayColor]}

@@ -96,10 +96,10 @@ export function MediaCard({
   );
 }
 
-type Sized = Parameters<typeof resolveDimensions>[0] & DimensionProps & Pick<MediaCardProps, 'fill' | 'style'>;
+type SizeProps = Parameters<typeof resolveDimensions>[0] & DimensionProps & Pick<MediaCardProps, 'fill' | 'style'>;
 
 /** Returns the styles of a card. Its size defaults to the size of the window. */
-export function getStyle(props: Sized) {
+export function getStyle(props: SizeProps) {
   const { width, height } = resolveDimensions(props);
   return {
     dimensions: generateDimensionalStyles({ ...props, w: props.w ?? width, h: props.h ?? height }),

@@ -16,44 +16,45 @@ import {
 } from '@/design/lapis';
 import { StyleSheet, Text, View } from '@/platform/ui';
 
-const draw = (element: ReactElement, mode: 'light' | 'dark' = 'light') =>
+const renderWithTheme = (element: ReactElement, mode: 'light' | 'dark' = 'light') =>
   render(<ThemeProvider mode={mode}>{element}</ThemeProvider>);
-const styleOf = (id: string) => StyleSheet.flatten(screen.getByTestId(id, { includeHiddenElements: true }).props.style);
+const getStyleOf = (id: string) =>
+  StyleSheet.flatten(screen.getByTestId(id, { includeHiddenElements: true }).props.style);
 
 test('a box uses the spacing of the theme, and covers its parent with `fill`', async () => {
-  await draw(
+  await renderWithTheme(
     <>
       <Box testID="box" px="md" style={{ zIndex: 3 }} />
       <Box testID="over" fill style={{ top: 50, width: 10 }} />
     </>,
   );
-  expect(styleOf('box')).toMatchObject({
+  expect(getStyleOf('box')).toMatchObject({
     flexDirection: 'column',
     position: 'relative',
     paddingHorizontal: 20,
     zIndex: 3,
   });
-  expect(styleOf('over')).toMatchObject({ position: 'absolute', top: 0, left: 0 });
-  expect(styleOf('over').width).not.toBe(10);
+  expect(getStyleOf('over')).toMatchObject({ position: 'absolute', top: 0, left: 0 });
+  expect(getStyleOf('over').width).not.toBe(10);
 });
 
 test('texts get their colour and their number of lines from props', async () => {
-  await draw(
+  await renderWithTheme(
     <>
       <Label testID="label" accent color="blue" truncate />
       <Heading testID="heading" truncate />
       <Heading testID="clamped" lineClamp={3} fontSize="h2" />
     </>,
   );
-  expect(styleOf('label').color).toBe('rgb(220, 53, 69)');
+  expect(getStyleOf('label').color).toBe('rgb(220, 53, 69)');
   expect(screen.getByTestId('label').props).not.toHaveProperty('numberOfLines');
   expect(screen.getByTestId('heading').props).toMatchObject({ ellipsizeMode: 'tail', numberOfLines: 1 });
-  expect(styleOf('heading')).toMatchObject({ fontFamily: 'Interstate-Bold', fontSize: 32, color: '#101112' });
+  expect(getStyleOf('heading')).toMatchObject({ fontFamily: 'Interstate-Bold', fontSize: 32, color: '#101112' });
   expect(screen.getByTestId('clamped').props.numberOfLines).toBe(3);
 });
 
 test('overlays and rules get their colours from the theme', async () => {
-  await draw(
+  await renderWithTheme(
     <>
       <Skein testID="opaque" overlayOpacity={1} />
       <Skein testID="skein" />
@@ -61,15 +62,15 @@ test('overlays and rules get their colours from the theme', async () => {
       <Rule testID="grey" muted={false} />
     </>,
   );
-  expect(styleOf('opaque').backgroundColor).toBe('rgb(16, 17, 18)');
-  expect(styleOf('skein')).toMatchObject({ backgroundColor: 'rgba(16, 17, 18, 0.25)', position: 'absolute' });
-  expect(styleOf('rule')).toMatchObject({ backgroundColor: 'rgb(91, 91, 92)', height: 1 });
-  expect(styleOf('grey').backgroundColor).toBe('rgb(141, 141, 141)');
+  expect(getStyleOf('opaque').backgroundColor).toBe('rgb(16, 17, 18)');
+  expect(getStyleOf('skein')).toMatchObject({ backgroundColor: 'rgba(16, 17, 18, 0.25)', position: 'absolute' });
+  expect(getStyleOf('rule')).toMatchObject({ backgroundColor: 'rgb(91, 91, 92)', height: 1 });
+  expect(getStyleOf('grey').backgroundColor).toBe('rgb(141, 141, 141)');
 });
 
 test('a picture shows its new source when its props change', async () => {
   const source = { uri: 'https://a/1.png', width: 5 };
-  const { rerender } = await draw(<Image testID="image" source={source} />);
+  const { rerender } = await renderWithTheme(<Image testID="image" source={source} />);
   const shown = () => screen.getByTestId('image').props.source;
   await rerender(
     <ThemeProvider>
@@ -85,16 +86,16 @@ test('a picture shows its new source when its props change', async () => {
   expect(shown()).toEqual({ uri: 'https://a/3.png', width: 5 });
 });
 
-const Inside = () => <Text testID="inside">{useTheme().theme.color.card.active.bg}</Text>;
+const CardBackground = () => <Text testID="inside">{useTheme().theme.color.card.active.bg}</Text>;
 
 test('a card and its contents are light, even in dark mode', async () => {
-  await draw(
+  await renderWithTheme(
     <Card testID="card">
-      <Inside />
+      <CardBackground />
     </Card>,
     'dark',
   );
-  expect(styleOf('card').backgroundColor).toBe('#fff');
+  expect(getStyleOf('card').backgroundColor).toBe('#fff');
   expect(screen.getByTestId('inside')).toHaveTextContent('#fff');
 });
 
@@ -103,13 +104,13 @@ test.each([
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' } }, 'red'],
   [{ bg: '#D3D3D3', style: { backgroundColor: 'red' }, fill: true }, '#D3D3D3'],
 ])('determines the background colour of a card with %j', async (props, expected) => {
-  await draw(<Card testID="card" {...(props as StyleProps)} />);
-  const fill = styleOf('card').backgroundColor;
+  await renderWithTheme(<Card testID="card" {...(props as StyleProps)} />);
+  const fill = getStyleOf('card').backgroundColor;
   expect(fill === 'rgb(244, 244, 244)' ? '#F4F4F4' : fill).toBe(expected);
 });
 
 test('a card with a picture ignores the props for videos', async () => {
-  await draw(
+  await renderWithTheme(
     <Card testID="card" bgImg="https://a/b.png" mediaProps={{ paused: true, resizeMode: 'contain' }}>
       <View testID="over" />
     </Card>,
@@ -121,7 +122,7 @@ test('a card with a picture ignores the props for videos', async () => {
 });
 
 test('a card with a video uses its picture as the poster', async () => {
-  await draw(
+  await renderWithTheme(
     <Card bgImg="https://a/poster.png" videoUrl="https://a/film.mp4">
       <View testID="over" />
     </Card>,
@@ -133,7 +134,7 @@ test('a card with a video uses its picture as the poster', async () => {
 test('a button runs its action unless it is disabled or loading', async () => {
   const press = jest.fn();
   const user = userEvent.setup();
-  const { rerender } = await draw(<Button label="Buy" onPress={press} />);
+  const { rerender } = await renderWithTheme(<Button label="Buy" onPress={press} />);
   await user.press(screen.getByRole('button', { name: 'Buy' }));
   expect(press).toHaveBeenCalledTimes(1);
   await rerender(
@@ -155,25 +156,25 @@ test('a button runs its action unless it is disabled or loading', async () => {
 });
 
 test('the mode, the variant and the style props determine the look of a button', async () => {
-  await draw(
+  await renderWithTheme(
     <>
       <Button testID="outline" mode="outline" borderWidth={0.5} variant="primary" label="A" />
       <Button testID="thick" mode="outline" borderWidth={3} block />
       <Button testID="plain" variant="inverted" bg="red" label="B" />
     </>,
   );
-  expect(styleOf('outline')).toMatchObject({
+  expect(getStyleOf('outline')).toMatchObject({
     backgroundColor: 'transparent',
     borderWidth: 1,
     borderColor: 'rgb(20, 44, 87)',
   });
-  expect(styleOf('thick')).toMatchObject({ borderWidth: 3, alignSelf: 'stretch' });
-  expect(styleOf('plain')).toMatchObject({ backgroundColor: '#101112', paddingHorizontal: 20 });
+  expect(getStyleOf('thick')).toMatchObject({ borderWidth: 3, alignSelf: 'stretch' });
+  expect(getStyleOf('plain')).toMatchObject({ backgroundColor: '#101112', paddingHorizontal: 20 });
   expect(screen.getByText('B')).toHaveStyle({ color: '#fff', fontFamily: 'Arial-BoldMT', fontSize: 18 });
 });
 
 test('the dot of the visible slide is highlighted', async () => {
-  const { rerender } = await draw(
+  const { rerender } = await renderWithTheme(
     <Carousel fullScreen separatorWidth={8}>
       <View testID="slide" />
       <View />

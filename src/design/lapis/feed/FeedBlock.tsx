@@ -9,9 +9,9 @@ import { type DeepLink, useDeepLinkProps } from '../utilities/useDeepLinkProps';
 import type { FeedMedia, FeedTexts } from './FeedCard';
 import { FeedCarousel, type FeedCarouselRecord } from './FeedCarousel';
 import { FeedHTML } from './FeedHTML';
-import { findContentKind, getMediaSize, omitEmptyFields } from './feedModel';
+import { findContentField, getMediaSize, omitEmptyFields } from './feedModel';
 
-const contentKinds = [
+const contentFields = [
   'carousel',
   'copy',
   'subcopy',
@@ -39,7 +39,7 @@ type Props = FeedBlockRecord & Pick<DimensionProps, 'w'> & { isFirstItem?: boole
 
 /** One element of a story, such as a headline, a text or a picture. */
 export function FeedBlock(props: Props) {
-  const kind = findContentKind(props, contentKinds);
+  const kind = findContentField(props, contentFields);
   if (!kind) return null;
   return (
     <Card w={props.w} pt={props.isFirstItem ? 'lg' : 'none'} pb={props.isLastItem ? 'lg' : 'none'}>
@@ -48,7 +48,7 @@ export function FeedBlock(props: Props) {
   );
 }
 
-function Content({ kind, ...block }: Props & { kind: (typeof contentKinds)[number] }) {
+function Content({ kind, ...block }: Props & { kind: (typeof contentFields)[number] }) {
   switch (kind) {
     case 'carousel':
       return <FeedCarousel h={block.carouselHeight ?? 620} pt="md" {...omitEmptyFields(block.carousel ?? {})} />;

@@ -9,8 +9,8 @@ const fixDoubledQuotes = (html: string) =>
 export const cleanHtml = (html: string, suppressLinks: readonly string[] = []): string =>
   suppressLinks.reduce(suppressLink, fixDoubledQuotes(html.replace(/((?:ul|li)>)\s+/gi, '$1')));
 
-function suppressLink(html: string, address: string): string {
-  const wanted = address.toLowerCase();
+function suppressLink(html: string, linkText: string): string {
+  const wanted = linkText.toLowerCase();
   const opening = [...html.matchAll(/<a\s([^>]*)>/gi)].find(([, attributes = '']) =>
     attributes.toLowerCase().includes(wanted),
   );

@@ -11,14 +11,14 @@ import type { FeedItemRecord } from './FeedItem';
 import { getStyle } from './feedHtmlStyle';
 import { FEED_DEEP_LINK, feedItemKeyExtractor, getMediaSize } from './feedModel';
 
-const links = 'See <a href="https://a.example/1">one</a> and <A class="b" href="https://B.example/2">two</a>.';
+const htmlWithLinks = 'See <a href="https://a.example/1">one</a> and <A class="b" href="https://B.example/2">two</a>.';
 
 test.each([
   [['b.example'], 'See <a href="https://a.example/1">one</a> and two.'],
   [['a.example', 'B.EXAMPLE'], 'See one and two.'],
-  [['c.example'], links],
+  [['c.example'], htmlWithLinks],
 ])('removes links to %s', (suppressed, expected) => {
-  expect(cleanHtml(links, suppressed)).toBe(expected);
+  expect(cleanHtml(htmlWithLinks, suppressed)).toBe(expected);
 });
 
 test('corrects doubled quotes', () => {
@@ -66,7 +66,7 @@ test('the key of a feed item contains its index, and its id if it has one', () =
 });
 
 type FeedProps = ComponentProps<typeof Feed>;
-const draw = (data: unknown[], props?: Omit<FeedProps, 'data'>) =>
+const renderFeed = (data: unknown[], props?: Omit<FeedProps, 'data'>) =>
   render(
     <ThemeProvider>
       <Feed testID="feed" w={400} h={600} {...props} data={data as FeedItemRecord[]} />
@@ -75,14 +75,14 @@ const draw = (data: unknown[], props?: Omit<FeedProps, 'data'>) =>
 
 const link = { text: 'Shop', deepLink: 'vell://app/shop', deepLinkType: 'custom', onPressEventName: FEED_DEEP_LINK };
 
-function listen() {
+function listenToLinks() {
   const heard = jest.fn();
   const sub = events.on(FEED_DEEP_LINK, heard);
   return { heard, sub };
 }
 
 test('a block shows only its first field with content', async () => {
-  await draw([
+  await renderFeed([
     { feedItemType: 'block', copy: '', headlineText: 'Headline', eyebrowText: 'Eyebrow' },
     { feedItemType: 'block', copy: '' },
     { feedItemType: 'module', headlineText: 'Module' },
@@ -96,7 +96,7 @@ test('a block shows only its first field with content', async () => {
 
 test('fields with the value null count as missing', async () => {
   const none = { htmlProps: null, htmlStyleProps: null, link: null, media: null };
-  await draw([
+  await renderFeed([
     { feedItemType: 'page', headlineText: 'Page', justify: null, ...none },
     { feedItemType: 'block', html: '<p>Text</p>', ...none },
     { feedItemType: 'block', media: { bgImg: 'https://a/b.png', aspectRatio: null, w: null, h: null } },
@@ -109,9 +109,9 @@ test('fields with the value null count as missing', async () => {
 });
 
 test('a press on a link or a product sends an event with its target', async () => {
-  const { heard, sub } = listen();
+  const { heard, sub } = listenToLinks();
   const items = [{ key: 'P1', description: '501 Original', details: '$89.50' }];
-  await draw([
+  await renderFeed([
     { feedItemType: 'block', link },
     {
       feedItemType: 'carousel',
@@ -136,7 +136,7 @@ test.each(['FlatList', 'ScrollView', 'View'] as const)('a feed as %s does not ch
       media: { w: 1200, bgImg: 'https://a/b.png' },
     }),
   );
-  await draw(data, { as, tapToNext: true, mediaProps: { muted: false } });
+  await renderFeed(data, { as, tapToNext: true, mediaProps: { muted: false } });
   expect(screen.getByTestId('feed')).toHaveStyle({ width: 400, height: 600 });
   expect(screen.getAllByRole('button').map((card) => card.props.accessibilityLabel)).toEqual(['First', 'Last']);
   // The cards set `showSkein` to false. This value must not be dropped like an empty text.

@@ -12,7 +12,7 @@ import { getColor } from '../theme/getColor';
 import { resolveColorFromProps } from '../theme/state';
 import type { ResolvedTheme } from '../theme/ThemeProvider';
 
-type Settings = DimensionProps & FlexProps & FontProps & SpacingProps & TextStyleProps & { color?: string };
+type HtmlStyleSettings = DimensionProps & FlexProps & FontProps & SpacingProps & TextStyleProps & { color?: string };
 
 export type HtmlStyleProps = {
   color?: string;
@@ -20,41 +20,41 @@ export type HtmlStyleProps = {
   styles?: Record<string, TextStyle>;
 };
 
-const list: Settings = { fontSize: 'md', mb: 'md' };
-const heading = (fontSize: string): Settings => ({ fontSize, fontFamily: 'heading' });
-const struck: Settings = { textDecorationLine: 'line-through', textDecorationStyle: 'solid' };
-const italic: Settings = { fontStyle: 'italic' };
-const bold: Settings = { fontWeight: 'bold' };
-const brand = getColor('brand');
+const listStyle: HtmlStyleSettings = { fontSize: 'md', mb: 'md' };
+const getHeadingStyle = (fontSize: string): HtmlStyleSettings => ({ fontSize, fontFamily: 'heading' });
+const strikethroughStyle: HtmlStyleSettings = { textDecorationLine: 'line-through', textDecorationStyle: 'solid' };
+const italicStyle: HtmlStyleSettings = { fontStyle: 'italic' };
+const boldStyle: HtmlStyleSettings = { fontWeight: 'bold' };
+const brandColor = getColor('brand');
 
-const elements: Record<string, Settings> = {
+const elementStyles: Record<string, HtmlStyleSettings> = {
   p: { mb: 'md' },
   div: {},
-  ol: list,
-  ul: list,
+  ol: listStyle,
+  ul: listStyle,
   // This style has no `flex`. With it, phones would give an item outside a list no height if the card has a fixed
   // height.
   li: { fontSize: 'md', w: '100%' },
-  h1: heading('h1'),
-  h2: heading('h2'),
-  h3: heading('h3'),
-  h4: heading('h4'),
-  h5: heading('h5'),
-  h6: heading('h6'),
-  a: { color: brand, textDecorationLine: 'underline', textDecorationColor: brand },
-  del: struck,
-  em: italic,
-  i: italic,
-  s: struck,
+  h1: getHeadingStyle('h1'),
+  h2: getHeadingStyle('h2'),
+  h3: getHeadingStyle('h3'),
+  h4: getHeadingStyle('h4'),
+  h5: getHeadingStyle('h5'),
+  h6: getHeadingStyle('h6'),
+  a: { color: brandColor, textDecorationLine: 'underline', textDecorationColor: brandColor },
+  del: strikethroughStyle,
+  em: italicStyle,
+  i: italicStyle,
+  s: strikethroughStyle,
   small: { fontSize: 'sm' },
-  b: bold,
-  strong: bold,
+  b: boldStyle,
+  strong: boldStyle,
   u: { textDecorationLine: 'underline', textDecorationStyle: 'solid' },
 };
 
 /** Returns the style of a text in the theme's font. `color` is used unless the settings have a colour. */
-export function htmlTextStyle(theme: ResolvedTheme, settings: Settings, color?: string): TextStyle {
-  const all: Settings = { m: 0, fontFamily: 'text', ...(color && { color }), ...settings };
+export function htmlTextStyle(theme: ResolvedTheme, settings: HtmlStyleSettings, color?: string): TextStyle {
+  const all: HtmlStyleSettings = { m: 0, fontFamily: 'text', ...(color && { color }), ...settings };
   return {
     color: resolveColorFromProps(all, theme),
     ...(generateDimensionalStyles(settings) as TextStyle),
@@ -66,6 +66,6 @@ export function htmlTextStyle(theme: ResolvedTheme, settings: Settings, color?: 
 }
 
 export const getStyle = (theme: ResolvedTheme, { color, styles }: HtmlStyleProps = {}): Record<string, TextStyle> => ({
-  ...mapValues(elements, (settings) => htmlTextStyle(theme, settings, color)),
+  ...mapValues(elementStyles, (settings) => htmlTextStyle(theme, settings, color)),
   ...styles,
 });

@@ -25,17 +25,17 @@ export const feedItemKeyExtractor = ({ uid }: { uid?: string }, index: number) =
 export const omitEmptyFields = <Item extends object>(item: Item) =>
   omitBy(item, (value) => value === null || value === '') as Item;
 
-/** Returns the name of the block's first non-empty field that is one of `kinds`. */
-export const findContentKind = <Kind extends string>(block: object, kinds: readonly Kind[]): Kind | undefined =>
-  Object.keys(getNonEmptyEntries(block) ?? {}).find((name): name is Kind => kinds.some((kind) => kind === name));
+/** Returns the name of the block's first non-empty field that is one of `fields`. */
+export const findContentField = <Kind extends string>(block: object, fields: readonly Kind[]): Kind | undefined =>
+  Object.keys(getNonEmptyEntries(block) ?? {}).find((name): name is Kind => fields.some((kind) => kind === name));
 
-type Measured = { w?: number | string; h?: number | string; aspectRatio?: string };
+type MediaDimensions = { w?: number | string; h?: number | string; aspectRatio?: string };
 
 /**
  * Returns the size of a picture or a video in a block. It is never wider than the block. Without an aspect ratio, the
  * height is calculated for the full width of the block.
  */
-export function getMediaSize({ w, h, aspectRatio = '' }: Measured, blockWidth: number) {
+export function getMediaSize({ w, h, aspectRatio = '' }: MediaDimensions, blockWidth: number) {
   const [ownWidth, ownHeight] = [w, h].map((side) => Number.parseFloat(String(side)));
   const isMeasured = ownWidth !== undefined && ownWidth > 0;
   const width = isMeasured ? Math.min(ownWidth, blockWidth) : blockWidth;

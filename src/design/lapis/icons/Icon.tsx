@@ -25,7 +25,7 @@ type Props = Omit<ViewProps, 'style'> &
     source?: ImageSourcePropType;
   };
 
-const own = [
+const ownPropNames = [
   'accent',
   'block',
   'borderless',
@@ -43,7 +43,7 @@ export function Icon({ accessibilityLabel, name, source, ...props }: Props) {
   const { theme } = useTheme();
   const styles = getStyle(theme, props);
   return (
-    <View {...omitStyleProps(props, own)} style={styles.container}>
+    <View {...omitStyleProps(props, ownPropNames)} style={styles.container}>
       <IconBase
         accessibilityLabel={accessibilityLabel}
         aria-hidden={props['aria-hidden']}

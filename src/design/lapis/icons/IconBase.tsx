@@ -7,20 +7,20 @@ import { useTheme } from '../theme/ThemeProvider';
 import { type IconName, icons } from './glyphs';
 import { getIconDimensions, type IconStyleProps } from './iconStyle';
 
-type Named = { name?: IconName };
+type NameProps = { name?: IconName };
 
 /** A picture that replaces an icon. */
-export const ImageIcon = ({ name, ...props }: ImageProps & Named) => (
+export const ImageIcon = ({ name, ...props }: ImageProps & NameProps) => (
   <Image resizeMode="contain" {...props} accessibilityLabel={props.accessibilityLabel ?? name} />
 );
 
 /** Draws nothing if there is no icon with this name. */
-export function SvgIcon({ name, ...props }: DrawingProps & Named) {
+export function SvgIcon({ name, ...props }: DrawingProps & NameProps) {
   const Glyph = name && icons[name];
   return Glyph ? <Glyph {...props} accessibilityLabel={props.accessibilityLabel ?? name} /> : null;
 }
 
-type Props = Named &
+type Props = NameProps &
   Pick<IconStyleProps, 'color' | 'w' | 'h' | 'size'> & {
     'aria-hidden'?: boolean;
     accessibilityLabel?: string;

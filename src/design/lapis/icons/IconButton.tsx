@@ -17,7 +17,7 @@ type Props = Omit<PressableProps, 'children' | 'disabled' | 'style'> &
     source?: ImageSourcePropType;
   };
 
-const own = [
+const ownPropNames = [
   ...themeStateProps,
   ...(['block', 'borderless', 'iconHeight', 'iconSize', 'iconWidth', 'inline', 'mode', 'size', 'variant'] as const),
 ];
@@ -31,7 +31,7 @@ export function IconButton({ accessibilityLabel = 'Icon Button', name, onPress, 
   return (
     <Pressable
       accessibilityRole="button"
-      {...omitStyleProps(props, own)}
+      {...omitStyleProps(props, ownPropNames)}
       accessibilityLabel={accessibilityLabel}
       disabled={props.disabled}
       onPress={props.disabled ? undefined : onPress}

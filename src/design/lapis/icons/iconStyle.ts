@@ -32,9 +32,9 @@ export type IconStyleProps = StyleProps & {
   variant?: ColorVariant;
 };
 
-type Sized = Pick<IconStyleProps, 'w' | 'h' | 'size'>;
+type IconSizeProps = Pick<IconStyleProps, 'w' | 'h' | 'size'>;
 
-export function getIconDimensions({ w, h, size = 'default' }: Sized, theme: Pick<ResolvedTheme, 'iconSize'>) {
+export function getIconDimensions({ w, h, size = 'default' }: IconSizeProps, theme: Pick<ResolvedTheme, 'iconSize'>) {
   if (w || h) return { width: Number(w ?? h), height: Number(h ?? w) };
   const side = typeof size === 'string' ? (getIconSize(theme.iconSize, size) ?? 0) : Number(size);
   return { width: side, height: side };

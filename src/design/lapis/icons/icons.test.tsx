@@ -7,8 +7,8 @@ import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { getIconDimensions, getIconOffset } from './iconStyle';
 
-const draw = (element: ReactElement) => render(<ThemeProvider>{element}</ThemeProvider>);
-const styleOf = (id: string) => StyleSheet.flatten(screen.getByTestId(id).props.style);
+const renderWithTheme = (element: ReactElement) => render(<ThemeProvider>{element}</ThemeProvider>);
+const getStyleOf = (id: string) => StyleSheet.flatten(screen.getByTestId(id).props.style);
 
 test.each([
   [{}, 44, 44],
@@ -30,21 +30,21 @@ test('an inline icon is centred in its line of text', () => {
 });
 
 test('the box around an icon has room for padding, or is centred in a line of text', async () => {
-  await draw(
+  await renderWithTheme(
     <>
       <Icon testID="square" iconSize={24} name="crest" />
       <Icon testID="inline" inline size="lg" lineHeight={16} name="close" />
     </>,
   );
-  expect(styleOf('square')).toMatchObject({ width: 44, height: 44 });
-  expect(styleOf('inline')).toMatchObject({ top: -2 });
+  expect(getStyleOf('square')).toMatchObject({ width: 44, height: 44 });
+  expect(getStyleOf('inline')).toMatchObject({ top: -2 });
   expect(screen.getByLabelText('crest').props).toMatchObject({ width: 44, height: 44, color: '#101112' });
 });
 
 test('an icon button can be pressed unless it is disabled', async () => {
   const press = jest.fn();
   const user = userEvent.setup();
-  await draw(
+  await renderWithTheme(
     <>
       <IconButton testID="grey" name="close" onPress={press} />
       <IconButton testID="red" name="play" accessibilityLabel="Play" variant="brand" disabled onPress={press} />
@@ -55,5 +55,5 @@ test('an icon button can be pressed unless it is disabled', async () => {
   expect(press).toHaveBeenCalledTimes(1);
   const hidden = { includeHiddenElements: true };
   expect(screen.getByLabelText('close', hidden).props).toMatchObject({ width: 44, stroke: 'rgb(141, 141, 141)' });
-  expect(styleOf('red')).toMatchObject({ opacity: 0.7, backgroundColor: expect.stringMatching(/^rgb/) });
+  expect(getStyleOf('red')).toMatchObject({ opacity: 0.7, backgroundColor: expect.stringMatching(/^rgb/) });
 });

@@ -6,17 +6,22 @@ import type { InsetProps } from './props';
 /** The size of the window when the app was started. */
 export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = device.window();
 
-type Sized = InsetProps & { w?: DimensionValue; h?: DimensionValue; width?: DimensionValue; height?: DimensionValue };
+type SizeProps = InsetProps & {
+  w?: DimensionValue;
+  h?: DimensionValue;
+  width?: DimensionValue;
+  height?: DimensionValue;
+};
 type Dimensions = { width: DimensionValue; height: DimensionValue };
 
-const percentage = /^-?[\d.]+%$/;
+const percentagePattern = /^-?[\d.]+%$/;
 const isSize = (value: unknown): value is DimensionValue =>
-  (value !== '' && Number.isFinite(Number(value))) || percentage.test(String(value));
+  (value !== '' && Number.isFinite(Number(value))) || percentagePattern.test(String(value));
 const toPixels = (value: DimensionValue, total: number) =>
-  percentage.test(String(value)) ? (total * Number.parseFloat(String(value))) / 100 : Number(value);
+  percentagePattern.test(String(value)) ? (total * Number.parseFloat(String(value))) / 100 : Number(value);
 
 /** Returns the requested size, or else the size of the window, minus the insets. */
-export function resolveDimensions(props: Sized, fallback?: Partial<Dimensions>): Dimensions {
+export function resolveDimensions(props: SizeProps, fallback?: Partial<Dimensions>): Dimensions {
   const window = device.window();
   const given = { width: props.w || props.width, height: props.h || props.height };
   const inset = generateInsetStyles(props);

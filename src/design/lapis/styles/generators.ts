@@ -35,7 +35,7 @@ import {
 } from './props';
 import { getThemeProperty } from './tokens';
 
-const asNumber = (value: unknown) =>
+const convertNumericText = (value: unknown) =>
   typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value)) ? Number(value) : value;
 
 /**
@@ -44,7 +44,9 @@ const asNumber = (value: unknown) =>
  */
 function generateStyle(props: object, map: PropsMap, section?: object): ViewStyle {
   const entries = Object.entries(props).flatMap(([name, value]) =>
-    [map[name] ?? []].flat().map((key) => [key, asNumber(section ? getThemeProperty(section, value) : value)]),
+    [map[name] ?? []]
+      .flat()
+      .map((key) => [key, convertNumericText(section ? getThemeProperty(section, value) : value)]),
   );
   return Object.fromEntries(entries);
 }

@@ -4,13 +4,13 @@ import type { Theme } from '../theme/vellsTheme';
 /** Maps the name of a prop to the style key, or keys, that get its value. */
 export type PropsMap = Record<string, string | string[]>;
 
-const sides = { t: 'Top', r: 'Right', b: 'Bottom', l: 'Left', x: 'Horizontal', y: 'Vertical' };
+const sideNames = { t: 'Top', r: 'Right', b: 'Bottom', l: 'Left', x: 'Horizontal', y: 'Vertical' };
 
 const createSpacingMap = <Letter extends 'm' | 'p'>(letter: Letter, style: string) =>
   ({
     [letter]: style,
-    ...Object.fromEntries(Object.entries(sides).map(([side, name]) => [letter + side, style + name])),
-  }) as Record<Letter | `${Letter}${keyof typeof sides}`, string>;
+    ...Object.fromEntries(Object.entries(sideNames).map(([side, name]) => [letter + side, style + name])),
+  }) as Record<Letter | `${Letter}${keyof typeof sideNames}`, string>;
 
 export const marginPropsMap = createSpacingMap('m', 'margin');
 export const paddingPropsMap = createSpacingMap('p', 'padding');
@@ -45,9 +45,9 @@ export const directionAliasPropsMap = {
 };
 
 type Spacing = keyof Theme['spacing'] | DimensionValue;
-type Names<Map, Value> = { [Name in keyof Map]?: Value };
+type PropsFromMap<Map, Value> = { [Name in keyof Map]?: Value };
 
-export type SpacingProps = Names<typeof spacingPropsMap, Spacing>;
+export type SpacingProps = PropsFromMap<typeof spacingPropsMap, Spacing>;
 export type RoundedProps = { rounded?: keyof Theme['borderRadius'] | number };
 export type FlexProps = {
   flex?: number;
@@ -57,11 +57,13 @@ export type FlexProps = {
   alignSelf?: ViewStyle['alignSelf'];
   wrap?: ViewStyle['flexWrap'];
 };
-export type DimensionProps = Names<typeof dimensionPropsMap, DimensionValue>;
+export type DimensionProps = PropsFromMap<typeof dimensionPropsMap, DimensionValue>;
 export type InsetProps = {
-  inset?: Names<typeof directionPropsMap & typeof directionAliasPropsMap, DimensionValue>;
+  inset?: PropsFromMap<typeof directionPropsMap & typeof directionAliasPropsMap, DimensionValue>;
 };
-export type PositionProps = Names<typeof directionPropsMap, DimensionValue> & { position?: ViewStyle['position'] };
+export type PositionProps = PropsFromMap<typeof directionPropsMap, DimensionValue> & {
+  position?: ViewStyle['position'];
+};
 export type BorderProps = { borderWidth?: number; borderStyle?: ViewStyle['borderStyle']; borderColor?: string };
 export type BackgroundProps = { bg?: string; bgImg?: string | ImageSourcePropType; bgMode?: ImageResizeMode };
 export type ShadowProps = { shadow?: keyof Theme['shadow'] | 0; shadowColor?: string };
@@ -102,12 +104,12 @@ export type StyleProps = BoxStyleProps &
   FontProps &
   TextStyleProps;
 
-const names = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
+const getNames = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
 
-export const spacingProps = names(spacingPropsMap);
-export const paddingProps = names(paddingPropsMap);
-export const flexProps = names(flexPropsMap);
-export const dimensionProps = names(dimensionPropsMap);
+export const spacingProps = getNames(spacingPropsMap);
+export const paddingProps = getNames(paddingPropsMap);
+export const flexProps = getNames(flexPropsMap);
+export const dimensionProps = getNames(dimensionPropsMap);
 export const themeFontProps = ['text', 'form', 'heading', 'code'];
 export const textAlignProps = ['auto', 'left', 'right', 'center', 'justify'] as const;
 
@@ -134,18 +136,18 @@ export const boxProps = [
   ...spacingProps,
   ...flexProps,
   ...dimensionProps,
-  ...names(positionPropsMap),
+  ...getNames(positionPropsMap),
   ...(['fill', 'inset', 'opacity', 'overflow', 'row', 'zIndex'] as const),
 ] satisfies (keyof StyleProps)[];
 
 export const stylePropKeys = [
   ...boxProps,
   ...textProps,
-  ...names(roundedPropsMap),
-  ...names(borderWidthPropsMap),
-  ...names(borderStylePropsMap),
-  ...names(borderColorPropsMap),
-  ...names(backgroundPropsMap),
+  ...getNames(roundedPropsMap),
+  ...getNames(borderWidthPropsMap),
+  ...getNames(borderStylePropsMap),
+  ...getNames(borderColorPropsMap),
+  ...getNames(backgroundPropsMap),
   ...(['shadow', 'shadowColor', 'color'] as const),
 ] satisfies (keyof StyleProps)[];
 

@@ -1,28 +1,29 @@
 type Channels = [red: number, green: number, blue: number];
 
-const keywords = /^(transparent|currentcolor|inherit|initial|unset|revert)$/i;
-const hex = /^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
-const part = String.raw`\s*[+-]?(\d+\.?\d*|\.\d+)(%|deg|rad|turn)?\s*`;
-const functional = (name: string) => new RegExp(`^${name}a?\\(${part}([ ,]${part}){2}([,/]${part})?\\)$`, 'i');
-const rgb = functional('rgb');
-const hsl = functional('hsl');
+const keywordPattern = /^(transparent|currentcolor|inherit|initial|unset|revert)$/i;
+const hexPattern = /^#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/i;
+const channelPattern = String.raw`\s*[+-]?(\d+\.?\d*|\.\d+)(%|deg|rad|turn)?\s*`;
+const createColorPattern = (name: string) =>
+  new RegExp(`^${name}a?\\(${channelPattern}([ ,]${channelPattern}){2}([,/]${channelPattern})?\\)$`, 'i');
+const rgbPattern = createColorPattern('rgb');
+const hslPattern = createColorPattern('hsl');
 
 /** Accepts hex, rgb and hsl colours, but not names such as "red". */
 export const isValidColor = (text?: string) =>
-  text !== undefined && [rgb, keywords, hex, hsl].some((form) => form.test(text));
+  text !== undefined && [rgbPattern, keywordPattern, hexPattern, hslPattern].some((form) => form.test(text));
 
 const clamp = (value: number) => Math.min(Math.max(value, 0), 1);
 
 export function getRgbChannels(color: string): Channels {
   if (!color.startsWith('#')) {
     const [a = 0, b = 0, c = 0] = color.match(/[\d.]+/g)?.map(Number) ?? [];
-    return hsl.test(color) ? fromHsl(a, b / 100, c / 100) : [a, b, c];
+    return hslPattern.test(color) ? convertHslToRgb(a, b / 100, c / 100) : [a, b, c];
   }
   const digits = color.length < 6 ? color.replace(/[^#]/g, '$&$&') : color;
   return [1, 3, 5].map((at) => Number.parseInt(digits.slice(at, at + 2), 16)) as Channels;
 }
 
-function fromHsl(hue: number, saturation: number, lightness: number): Channels {
+function convertHslToRgb(hue: number, saturation: number, lightness: number): Channels {
   const reach = saturation * Math.min(lightness, 1 - lightness);
   return [0, 8, 4].map((turn) => {
     const place = (turn + hue / 30) % 12;
@@ -33,11 +34,13 @@ function fromHsl(hue: number, saturation: number, lightness: number): Channels {
 export const multiplyChannel = (a: number, b: number) => a * b;
 export const screenChannel = (a: number, b: number) => a + b - a * b;
 
-/** Returns a function that blends two opaque colours. `channel` calculates each of the red, green and blue values. */
-export const blend = (channel: typeof multiplyChannel) => (surface: string, overlay: string) => {
+/**
+ * Returns a function that blends two opaque colours. `blendChannel` calculates each of the red, green and blue values.
+ */
+export const blend = (blendChannel: typeof multiplyChannel) => (surface: string, overlay: string) => {
   const over = getRgbChannels(overlay);
   const mixed = getRgbChannels(surface).map((value, at) =>
-    Math.round(channel(value / 255, (over[at] ?? 0) / 255) * 255),
+    Math.round(blendChannel(value / 255, (over[at] ?? 0) / 255) * 255),
   );
   return `rgb(${mixed.join(', ')})`;
 };

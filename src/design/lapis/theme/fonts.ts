@@ -1,6 +1,6 @@
 import { themeFontWeights } from './lists';
 
-const sans = {
+const arialFaces = {
   light: 'Arial',
   lightItalic: 'Arial-ItalicMT',
   normal: 'Arial',
@@ -11,12 +11,12 @@ const sans = {
   bolderItalic: 'Arial-BoldItalicMT',
 };
 
-type Faces = typeof sans;
+type FontFaces = typeof arialFaces;
 
-const families: Record<string, Faces> = {
-  text: sans,
-  form: sans,
-  label: sans,
+const families: Record<string, FontFaces> = {
+  text: arialFaces,
+  form: arialFaces,
+  label: arialFaces,
   heading: {
     light: 'Interstate-Light',
     lightItalic: 'Interstate-Light',
@@ -69,13 +69,13 @@ export const fontConfig = {
   sizes,
 };
 
-export type FontRole = { family: Faces; sizes: Record<string, FontSize> };
+export type FontRole = { family: FontFaces; sizes: Record<string, FontSize> };
 
 export const fonts: Record<'code' | 'heading' | 'form' | 'text', FontRole> = {
-  code: { family: families.code as Faces, sizes },
-  heading: { family: families.heading as Faces, sizes: headingSizes },
-  form: { family: sans, sizes },
-  text: { family: sans, sizes },
+  code: { family: families.code as FontFaces, sizes },
+  heading: { family: families.heading as FontFaces, sizes: headingSizes },
+  form: { family: arialFaces, sizes },
+  text: { family: arialFaces, sizes },
 };
 
 const weightKeys: Record<string, 'light' | 'bold' | 'bolder'> = {

@@ -3,7 +3,7 @@ import type { ColorVariant } from './lists';
 import { black, palette, type Scale, themeColorSpotTints, variants, white } from './palette';
 
 const scales: Record<string, Scale> = { ...palette, ...variants };
-const single: Record<string, string> = { white: white.hex, black: black.hex };
+const blackAndWhite: Record<string, string> = { white: white.hex, black: black.hex };
 
 export type ColorName = 'white' | 'black' | ColorVariant | keyof typeof palette;
 
@@ -16,7 +16,7 @@ export function getColor(name: string | undefined, hue: number | string = 500, a
   if (!themeColorSpotTints.includes(String(hue)))
     throw new Error(`[@vells/theme error]: ${hue} is not a valid option for a hue.`);
   if (name === undefined) return;
-  const hex = single[name] ?? scales[name]?.[Number(hue) as keyof Scale].hex;
+  const hex = blackAndWhite[name] ?? scales[name]?.[Number(hue) as keyof Scale].hex;
   if (hex) return withOpacity(hex, alpha);
   return isValidColor(name) ? name : undefined;
 }

@@ -36,7 +36,7 @@ export type ThemeColors = Record<ColorMode, Variants<ColorScheme>>;
  * background, in dark schemes it is lighter.
  */
 const getBlend = (dark: boolean) => (dark ? screen : multiply);
-const scaleOf = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
+const getScale = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
 const isNeutral = (variant: string) => variant === 'default' || variant === 'inverted';
 
 type Defaults = { name: string; dark: boolean; state: ThemeState };
@@ -51,7 +51,7 @@ export function resolveDefaults({ name, dark, state }: Defaults): ColorTriple {
 
 export function base({ dark, name }: { dark: boolean; name: string }): ColorTriple {
   if (isNeutral(name)) return resolveDefaults({ name, dark, state: 'active' });
-  const scale = scaleOf(name);
+  const scale = getScale(name);
   return dark
     ? { fg: scale[100].hex, bg: scale[950].hex, border: scale[800].hex }
     : { fg: scale[900].hex, bg: scale[50].hex, border: scale[200].hex };
@@ -72,7 +72,7 @@ export function solid({ base, dark, state, variant }: Component): ColorTriple {
   if (isNeutral(variant)) return resolveDefaults({ name: variant, dark, state });
   const over = (color: string) => getBlend(dark)(base.bg, color);
   const [light, deep] = state === 'disabled' ? ([200, 800] as const) : (solidTints[state] ?? ([500, 400] as const));
-  const scale = state === 'disabled' ? palette.gray : scaleOf(variant);
+  const scale = state === 'disabled' ? palette.gray : getScale(variant);
   const bg = over(scale[dark ? deep : light].hex);
   return { bg, fg: over(dark ? BLACK : WHITE), border: bg };
 }
@@ -86,7 +86,7 @@ const mutedTints: Record<ThemeState, { bg: Tints; fg: Tints }> = {
 };
 
 export function muted({ base, dark, state, variant }: Component): ColorTriple {
-  const scale = state === 'disabled' ? palette.gray : scaleOf(variant);
+  const scale = state === 'disabled' ? palette.gray : getScale(variant);
   const over = (tints: Tints) => getBlend(dark)(base.bg, scale[tints[dark ? 1 : 0]].hex);
   const { bg, fg } = mutedTints[state] ?? mutedTints.active;
   return { bg: over(bg), fg: over(fg), border: over(bg) };
@@ -147,7 +147,7 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
 
 /** A selected card has a strong background colour, so its texts are blended in the opposite direction. */
 function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColors {
-  const scale = isNeutral(name) ? palette.blue : scaleOf(name);
+  const scale = isNeutral(name) ? palette.blue : getScale(name);
   const bg = scale[dark ? 400 : 500].hex;
   const over = (color: string) => getBlend(!dark)(bg, color);
   return {
@@ -160,17 +160,17 @@ function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColor
   };
 }
 
-const record = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
+const createRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
   Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
 
 /** Calculates each value on first access, because most screens use only one of many schemes. */
-const lazyRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) => {
+const createLazyRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) => {
   const made: Partial<Record<Key, Value>> = {};
   const get = (key: Key) => {
     made[key] ??= value(key);
     return made[key];
   };
-  const getters = record(keys, (key) => ({ enumerable: true, get: () => get(key) }));
+  const getters = createRecord(keys, (key) => ({ enumerable: true, get: () => get(key) }));
   return Object.defineProperties({}, getters) as Record<Key, Value>;
 };
 
@@ -188,25 +188,27 @@ export function createColorTheme(make: Callbacks): ThemeColors {
   const scheme = (dark: boolean, name: ColorVariant): ColorScheme => {
     const base = make.base({ dark, name });
     const states = (create: Callbacks['solid']) =>
-      record(themeColorVariants, (variant) =>
-        record(themeStateProps, (state) => create({ base, dark, state, variant })),
+      createRecord(themeColorVariants, (variant) =>
+        createRecord(themeStateProps, (state) => create({ base, dark, state, variant })),
       );
     const [solid, muted] = [states(make.solid), states(make.muted)];
-    const form = (mode?: FormMode) => record(themeStateProps, (state) => make.form({ base, dark, mode, state }));
+    const form = (mode?: FormMode) => createRecord(themeStateProps, (state) => make.form({ base, dark, mode, state }));
     return {
       solid,
       muted,
-      button: record(themeButtonModes, (mode) =>
-        record(themeColorVariants, (variant) =>
+      button: createRecord(themeButtonModes, (mode) =>
+        createRecord(themeColorVariants, (variant) =>
           make.button({ base, mode, muted: muted[variant], solid: solid[variant], variant }),
         ),
       ),
       form: { ...form(), invalid: form('invalid') },
-      card: record(themeStateProps, (state) => make.card({ base, dark, muted: muted[name], name, state })),
-      spot: record(themeColorSpots, (key) => make.spot({ base, dark, key })),
+      card: createRecord(themeStateProps, (state) => make.card({ base, dark, muted: muted[name], name, state })),
+      spot: createRecord(themeColorSpots, (key) => make.spot({ base, dark, key })),
     };
   };
-  return record(themeColorModes, (mode) => lazyRecord(themeColorVariants, (name) => scheme(mode === 'dark', name)));
+  return createRecord(themeColorModes, (mode) =>
+    createLazyRecord(themeColorVariants, (name) => scheme(mode === 'dark', name)),
+  );
 }
 
 export const color = createColorTheme({ base, solid, muted, spot, button, form, card });

@@ -6,15 +6,19 @@ import { type ColorVariant, type StateProps, type ThemeState, themeStateProps } 
 import type { ColorTriple } from './scheme';
 import type { ResolvedTheme } from './ThemeProvider';
 
-type Family = 'button' | 'card' | 'form' | 'muted' | 'solid';
-type Look = StateProps & { variant?: ColorVariant; mode?: string };
+type ComponentFamily = 'button' | 'card' | 'form' | 'muted' | 'solid';
+type ThemeStateProps = StateProps & { variant?: ColorVariant; mode?: string };
 
 /** Returns the colours of a component family for the state that is set in the props. */
-export function useThemeState(family: Family, theme: ResolvedTheme | undefined, props: Look): ColorTriple | undefined {
+export function useThemeState(
+  family: ComponentFamily,
+  theme: ResolvedTheme | undefined,
+  props: ThemeStateProps,
+): ColorTriple | undefined {
   if (!theme) throw new Error("There's no theme!");
   const state: ThemeState = themeStateProps.find((name) => props[name] === true) ?? 'active';
   const { variant = 'default', mode } = props;
-  const paths: Record<Family, (string | undefined)[]> = {
+  const paths: Record<ComponentFamily, (string | undefined)[]> = {
     button: [mode, variant, state],
     card: [state],
     form: [mode, state],
@@ -30,7 +34,7 @@ export function useThemeState(family: Family, theme: ResolvedTheme | undefined, 
   return found ?? (family === 'button' && !mode ? find(['default', variant, state]) : undefined);
 }
 
-type Pressable = {
+type PressableStyleProps = {
   bg?: string;
   fg?: string;
   borderless?: boolean;
@@ -43,7 +47,7 @@ type Pressable = {
 };
 
 /** Returns the colours while a button is pressed, and its loading indicator. */
-export function usePressableStyles(theme: ResolvedTheme, props: Pressable) {
+export function usePressableStyles(theme: ResolvedTheme, props: PressableStyleProps) {
   const { bg, fg = 'transparent', borderless = false, disabled, loading, loaderColor, loaderSize } = props;
   const rippleColor = getColor(props.rippleColor) ?? fg;
   return {
@@ -55,10 +59,10 @@ export function usePressableStyles(theme: ResolvedTheme, props: Pressable) {
   };
 }
 
-type Colored = { disabled?: boolean; accent?: boolean; muted?: boolean; color?: string };
+type TextColorProps = { disabled?: boolean; accent?: boolean; muted?: boolean; color?: string };
 
 /** Returns the colour of a text or a line from its props, or else from the theme. */
-export function resolveColorFromProps(props: Colored, theme: ResolvedTheme, key: 'fg' | 'bg' | 'border' = 'fg') {
+export function resolveColorFromProps(props: TextColorProps, theme: ResolvedTheme, key: 'fg' | 'bg' | 'border' = 'fg') {
   const card = theme.color.card[props.disabled ? 'disabled' : 'active'];
   if (props.accent) return get(card.accent, key);
   if (props.muted) return get(card.muted, key);

@@ -17,7 +17,7 @@ import {
 import { Text } from '@/platform/ui';
 import { resolveTheme } from './ThemeProvider';
 
-const scheme = (mode: ColorMode, variant: ColorVariant = 'default') =>
+const getTheme = (mode: ColorMode, variant: ColorVariant = 'default') =>
   resolveTheme({ theme: vellsTheme, mode, variant });
 
 test.each([
@@ -91,7 +91,7 @@ test.each([
 );
 
 test('the first state that is exactly true determines the colours', () => {
-  const theme = scheme('light');
+  const theme = getTheme('light');
   const { default: plain, brand } = theme.color.button.default;
   expect(useThemeState('button', theme, { disabled: true, pressed: true })).toBe(plain.disabled);
   expect(useThemeState('button', theme, { active: true, disabled: true })).toBe(plain.active);
@@ -102,7 +102,7 @@ test('the first state that is exactly true determines the colours', () => {
 });
 
 test('a pressed button is darker, and a loading button gets a loading indicator', () => {
-  const { underlayColor, androidRipple, activityIndicator } = usePressableStyles(scheme('light'), {
+  const { underlayColor, androidRipple, activityIndicator } = usePressableStyles(getTheme('light'), {
     bg: 'rgb(200, 100, 100)',
     fg: '#fff',
     ripple: true,
@@ -110,33 +110,35 @@ test('a pressed button is darker, and a loading button gets a loading indicator'
   expect(underlayColor).toEqual({ backgroundColor: 'hsl(0, 47.6%, 47.1%)' });
   expect(androidRipple).toEqual({ color: 'rgba(255, 255, 255, 0.2)', borderless: false });
   expect(activityIndicator).toBeUndefined();
-  const loading = usePressableStyles(scheme('light'), { fg: '#fff', loading: true, loaderSize: '2xl' });
+  const loading = usePressableStyles(getTheme('light'), { fg: '#fff', loading: true, loaderSize: '2xl' });
   expect(loading).toEqual({ activityIndicator: { size: 20, color: '#fff' } });
 });
 
 test('`muted` and `accent` take precedence over the `color` of a text', () => {
-  const theme = scheme('light');
+  const theme = getTheme('light');
   const { active, disabled } = theme.color.card;
   expect(resolveColorFromProps({ muted: true, color: 'brand' }, theme)).toBe(active.muted.fg);
   expect(resolveColorFromProps({ accent: true, disabled: true }, theme)).toBe(disabled.accent.fg);
   expect(resolveColorFromProps({ color: 'brand' }, theme)).toBe('rgb(194, 23, 52)');
 });
 
-const Fill = ({ name }: { name: string }) => <Text testID={name}>{useTheme().theme.color.card.active.bg}</Text>;
-const Child = () => (
+const CardBackground = ({ name }: { name: string }) => (
+  <Text testID={name}>{useTheme().theme.color.card.active.bg}</Text>
+);
+const ChildTheme = () => (
   <Text testID="child">{JSON.stringify({ ...useChildTheme({ variant: 'inherit' }), theme: 0 })}</Text>
 );
 
 test('a part of the tree can have another mode and variant', async () => {
   await render(
     <ThemeProvider mode="dark" variant="brand">
-      <Fill name="outer" />
-      <Child />
+      <CardBackground name="outer" />
+      <ChildTheme />
       <ThemeColorProvider>
-        <Fill name="inner" />
+        <CardBackground name="inner" />
       </ThemeColorProvider>
       <ThemeProvider mode={'dusk' as never} variant="brand">
-        <Fill name="unknown" />
+        <CardBackground name="unknown" />
       </ThemeProvider>
     </ThemeProvider>,
   );

@@ -15,7 +15,7 @@ export type DeepLink = {
   onPressEventName?: string;
 };
 
-const names = [
+const deepLinkFields = [
   'uid',
   'deepLink',
   'deepLinkType',
@@ -28,7 +28,7 @@ const names = [
 
 /** Returns the props for a link. A press sends the event `onPressEventName`, whose listener opens the target. */
 export function useDeepLinkProps(props: DeepLink & PressableProps = {}) {
-  const deepLinkProps: DeepLink = pick(props, names);
+  const deepLinkProps: DeepLink = pick(props, deepLinkFields);
   const { onPressEventName } = deepLinkProps;
   const pressableProps: Omit<PressableProps, 'children' | 'disabled' | 'style'> = {
     accessibilityRole: 'link',

@@ -9,8 +9,8 @@ import toPath from 'lodash/toPath';
 import words from 'lodash/words';
 import { Children, isValidElement, type ReactNode } from 'react';
 
-type Plain = Record<string, unknown>;
-const isPlain = (value: unknown): value is Plain => isPlainObject(value);
+type PlainObject = Record<string, unknown>;
+const isPlainRecord = (value: unknown): value is PlainObject => isPlainObject(value);
 
 /** Returns the built-in type of a value in lower case, such as "array" or "null". */
 export const typeOf = (value: unknown) => Object.prototype.toString.call(value).slice(8, -1).toLowerCase();
@@ -25,7 +25,7 @@ export function is(value: unknown, kind?: string) {
 /** Whether the children contain an element. Plain texts and numbers do not count, because a view cannot draw them. */
 export const hasChildren = (children: ReactNode) => Children.toArray(children).some((child) => isValidElement(child));
 
-export const isInputEvent = (value: unknown) => isPlain(value) && isPlain(value.target);
+export const isInputEvent = (value: unknown) => isPlainRecord(value) && isPlainRecord(value.target);
 
 /** Converts a list, a map or a set to an object. If a key occurs twice, the last entry wins. */
 export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) => unknown = (key) => key): unknown {
@@ -40,18 +40,23 @@ export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) =
 export const isEqual = (a: unknown, b: unknown) =>
   isEqualWith(a, b, (one, other) => (isFunction(one) && isFunction(other) ? String(one) === String(other) : undefined));
 
-export const isCollection = (value: unknown): value is Plain[] => Array.isArray(value) && value.every(isPlain);
+export const isCollection = (value: unknown): value is PlainObject[] =>
+  Array.isArray(value) && value.every(isPlainRecord);
 
 /** Returns the values at the dotted paths that exist. Each key is the last part of the path. */
-export const deepPick = (record: object, ...paths: string[]): Plain =>
+export const deepPick = (record: object, ...paths: string[]): PlainObject =>
   Object.fromEntries(
     paths.filter((path) => has(record, path)).map((path) => [last(toPath(path)) ?? path, get(record, path)]),
   );
 
-type Renaming = { deep?: boolean; omitKeys?: string[] };
+type RenameOptions = { deep?: boolean; omitKeys?: string[] };
 
 /** Renames the keys of an object. A leading underscore is kept. `omitKeys` only applies to the outermost object. */
-export function renameKeys(record: Plain, rename: (key: string) => string, options: Renaming = {}): Plain {
+export function renameKeys(
+  record: PlainObject,
+  rename: (key: string) => string,
+  options: RenameOptions = {},
+): PlainObject {
   const { deep = true, omitKeys = [] } = options;
   const nameOf = (key: string) => {
     if (omitKeys.includes(key)) return key;
@@ -59,7 +64,7 @@ export function renameKeys(record: Plain, rename: (key: string) => string, optio
     return key.startsWith('_') && !name.startsWith('_') ? `_${name}` : name;
   };
   const inner = (value: unknown) => {
-    if (isPlain(value)) return renameKeys(value, rename);
+    if (isPlainRecord(value)) return renameKeys(value, rename);
     return isCollection(value) && value.length > 0 ? value.map((item) => renameKeys(item, rename)) : value;
   };
   return Object.fromEntries(Object.entries(record).map(([key, value]) => [nameOf(key), deep ? inner(value) : value]));
@@ -68,7 +73,7 @@ export function renameKeys(record: Plain, rename: (key: string) => string, optio
 /** Numbers, booleans and functions count as empty, and so do objects that only have empty values. */
 export function hasEmptyValues(value: unknown): boolean {
   if (isCollection(value)) return value.every(hasEmptyValues);
-  return isPlain(value) ? Object.values(value).every(hasEmptyValues) : isEmpty(value);
+  return isPlainRecord(value) ? Object.values(value).every(hasEmptyValues) : isEmpty(value);
 }
 
 /** Returns the entries that are not empty. Numbers and functions are always kept, booleans are always removed. */

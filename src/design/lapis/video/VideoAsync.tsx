@@ -20,7 +20,7 @@ export function VideoAsync({ children, controls, muted, repeat, resizeMode, post
   const handle = useRef<AsyncPlayerHandle>(null);
 
   const start = useEffectEvent((player: AsyncPlayerHandle) => {
-    if (state.isLooping) player.start().catch(warn);
+    if (state.isLooping) player.start().catch(warnVideoError);
     if (!controls) return;
     player.setStatusInterval(300);
     player.onStatus(({ duration = 0, isLoaded, position }: PlaybackStatus) => {
@@ -28,7 +28,7 @@ export function VideoAsync({ children, controls, muted, repeat, resizeMode, post
         dispatch({ type: VideoStateType.PROGRESS, payload: { currentTime: position / duration } });
     });
     return () => {
-      player.stop().catch(warn);
+      player.stop().catch(warnVideoError);
     };
   });
   useEffect(() => (handle.current ? start(handle.current) : undefined), []);
@@ -49,4 +49,4 @@ export function VideoAsync({ children, controls, muted, repeat, resizeMode, post
   );
 }
 
-const warn = (error: unknown) => console.warn('Video Error: ', error);
+const warnVideoError = (error: unknown) => console.warn('Video Error: ', error);

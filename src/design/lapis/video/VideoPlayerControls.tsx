@@ -12,7 +12,7 @@ import { formatMilliseconds, formatSeconds } from './videoTime';
 
 type SliderProps = ComponentProps<typeof Slider>;
 
-const labels = {
+const defaultLabels = {
   duration: 'Video duration',
   fullscreen: { active: 'Exit fullscreen video mode', inactive: 'Enter fullscreen video mode' },
   mute: { active: 'Unmute video audio', inactive: 'Mute video audio' },
@@ -23,7 +23,7 @@ const labels = {
 };
 
 export type VideoControlsProps = {
-  accessibilityLabels?: Partial<typeof labels>;
+  accessibilityLabels?: Partial<typeof defaultLabels>;
   buttonColor?: string;
   disabled?: boolean;
   disabledButtonColor?: string;
@@ -46,15 +46,15 @@ export type VideoControlsProps = {
   thumbTintColor?: string;
 };
 
-const faded = (color: string, opacity: number) => withOpacity(getColor(color) ?? color, opacity);
-const tint = (color: string) => getColor(color === 'vellsRed' ? 'brand' : color);
+const fadeColor = (color: string, opacity: number) => withOpacity(getColor(color) ?? color, opacity);
+const getTintColor = (color: string) => getColor(color === 'vellsRed' ? 'brand' : color);
 
 /** The buttons and the progress bar on top of a video. */
 export function VideoPlayerControls({
   accessibilityLabels,
   buttonColor = 'white',
   disabled,
-  disabledButtonColor = faded(buttonColor, 0.7),
+  disabledButtonColor = fadeColor(buttonColor, 0.7),
   duration = 0,
   enableAudioControls = true,
   enableFullscreen,
@@ -68,14 +68,14 @@ export function VideoPlayerControls({
   progressBarContainerStyles,
   progressBarMinDuration = 10,
   style,
-  textColor = faded(buttonColor, 0.8),
+  textColor = fadeColor(buttonColor, 0.8),
   thumbTintColor = 'vellsRed',
 }: VideoControlsProps) {
   const { state, dispatch } = useVideoContext();
   const { currentTime = 0, isFullscreen, isMuted, isPaused } = state;
   // The icon of the button. It changes only when the button is pressed, not when the video is paused in another way.
   const [shown, setShown] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
-  const label = { ...labels, ...accessibilityLabels };
+  const label = { ...defaultLabels, ...accessibilityLabels };
   const format = isAsync ? formatMilliseconds : formatSeconds;
   const button = { p: 'sm', color: disabled ? disabledButtonColor : buttonColor, disabled } as const;
   const time = { flex: 1, fontSize: 'xs', color: textColor } as const;
@@ -133,15 +133,15 @@ export function VideoPlayerControls({
             <Slider
               accessibilityLabel={label.progress}
               disabled={!state.showControls}
-              maximumTrackTintColor={tint(maximumTrackTintColor)}
+              maximumTrackTintColor={getTintColor(maximumTrackTintColor)}
               maximumValue={duration}
-              minimumTrackTintColor={tint(minimumTrackTintColor)}
+              minimumTrackTintColor={getTintColor(minimumTrackTintColor)}
               minimumValue={0}
               onSlidingComplete={onSlideComplete}
               onSlidingStart={onSlideStart}
               onValueChange={seek}
               step={1}
-              thumbTintColor={tint(thumbTintColor)}
+              thumbTintColor={getTintColor(thumbTintColor)}
               value={currentTime}
             />
             <Box direction="row" justify="space-between" w="100%" align="center">

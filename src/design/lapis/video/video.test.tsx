@@ -13,15 +13,15 @@ import { formatMilliseconds, formatSeconds } from './videoTime';
 
 jest.mock('@/platform/video', () => ({ Video: jest.fn() }));
 
-const film = jest.mocked(PlatformVideo);
+const mockedVideo = jest.mocked(PlatformVideo);
 const seek = jest.fn();
-const shown = () => film.mock.lastCall?.[0] as VideoProps;
+const getVideoProps = () => mockedVideo.mock.lastCall?.[0] as VideoProps;
 const source = { uri: 'https://a/film.mp4' };
-const draw = (element: ReactElement) => render(<ThemeProvider>{element}</ThemeProvider>);
-const button = (name: string) => screen.getByRole('button', { name });
+const renderWithTheme = (element: ReactElement) => render(<ThemeProvider>{element}</ThemeProvider>);
+const getButton = (name: string) => screen.getByRole('button', { name });
 
 beforeEach(() => {
-  film.mockClear().mockImplementation(({ ref }) => {
+  mockedVideo.mockClear().mockImplementation(({ ref }) => {
     useImperativeHandle(ref, () => ({ seek }));
     return <View />;
   });
@@ -59,32 +59,32 @@ test.each([
 });
 
 test('a video starts muted, and its buttons control it', async () => {
-  await draw(<Video source={source} controls allowFullscreen enableFullscreen />);
-  expect(shown()).toMatchObject({ source, muted: true, rate: 1, ignoreSilentSwitch: 'obey', controls: false });
-  await fireEvent.press(button('Show video controls'));
-  await fireEvent.press(button('Unmute video audio'));
-  expect(shown().muted).toBe(false);
-  await fireEvent.press(button('Pause video'));
-  expect(shown().paused).toBe(true);
-  await fireEvent.press(button('Play video'));
-  expect(shown().paused).toBe(false);
-  await fireEvent.press(button('Exit fullscreen video mode'));
-  expect(button('Enter fullscreen video mode')).toBeOnTheScreen();
+  await renderWithTheme(<Video source={source} controls allowFullscreen enableFullscreen />);
+  expect(getVideoProps()).toMatchObject({ source, muted: true, rate: 1, ignoreSilentSwitch: 'obey', controls: false });
+  await fireEvent.press(getButton('Show video controls'));
+  await fireEvent.press(getButton('Unmute video audio'));
+  expect(getVideoProps().muted).toBe(false);
+  await fireEvent.press(getButton('Pause video'));
+  expect(getVideoProps().paused).toBe(true);
+  await fireEvent.press(getButton('Play video'));
+  expect(getVideoProps().paused).toBe(false);
+  await fireEvent.press(getButton('Exit fullscreen video mode'));
+  expect(getButton('Enter fullscreen video mode')).toBeOnTheScreen();
 });
 
 test('the controls are disabled after a delay, or at once by a press', async () => {
   jest.useFakeTimers();
   const areUsable = () => screen.queryByRole('button', { name: 'Pause video' }) !== null;
-  await draw(<Video source={source} controls />);
+  await renderWithTheme(<Video source={source} controls />);
   expect(areUsable()).toBe(false);
-  await fireEvent.press(button('Show video controls'));
+  await fireEvent.press(getButton('Show video controls'));
   expect(areUsable()).toBe(true);
   await act(async () => jest.advanceTimersByTime(2999));
   expect(areUsable()).toBe(true);
   await act(async () => jest.advanceTimersByTime(1));
   expect(areUsable()).toBe(false);
 
-  await fireEvent.press(button('Show video controls'));
+  await fireEvent.press(getButton('Show video controls'));
   await fireEvent.press(screen.getByTestId('video-controls'));
   expect(areUsable()).toBe(false);
   jest.useRealTimers();
@@ -92,12 +92,12 @@ test('the controls are disabled after a delay, or at once by a press', async () 
 
 test('the progress bar changes the position, but is missing in short videos', async () => {
   const ownSeek = jest.fn();
-  await draw(<Video source={source} controls enableProgressBar onSeek={ownSeek} />);
-  await fireEvent.press(button('Show video controls'));
-  await act(async () => shown().onLoad?.({ duration: 10 }));
+  await renderWithTheme(<Video source={source} controls enableProgressBar onSeek={ownSeek} />);
+  await fireEvent.press(getButton('Show video controls'));
+  await act(async () => getVideoProps().onLoad?.({ duration: 10 }));
   expect(screen.queryByLabelText('Current time of video')).toBeNull();
-  await act(async () => shown().onLoad?.({ duration: 75 }));
-  await act(async () => shown().onProgress?.({ currentTime: 12.3, playableDuration: 75 }));
+  await act(async () => getVideoProps().onLoad?.({ duration: 75 }));
+  await act(async () => getVideoProps().onProgress?.({ currentTime: 12.3, playableDuration: 75 }));
   expect(screen.getByText('00:12')).toBeOnTheScreen();
   expect(screen.getByText('01:15')).toBeOnTheScreen();
   await fireEvent(screen.getByLabelText('Current time of video'), 'valueChange', 61);
@@ -107,8 +107,8 @@ test('the progress bar changes the position, but is missing in short videos', as
 });
 
 test('a video starts at `currentTime`, but its replacement starts at the beginning', async () => {
-  const start = async () => act(async () => shown().onLoad?.({ duration: 75 }));
-  const { rerender } = await draw(<Video source={source} currentTime={12} />);
+  const start = async () => act(async () => getVideoProps().onLoad?.({ duration: 75 }));
+  const { rerender } = await renderWithTheme(<Video source={source} currentTime={12} />);
   await start();
   expect(seek).toHaveBeenCalledWith(12);
   seek.mockClear();
@@ -126,35 +126,40 @@ test.each([
   ['only a text, which is not drawn, has controls', source, 'Text', true],
   ['no children has controls', source, undefined, true],
 ])('a background video with %s', async (_, given, children, hasControls) => {
-  await draw(
+  await renderWithTheme(
     <VideoBackground source={given} muted={false}>
       {children}
     </VideoBackground>,
   );
-  expect(shown()).toMatchObject({ repeat: true, muted: false });
+  expect(getVideoProps()).toMatchObject({ repeat: true, muted: false });
   expect(screen.queryByRole('button') !== null).toBe(hasControls);
 });
 
 test('the children are shown even if there is no video', async () => {
-  await draw(
+  await renderWithTheme(
     <VideoBackground source={{ uri: '' }}>
       <Text>Over it</Text>
     </VideoBackground>,
   );
-  expect(film).not.toHaveBeenCalled();
+  expect(mockedVideo).not.toHaveBeenCalled();
   expect(screen.getByText('Over it')).toBeOnTheScreen();
 });
 
-const Asynchronous = (_: AsyncPlayerProps) => null;
-const broken = () => {
+const EmptyAsyncPlayer = (_: AsyncPlayerProps) => null;
+const throwPlayerError = () => {
   throw new Error('no player');
 };
 
 test.each([
   ['gets its state through props', () => ({ default: PlatformVideo }), { isAsync: false, Component: PlatformVideo }, 0],
-  ['is controlled with function calls', () => ({ Video: Asynchronous }), { isAsync: true, Component: Asynchronous }, 0],
+  [
+    'is controlled with function calls',
+    () => ({ Video: EmptyAsyncPlayer }),
+    { isAsync: true, Component: EmptyAsyncPlayer },
+    0,
+  ],
   ['is missing', () => ({ default: new Error('no player') }), { isAsync: false }, 1],
-  ['throws an error', broken, { isAsync: false }, 1],
+  ['throws an error', throwPlayerError, { isAsync: false }, 1],
 ])('recognizes a player that %s', (_, load, expected, warnings) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   expect(loadPlayer(load)).toEqual(expected);
@@ -162,16 +167,16 @@ test.each([
   warn.mockRestore();
 });
 
-const calls: string[] = [];
-let report = (_: PlaybackStatus) => {};
+const playerCalls: string[] = [];
+let reportStatus = (_: PlaybackStatus) => {};
 
-function ToldPlayer({ ref, isMuted, resizeMode }: AsyncPlayerProps) {
+function AsyncTestPlayer({ ref, isMuted, resizeMode }: AsyncPlayerProps) {
   useImperativeHandle(ref, () => ({
-    start: async () => calls.push('start'),
-    stop: async () => calls.push('stop'),
-    setStatusInterval: (time) => calls.push(`every ${time}`),
+    start: async () => playerCalls.push('start'),
+    stop: async () => playerCalls.push('stop'),
+    setStatusInterval: (time) => playerCalls.push(`every ${time}`),
     onStatus: (listener) => {
-      report = listener;
+      reportStatus = listener;
     },
   }));
   return <Text>{`${isMuted} ${resizeMode} ${useVideoContext().state.currentTime}`}</Text>;
@@ -181,13 +186,13 @@ test('an asynchronous player is started, observed and stopped', async () => {
   const { unmount } = await render(
     <VideoProvider isLooping isMuted>
       <VideoAsync source={source} controls>
-        <ToldPlayer source={source} />
+        <AsyncTestPlayer source={source} />
       </VideoAsync>
     </VideoProvider>,
   );
-  expect(calls).toEqual(['start', 'every 300']);
-  await act(async () => report({ isLoaded: true, duration: 4000, position: 1000 }));
+  expect(playerCalls).toEqual(['start', 'every 300']);
+  await act(async () => reportStatus({ isLoaded: true, duration: 4000, position: 1000 }));
   expect(screen.getByText('true cover 0.25')).toBeOnTheScreen();
   await unmount();
-  expect(calls).toEqual(['start', 'every 300', 'stop']);
+  expect(playerCalls).toEqual(['start', 'every 300', 'stop']);
 });

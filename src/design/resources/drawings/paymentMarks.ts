@@ -1,6 +1,6 @@
-type Word = { word: string; ink: string; ground?: string };
+type PaymentMark = { word: string; ink: string; ground?: string };
 
-const face = 'Arial-BoldMT';
+const fontName = 'Arial-BoldMT';
 
 /** Returns the largest font size at which all lines fit. `largest` keeps short names from becoming too big. */
 const getFontSize = (lines: string[], width: number, height: number, largest: number) => {
@@ -8,28 +8,28 @@ const getFontSize = (lines: string[], width: number, height: number, largest: nu
   return Math.min(width / (longest * 0.62), (height / lines.length) * 0.78, largest);
 };
 
-const text = (word: string, ink: string, width: number, height: number, margin: number, largest: number) => {
+const drawText = (word: string, ink: string, width: number, height: number, margin: number, largest: number) => {
   const lines = word.split('\n');
   const size = getFontSize(lines, width - 2 * margin, height - margin, largest);
   const top = height / 2 - ((lines.length - 1) * size * 1.1) / 2 + size * 0.36;
   return lines
     .map(
       (line, at) =>
-        `<text x="${width / 2}" y="${(top + at * size * 1.1).toFixed(2)}" text-anchor="middle" font-family="${face}" font-size="${size.toFixed(2)}" fill="${ink}">${line}</text>`,
+        `<text x="${width / 2}" y="${(top + at * size * 1.1).toFixed(2)}" text-anchor="middle" font-family="${fontName}" font-size="${size.toFixed(2)}" fill="${ink}">${line}</text>`,
     )
     .join('');
 };
 
 /** A small card with the name of the brand. All cards have the same size, and none copies a real logo. */
-const drawCard = ({ word, ink, ground = '#FFFFFF' }: Word) =>
+const drawCard = ({ word, ink, ground = '#FFFFFF' }: PaymentMark) =>
   '<svg xmlns="http://www.w3.org/2000/svg" width="48" height="32" viewBox="0 0 48 32">' +
   `<rect x=".5" y=".5" width="47" height="31" rx="4" fill="${ground}" stroke="${ground === '#FFFFFF' ? '#D8D8D8' : ground}"/>` +
-  `${text(word, ink, 48, 32, 5, 12)}</svg>`;
+  `${drawText(word, ink, 48, 32, 5, 12)}</svg>`;
 
 /** Only the name, for buttons with their own background. */
-const drawName = ({ word, ink }: Word) => {
+const drawName = ({ word, ink }: PaymentMark) => {
   const width = Math.round(word.length * 14.5);
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="28" viewBox="0 0 ${width} 28">${text(word, ink, width, 28, 1, 24)}</svg>`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="28" viewBox="0 0 ${width} 28">${drawText(word, ink, width, 28, 1, 24)}</svg>`;
 };
 
 export const paymentMarks = {

@@ -23,12 +23,13 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sortCards } from './savedCards';
 
-const ids = automation.id.PaymentMethodsScreen;
+const testIds = automation.id.PaymentMethodsScreen;
 const { Common, PaymentMethods: texts, Settings } = trKeys;
 
-const isSaved = (id: string) => getState().paymentInfos?.data.payments?.some((payment) => payment.id === id) ?? false;
+const isCardSaved = (id: string) =>
+  getState().paymentInfos?.data.payments?.some((payment) => payment.id === id) ?? false;
 
-function useCards() {
+function useCardActions() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { fetchPaymentInfos, removePaymentInfo, updatePaymentInfo } = chainActionCreators().paymentInfos;
@@ -65,7 +66,7 @@ function useCards() {
     if (!isSure || !id) return;
     await change(
       () => removePaymentInfo(dispatch, { paymentDetailsId: id }),
-      () => !isSaved(id),
+      () => !isCardSaved(id),
       texts.PAYMENT_REMOVED,
     );
   }
@@ -94,7 +95,7 @@ function CardRow({ card, onRemove, onMakeDefault }: RowProps) {
     <Touchable
       role="button"
       aria-label={`${tr.string(label)} ${card.cardNumber?.slice(-4) ?? ''}`.trim()}
-      testID={ids.DefaultActionButton}
+      testID={testIds.DefaultActionButton}
       style={styles.action}
       onPress={onPress}
     >
@@ -102,8 +103,8 @@ function CardRow({ card, onRemove, onMakeDefault }: RowProps) {
     </Touchable>
   );
   return (
-    <View style={styles.row} testID={format(ids.PaymentMethodsList, { index: card.id || 0 })}>
-      <View style={styles.card} testID={ids.DefaultPaymentCardDetails}>
+    <View style={styles.row} testID={format(testIds.PaymentMethodsList, { index: card.id || 0 })}>
+      <View style={styles.card} testID={testIds.DefaultPaymentCardDetails}>
         <PaymentDetailsUI paymentMode={PaymentMode.expressAndDefault} expressPaymentDetails={card} />
       </View>
       <View style={styles.actions}>
@@ -138,7 +139,7 @@ function PaymentMethodsContainer() {
   const cards = useAppSelector(({ paymentInfos }) => paymentInfos?.data.payments);
   const request = useAppSelector((state) => requestResult(state, 'paymentInfos', 'fetchPaymentInfos'));
   const hasApplePay = useAppSelector(({ baseStore }) => applePaySupported(baseStore.data.applepayEnabled));
-  const { isChanging, load, remove, makeDefault } = useCards();
+  const { isChanging, load, remove, makeDefault } = useCardActions();
   const { chosen, others } = sortCards(cards);
 
   const rows = others.map((card) => ({
@@ -150,7 +151,7 @@ function PaymentMethodsContainer() {
   const applePay = {
     key: 'apple',
     row: (
-      <View style={styles.row} testID={ids.ApplePay}>
+      <View style={styles.row} testID={testIds.ApplePay}>
         <PaymentDetailsUI paymentMode={PaymentMode.apple} />
       </View>
     ),
@@ -167,11 +168,11 @@ function PaymentMethodsContainer() {
         {chosen && (
           <Section
             title={texts.DEFAULT_PAYMENT}
-            testID={ids.DefaultPayment}
+            testID={testIds.DefaultPayment}
             rows={[{ key: chosen.id, row: <CardRow card={chosen} onRemove={() => remove(chosen)} /> }]}
           />
         )}
-        {all.length > 0 && <Section title={texts.OTHER_PAYMENT} testID={ids.OtherPaymentMethods} rows={all} />}
+        {all.length > 0 && <Section title={texts.OTHER_PAYMENT} testID={testIds.OtherPaymentMethods} rows={all} />}
       </ScrollView>
     </Loadable>
   );

@@ -10,7 +10,7 @@ import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset } from '@/ui/contr
 import { ToastNotification } from '@/ui/toast';
 import { Section } from './Section';
 
-const ids = automation.id.CommunicationPreferenceScreen;
+const testIds = automation.id.CommunicationPreferenceScreen;
 const { CommunicationPreferences: texts, Common } = trKeys;
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
@@ -41,7 +41,7 @@ export function CommunicationPreferencesMerak(screen: Props) {
           preset={CheckboxPreset.square}
           isSelected={chosen.c_addToEmailList}
           label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
-          automationId={ids.EmailCommunicationCheckBox}
+          automationId={testIds.EmailCommunicationCheckBox}
           onDebouncedSelect={turn('c_addToEmailList')}
         />
       </Section>
@@ -51,7 +51,7 @@ export function CommunicationPreferencesMerak(screen: Props) {
           preset={CheckboxPreset.square}
           isSelected={chosen.c_addToSmsList}
           label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION)}
-          automationId={ids.SMSCommunicationCheckBox}
+          automationId={testIds.SMSCommunicationCheckBox}
           onDebouncedSelect={turn('c_addToSmsList')}
         />
       </Section>

@@ -5,12 +5,12 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
 
-const shared = () =>
+const loadSharedPreferences = () =>
   (require('./CommunicationPreferencesVKE') as typeof import('./CommunicationPreferencesVKE')).CommunicationPreferences;
 
 const CommunicationPreferencesContainer = withRegion<Props>(
-  shared,
-  shared,
+  loadSharedPreferences,
+  loadSharedPreferences,
   () =>
     (require('./CommunicationPreferencesMerak') as typeof import('./CommunicationPreferencesMerak'))
       .CommunicationPreferencesMerak,

@@ -12,7 +12,7 @@ import { showNotificationSettings } from '../settings/permissions';
 import { Section, titleStyle } from './Section';
 import { useEmailSubscription } from './useEmailSubscription';
 
-const ids = automation.id.CommunicationPreferenceScreen;
+const testIds = automation.id.CommunicationPreferenceScreen;
 const texts = trKeys.CommunicationPreferences;
 
 type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
@@ -35,7 +35,7 @@ function usePermission(name: Permission) {
   return { isOn, isChanging, change };
 }
 
-type BoxProps = {
+type PermissionCheckboxProps = {
   title: string;
   label: string;
   disabled: boolean;
@@ -47,7 +47,7 @@ type BoxProps = {
  * A checkbox that shows the saved value. While a change is being saved, a spinner covers the checkbox and blocks
  * presses.
  */
-const Choice = ({ title, label, disabled, choice, automationId }: BoxProps) => (
+const PermissionCheckbox = ({ title, label, disabled, choice, automationId }: PermissionCheckboxProps) => (
   <Section title={title}>
     <Checkbox
       inline
@@ -81,20 +81,20 @@ export function CommunicationPreferences() {
           <FailureNotice error={emails.failure} onRetry={emails.read} />
         </Section>
       ) : (
-        <Choice
+        <PermissionCheckbox
           title={tr.string(texts.EMAIL_COMMUNICATION)}
           label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
           disabled={isGuest}
           choice={isGlobal ? emails : programmeEmails}
-          automationId={ids.EmailCommunicationCheckBox}
+          automationId={testIds.EmailCommunicationCheckBox}
         />
       )}
-      <Choice
+      <PermissionCheckbox
         title={tr.string(texts.SMS_COMMUNICATION)}
         label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION, { loyaltyProgram: isGlobal ? 'Gold Loop™' : 'Allday' })}
         disabled={isGuest || !hasPhone}
         choice={messages}
-        automationId={ids.SMSCommunicationCheckBox}
+        automationId={testIds.SMSCommunicationCheckBox}
       />
       <View style={styles.push}>
         <Text style={titleStyle}>{tr.string(texts.PUSH_NOTIFICATIONS)}</Text>
@@ -102,7 +102,7 @@ export function CommunicationPreferences() {
           role="link"
           hitSlop={14}
           aria-label={`${tr.string(texts.PUSH_NOTIFICATIONS)}, ${tr.string(texts.SETTINGS)}`}
-          testID={ids.PushNotificationsSettingsLink}
+          testID={testIds.PushNotificationsSettingsLink}
           onPress={showNotificationSettings}
         >
           <Text style={styles.link}>{tr.string(texts.SETTINGS)}</Text>

@@ -11,7 +11,7 @@ import { track } from './analytics';
 import { TasteSettings } from './TasteSettings';
 import { useEmailSubscription } from './useEmailSubscription';
 
-const ids = automation.id.EmailSettingsScreen;
+const testIds = automation.id.EmailSettingsScreen;
 const texts = trKeys.EmailSettings;
 
 function EmailSettings({ componentId }: { componentId: string }) {
@@ -22,7 +22,7 @@ function EmailSettings({ componentId }: { componentId: string }) {
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.part}>
-          <Text role="heading" aria-level={2} style={typography.header3} testID={ids.EmailPreferencesTitle}>
+          <Text role="heading" aria-level={2} style={typography.header3} testID={testIds.EmailPreferencesTitle}>
             {tr.string(texts.EMAIL_PREFERENCES)}
           </Text>
           {letters.failure ? (
@@ -48,24 +48,26 @@ function Subscription({ letters }: { letters: ReturnType<typeof useEmailSubscrip
   return (
     <>
       {letters.isOn ? (
-        <Text style={typography.paragraph} testID={ids.TextIfSubscribed}>
+        <Text style={typography.paragraph} testID={testIds.TextIfSubscribed}>
           {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_SUBSCRIBED)}
         </Text>
       ) : (
-        <Text style={typography.paragraph} testID={ids.TextIfUnsubscribed}>
+        <Text style={typography.paragraph} testID={testIds.TextIfUnsubscribed}>
           {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED)}
           {tr.string(texts.EMAIL_PREFERENCES_SEE)}
-          <Text role="link" style={styles.link} testID={ids.PrivacyPolicyLink} onPress={goToLink('PRIVACY')}>
+          <Text role="link" style={styles.link} testID={testIds.PrivacyPolicyLink} onPress={goToLink('PRIVACY')}>
             {tr.string(texts.EMAIL_PREFERENCES_URL_TEXT)}
           </Text>
-          <Text testID={ids.UnsubscribedText}>{tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED_2)}</Text>
+          <Text testID={testIds.UnsubscribedText}>
+            {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_UNSUBSCRIBED_2)}
+          </Text>
         </Text>
       )}
       <CTAButton
         preset={CTAButtonPreset.secondary}
         title={tr.string(letters.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
         loading={letters.isChanging}
-        automationId={ids.SubscribeOrUnsubscribeCTA}
+        automationId={testIds.SubscribeOrUnsubscribeCTA}
         onDebouncedPress={toggleSubscription}
       />
     </>

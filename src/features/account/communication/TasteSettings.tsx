@@ -5,13 +5,13 @@ import { navPush } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import {
   type Answer,
-  type Changes,
+  type AnswerChanges,
+  applyChanges,
   getQuizAnswers,
   getQuizQuestions,
   type Question,
   type Quiz,
   toggleAnswer,
-  withChanges,
 } from '@/features/onboarding';
 import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
@@ -23,9 +23,9 @@ import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { track } from './analytics';
 
-const ids = automation.id.EmailSettingsScreen;
+const testIds = automation.id.EmailSettingsScreen;
 const texts = trKeys.EmailSettings;
-const location = 'account';
+const analyticsLocation = 'account';
 
 /**
  * Lets members edit their answers to the taste quiz, which decide what marketing e-mails show. Without answers, a
@@ -47,20 +47,20 @@ export function TasteSettings({ componentId }: { componentId: string }) {
 
   return (
     <View style={styles.part}>
-      <Text role="heading" aria-level={2} style={typography.header3} testID={ids.CommunicationPreferencesTitle}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={testIds.CommunicationPreferencesTitle}>
         {tr.string(texts.COMMUNICATION_PREFERENCES)}
       </Text>
       {isAnswered ? (
-        <Answers saved={quiz} />
+        <AnswerEditor saved={quiz} />
       ) : (
         <>
-          <Text style={typography.paragraph} testID={ids.CommunicationPreferencesText}>
+          <Text style={typography.paragraph} testID={testIds.CommunicationPreferencesText}>
             {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION)}
           </Text>
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(texts.LAUNCH_QUIZ)}
-            automationId={ids.LaunchQuizCTA}
+            automationId={testIds.LaunchQuizCTA}
             onDebouncedPress={launchQuiz}
           />
         </>
@@ -69,17 +69,17 @@ export function TasteSettings({ componentId }: { componentId: string }) {
   );
 }
 
-function Answers({ saved }: { saved: Quiz }) {
+function AnswerEditor({ saved }: { saved: Quiz }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const customerId = useAppSelector(({ user }) => user.data.customerId);
-  const [changes, setChanges] = useState<Changes>({});
+  const [changes, setChanges] = useState<AnswerChanges>({});
   const [isSaving, setIsSaving] = useState(false);
-  const quiz = withChanges(saved, changes);
+  const quiz = applyChanges(saved, changes);
 
   function toggle(question: Question, answer: Answer, step: number) {
     setChanges((made) => toggleAnswer(made, question, answer));
-    track('Preference Quiz Step', { step, quiz_question: question.title, location });
+    track('Preference Quiz Step', { step, quiz_question: question.title, location: analyticsLocation });
   }
 
   async function save() {
@@ -93,7 +93,7 @@ function Answers({ saved }: { saved: Quiz }) {
         step: '',
         quiz_question: getQuizQuestions(quiz),
         quiz_answers: getQuizAnswers(quiz),
-        location,
+        location: analyticsLocation,
       });
       ToastNotification(tr.string(texts.EMAIL_PREFERENCES_SAVED));
     } catch (error) {
@@ -104,10 +104,10 @@ function Answers({ saved }: { saved: Quiz }) {
 
   return (
     <>
-      <Text style={typography.paragraph} testID={ids.QuizDescription}>
+      <Text style={typography.paragraph} testID={testIds.QuizDescription}>
         {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION_QUIZ)}
       </Text>
-      <Text style={typography.italic} testID={ids.QuizSubtitle}>
+      <Text style={typography.italic} testID={testIds.QuizSubtitle}>
         {tr.string(texts.COMMUNICATION_PREFERENCES_DESCRIPTION_QUIZ_SUBTITLE)}
       </Text>
       <View style={styles.questions}>
@@ -117,10 +117,10 @@ function Answers({ saved }: { saved: Quiz }) {
             paddingHorizontal={0}
             accessibilityLabel={question.title}
             analyticsFunctionOnToggle={() =>
-              sendEvent('Preference Quiz Edit', { step, quiz_question: question.id, location })
+              sendEvent('Preference Quiz Edit', { step, quiz_question: question.id, location: analyticsLocation })
             }
             title={
-              <Text style={styles.question} testID={ids.AccordionTitle}>
+              <Text style={styles.question} testID={testIds.AccordionTitle}>
                 {question.title}
               </Text>
             }
@@ -144,7 +144,7 @@ function Answers({ saved }: { saved: Quiz }) {
         title={tr.string(texts.SAVE_PREFERENCES)}
         disabled={isEqual(quiz, saved)}
         loading={isSaving}
-        automationId={ids.SavePreferencesCTA}
+        automationId={testIds.SavePreferencesCTA}
         onDebouncedPress={save}
       />
     </>

@@ -10,7 +10,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { createChatScript, getInAppChatUrl, getWhatsappDeepLink } from './chat';
 import { openPage } from './openPage';
 
-const ids = automation.id.ContactUsScreen;
+const testIds = automation.id.ContactUsScreen;
 const { CONTACT_US } = trKeys;
 
 const trackChannel = (label: TextKey) =>
@@ -37,22 +37,22 @@ export function ContactUs() {
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <View style={styles.frame}>
-        <SvgRes.ContactUsChat aria-hidden width={64} height={64} testID={ids.Image} />
-        <Text role="heading" aria-level={2} style={typography.header4} testID={ids.VirtualAssistant}>
+        <SvgRes.ContactUsChat aria-hidden width={64} height={64} testID={testIds.Image} />
+        <Text role="heading" aria-level={2} style={typography.header4} testID={testIds.VirtualAssistant}>
           {tr.string(CONTACT_US.VIRTUAL_ASSISTANT)}
         </Text>
         <View style={styles.buttons}>
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.IN_APP)}
-            automationId={ids.InAppCTA}
+            automationId={testIds.InAppCTA}
             style={styles.button}
             onDebouncedPress={openChat}
           />
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(CONTACT_US.WHATSAPP)}
-            automationId={ids.WhatsappCTA}
+            automationId={testIds.WhatsappCTA}
             style={styles.button}
             onDebouncedPress={openWhatsapp}
           />

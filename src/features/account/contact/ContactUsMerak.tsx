@@ -9,10 +9,10 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { openPage } from './openPage';
 
-const ids = automation.id.ContactUsScreen;
+const testIds = automation.id.ContactUsScreen;
 const { CONTACT_US, Settings } = trKeys;
 
-const open = (address: string) => void links.open(address).catch(() => {});
+const openLink = (address: string) => void links.open(address).catch(() => {});
 
 type ContactOptionProps = {
   icon: ReactNode;
@@ -52,21 +52,21 @@ export function ContactUsMerak() {
       <ContactOption
         icon={<Image source={imgRes.contactUsHelp} accessible={false} style={styles.icon} />}
         title={help}
-        automationId={ids.HelpCenterCTA}
+        automationId={testIds.HelpCenterCTA}
         onPress={page(tr.string(Settings.HELP_URL), help, 'Help Center Open')}
       />
       <ContactOption
         icon={<SvgRes.ContactUsEmail aria-hidden width={64} height={64} />}
         title={write}
-        automationId={ids.EmailUsCTA}
+        automationId={testIds.EmailUsCTA}
         onPress={page(preferences?.c_zendeskContactUsURL ?? '', write, 'Email Us Open')}
       />
       {Boolean(phone) && (
         <ContactOption
           icon={<SvgRes.ContactUsCall aria-hidden width={64} height={64} />}
           title={tr.string(CONTACT_US.CALL_US)}
-          automationId={ids.CallUsCTA}
-          onPress={() => open(`tel:${phone}`)}
+          automationId={testIds.CallUsCTA}
+          onPress={() => openLink(`tel:${phone}`)}
         >
           <Text style={styles.hours}>
             {`${tr.string(CONTACT_US.CONTACT_DAYS)}:${tr.string(CONTACT_US.CONTACT_TIMING)}`}
@@ -75,10 +75,10 @@ export function ContactUsMerak() {
         </ContactOption>
       )}
       <View style={styles.office}>
-        <Text style={typography.meta} testID={ids.GrievanceText}>
+        <Text style={typography.meta} testID={testIds.GrievanceText}>
           {tr.string(CONTACT_US.GRIEVANCE_TEXT)}
         </Text>
-        <Touchable role="link" hitSlop={12} onPress={() => open(`mailto:${email}`)}>
+        <Touchable role="link" hitSlop={12} onPress={() => openLink(`mailto:${email}`)}>
           <Text style={styles.link}>{`Email: ${email}`}</Text>
         </Touchable>
         <Text style={typography.meta}>{`Address: ${tr.string(CONTACT_US.GRIEVANCE_CONTACT_ADDRESS)}`}</Text>

@@ -2,11 +2,11 @@ import { trKeys } from '@/i18n';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-const assistant = () => (require('./ContactUs') as typeof import('./ContactUs')).ContactUs;
+const loadAssistantPage = () => (require('./ContactUs') as typeof import('./ContactUs')).ContactUs;
 
 const ContactUsContainer = withRegion(
-  assistant,
-  assistant,
+  loadAssistantPage,
+  loadAssistantPage,
   () => (require('./ContactUsMerak') as typeof import('./ContactUsMerak')).ContactUsMerak,
 );
 

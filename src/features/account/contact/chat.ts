@@ -15,7 +15,7 @@ export const getInAppChatUrl = () => {
 
 export const getWhatsappDeepLink = () => env.app.contactUs.whatsappDeepLink;
 
-const script = (conversation: string) => `
+const getChatResetScript = (conversation: string) => `
 if (localStorage.getItem('vells-conversation') !== '${conversation}') {
   localStorage.removeItem('botonicState');
   localStorage.setItem('vells-conversation', '${conversation}');
@@ -30,5 +30,5 @@ export async function createChatScript(): Promise<string> {
   const known = await chatConversationId.get();
   const conversation = known ?? uuid4();
   if (!known) await chatConversationId.set(conversation);
-  return script(conversation);
+  return getChatResetScript(conversation);
 }

@@ -7,10 +7,10 @@ type Page = { url: string; headerTitle: string; js?: string };
  * Opens a web page in the app. The event is sent only after the first load, because every link that the shopper follows
  * loads a page, too.
  */
-export function openPage(page: Page, event: string): void {
+export function openPage(page: Page, eventName: string): void {
   let isTold = false;
   const successAnalytics = () => {
-    if (!isTold) sendNamedEvent(event, {});
+    if (!isTold) sendNamedEvent(eventName, {});
     isTold = true;
   };
   navShowModal({ name: 'WebViewScreen', passProps: { ...page, successAnalytics } }).catch(() => {});

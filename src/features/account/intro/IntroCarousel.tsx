@@ -18,12 +18,12 @@ type Props = {
   pages: IntroPage[];
   hasGlobalProgramme: boolean;
   /** Height of the buttons that cover the lower end of the carousel. */
-  covered: number;
+  coveredHeight: number;
   onLinkPress?: () => void;
 };
 
 /** Full-screen pages to swipe through. On iOS, the last page is followed by the first one again. */
-export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress }: Props) {
+export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLinkPress }: Props) {
   const tr = useTr();
   const { width } = useWindowDimensions();
   const [shown, setShown] = useState(0);
@@ -55,7 +55,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
           // biome-ignore lint/suspicious/noArrayIndexKey: pages never change their order
           <View key={at} style={[styles.page, { width }]} aria-hidden={at !== shown}>
             <Background {...page} />
-            <View style={[styles.message, { paddingBottom: covered + 64 }]}>
+            <View style={[styles.message, { paddingBottom: coveredHeight + 64 }]}>
               <Shade />
               {hasGlobalProgramme && (
                 // Without this view, browsers would draw the SVG behind the shade.
@@ -75,13 +75,13 @@ export function IntroCarousel({ pages, hasGlobalProgramme, covered, onLinkPress 
           </View>
         ))}
       </ScrollView>
-      <View style={[styles.bars, { bottom: covered + 24 }]}>
+      <View style={[styles.bars, { bottom: coveredHeight + 24 }]}>
         {pages.map((page, at) => (
           <View key={page.text} style={[styles.bar, at === shown && styles.shownBar]} />
         ))}
       </View>
       {hasButtons && (
-        <View style={[styles.buttons, { bottom: covered }]}>
+        <View style={[styles.buttons, { bottom: coveredHeight }]}>
           <PageButton label={tr.string(PreLogin.PREVIOUS)} disabled={shown === 0} onPress={() => goTo(shown - 1)} />
           <PageButton
             label={tr.string(PreLogin.NEXT)}

@@ -69,7 +69,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
       <IntroCarousel
         pages={pages}
         hasGlobalProgramme={hasGlobalProgramme}
-        covered={covered}
+        coveredHeight={covered}
         onLinkPress={showLinkOnContent ? seeTheLatest : undefined}
       />
       <View

@@ -9,28 +9,28 @@ const loyaltyFilm: number = require('../../../../assets/films/Intro_Loyalty_1.mp
 
 export type IntroPage = { film?: number; picture?: ImageSourcePropType; text: TextKey };
 
-const american: IntroPage[] = [
+const americanPages: IntroPage[] = [
   { film: introFilm, text: Intro.SCREEN_ONE },
   { picture: imgRes.intro_2, text: Intro.SCREEN_TWO },
   { picture: imgRes.intro_3, text: Intro.SCREEN_THREE },
   { picture: imgRes.intro_4, text: Intro.SCREEN_FOUR },
 ];
 
-const european: IntroPage[] = [{ film: introFilm, text: Intro.SCREEN_ONE_VKE }, ...american.slice(1)];
+const europeanPages: IntroPage[] = [{ film: introFilm, text: Intro.SCREEN_ONE_VKE }, ...americanPages.slice(1)];
 
-const europeanLoyalty: IntroPage[] = [
+const europeanLoyaltyPages: IntroPage[] = [
   { film: loyaltyFilm, text: Intro.SCREEN_ONE_GOLDLOOP },
   { picture: imgRes.intro_loyalty_2, text: Intro.SCREEN_TWO_GOLDLOOP },
   { picture: imgRes.intro_loyalty_3, text: Intro.SCREEN_THREE_GOLDLOOP },
   { picture: imgRes.intro_loyalty_4, text: Intro.SCREEN_FOUR_GOLDLOOP },
 ];
 
-const defaultIntro = { pages: american, showLinkOnContent: true };
+const defaultIntro = { pages: americanPages, showLinkOnContent: true };
 
 /** Returns the pages of the intro, and whether each of them links to the web shop. */
 export const getIntro = (hasGlobalProgramme: boolean) =>
   getRegionSpecificData(
     defaultIntro,
-    { pages: hasGlobalProgramme ? europeanLoyalty : european, showLinkOnContent: false },
+    { pages: hasGlobalProgramme ? europeanLoyaltyPages : europeanPages, showLinkOnContent: false },
     defaultIntro,
   );

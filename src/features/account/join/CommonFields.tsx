@@ -8,7 +8,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { type FormHandle, getBirthdayLabel, TextInputField, textContentPresets } from '@/ui/forms';
 
-const ids = automation.id.CreateAccountScreen;
+const testIds = automation.id.CreateAccountScreen;
 const { Form } = trKeys;
 
 type Props = {
@@ -34,14 +34,14 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
         fieldName="firstName"
         {...textContentPresets.firstName}
         label={required(tr.string(Form.FIRST_NAME))}
-        automationId={ids.FirstNameInput}
+        automationId={testIds.FirstNameInput}
       />
       <TextInputField
         formik={formik}
         fieldName="lastName"
         {...textContentPresets.lastName}
         label={isVke ? required(lastName) : lastName}
-        automationId={ids.LastNameInput}
+        automationId={testIds.LastNameInput}
       />
       {withPhone && (
         <TextInputField
@@ -51,7 +51,7 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
           updateValue={normaliseIndianPhone}
           prefixText={tr.string(Form.PHONE_NUMBER_PREFIX)}
           label={required(tr.string(Form.PHONE_NUMBER))}
-          automationId={ids.PhoneInput}
+          automationId={testIds.PhoneInput}
         />
       )}
       <TextInputField
@@ -59,7 +59,7 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
         fieldName="username"
         {...textContentPresets.email}
         label={required(tr.string(Form.EMAIL))}
-        automationId={ids.UserNameInput}
+        automationId={testIds.UserNameInput}
       />
       <TextInputField
         formik={formik}
@@ -69,7 +69,7 @@ export function CommonFields({ formik, callout, withPhone, ...birthday }: Props)
         returnKeyType="go"
         {...(!hasBirthday && { onSubmitEditing: formik.submitForm })}
         label={required(tr.string(Form.PASSWORD))}
-        automationId={ids.PasswordInput}
+        automationId={testIds.PasswordInput}
       />
       {hasBirthday && (
         <>
@@ -96,7 +96,7 @@ function BirthdayField({ formik, isBirthdayRequired = false, hasFullBirthday = i
       accessibilityLabel={name + star}
       returnKeyType="join"
       onSubmitEditing={formik.submitForm}
-      automationId={ids.BirthdayInput}
+      automationId={testIds.BirthdayInput}
     />
   );
 }

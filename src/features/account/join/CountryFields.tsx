@@ -10,7 +10,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { type FormHandle, ItemPickerStyles, PickerField } from '@/ui/forms';
 
-const ids = automation.id.CreateAccountScreen;
+const testIds = automation.id.CreateAccountScreen;
 const { Form } = trKeys;
 
 type Values = { country: Country | ''; language: Language | '' };
@@ -19,7 +19,7 @@ const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
 const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
 /** Replaces the country picker where guests can shop, because they have already chosen their country. */
-const GivenCountry = ({ name, label }: { name: string; label: string }) => (
+const FixedCountry = ({ name, label }: { name: string; label: string }) => (
   <View style={styles.given}>
     <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>
     <Text style={styles.country}>{name}</Text>
@@ -58,7 +58,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
   return (
     <>
       {isGiven ? (
-        <GivenCountry name={country && nameOf(country)} label={countryLabel} />
+        <FixedCountry name={country && nameOf(country)} label={countryLabel} />
       ) : (
         <PickerField
           formik={formik}
@@ -72,7 +72,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
           labelExtractor={nameOf}
           valueExtractor={zoneOf}
           onChangePicker={countryPickerChanged}
-          automationId={ids.CountryInput}
+          automationId={testIds.CountryInput}
         />
       )}
       <PickerField
@@ -89,7 +89,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
         labelExtractor={nameOf}
         valueExtractor={isoCodeOf}
         onChangePicker={languagePickerChanged}
-        automationId={ids.LanguageInput}
+        automationId={testIds.LanguageInput}
       />
     </>
   );

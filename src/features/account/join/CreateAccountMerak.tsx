@@ -15,11 +15,11 @@ import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { CommonFields } from './CommonFields';
 import { FormHeader } from './FormHeader';
-import { accountToSend, merakJoinRules } from './merakAccount';
+import { merakJoinRules, toBackEndAccount } from './merakAccount';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
-const ids = automation.id.CreateAccountScreen;
+const testIds = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
 
 const initialValues: Required<NewIndianAccount> = {
@@ -45,7 +45,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       form.setStatus(undefined);
       const visit = getVisit();
       const reply = await merakDataSource.auth
-        .register(accountToSend(values), visit.cancelToken)
+        .register(toBackEndAccount(values), visit.cancelToken)
         .catch((failure: unknown) => {
           const status = createAndLogVellsError(failure);
           form.resetForm({ values: getValuesAfterFailure(status, values, { ...values, newPassword: '' }), status });
@@ -75,13 +75,13 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
     >
       <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
       <CommonFields formik={formik} withPhone hasFullBirthday />
-      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+      <Text testID={testIds.AllFieldsRequired} style={styles.required}>
         {tr.string(Form.REQUIRED_FIELDS)}
       </Text>
       <View style={styles.notice}>
         <FormNotice />
       </View>
-      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={ids.CreateAccountButton} />
+      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={testIds.CreateAccountButton} />
     </AccountForm>
   );
 }

@@ -18,20 +18,20 @@ import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
 import { runAndLogFailure } from '../form/runAndLogFailure';
 import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
-import { goOnAsMember, saveEmailOptIn } from './afterJoining';
+import { continueAsMember, saveEmailOptIn } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
-import { emptyAccount } from './emptyAccount';
+import { createEmptyAccount } from './createEmptyAccount';
 import { FormHeader } from './FormHeader';
 import { joinRules } from './joinRules';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
-const ids = automation.id.CreateAccountScreen;
+const testIds = automation.id.CreateAccountScreen;
 const { Form, PreLogin } = trKeys;
 
-const startValues = () => ({
-  ...emptyAccount(),
+const createInitialValues = () => ({
+  ...createEmptyAccount(),
   // In Canada, members must opt in themselves.
   optIn: VellsClient.getInstance().getAppCountry() !== 'CA',
 });
@@ -41,7 +41,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const dispatch = useAppDispatch();
   const hasProgramme = useAppSelector(goldLoopEnabled);
   const skipCancel = useCancelOnClose(screen.onCancel);
-  const [initialValues] = useState(startValues);
+  const [initialValues] = useState(createInitialValues);
   const [isRefused, setIsRefused] = useState(false);
 
   const getVisit = useScreenVisit();
@@ -66,7 +66,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
         member: { email, birthday, customerLoyaltyUser: 'signed up' },
         goOn() {
           skipCancel();
-          return goOnAsMember(dispatch, account, screen);
+          return continueAsMember(dispatch, account, screen);
         },
       });
     },
@@ -98,12 +98,12 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
         fieldName="optIn"
         inline
         label={tr.string(PreLogin.SEND_ME_NEWS_AND_OFFERS)}
-        automationId={ids.OffersCheckBox}
+        automationId={testIds.OffersCheckBox}
       />
-      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+      <Text testID={testIds.AllFieldsRequired} style={styles.required}>
         {tr.string(Form.REQUIRED_FIELDS)}
       </Text>
-      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={ids.CreateAccountButton} />
+      <SubmitButton formik={formik} title={tr.string(PreLogin.JOIN_NOW)} automationId={testIds.CreateAccountButton} />
     </AccountForm>
   );
 }

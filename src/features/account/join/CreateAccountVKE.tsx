@@ -22,18 +22,18 @@ import { FormNotice } from '../notice/FormNotice';
 import { saveEmailOptIn } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
-import { emptyAccount } from './emptyAccount';
+import { createEmptyAccount } from './createEmptyAccount';
 import { canSubscribeToEmails, europeanJoinRules } from './europeanRules';
 import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 import { useEuropeanCountry } from './useEuropeanCountry';
 
-const ids = automation.id.CreateAccountScreen;
+const testIds = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
 
-const startValues = () => ({
-  ...emptyAccount(),
+const createInitialValues = () => ({
+  ...createEmptyAccount(),
   gender: '',
   optIn: false,
   loyaltyRequired: isGoldLoopGlobal() || isLoyaltyEnabled(),
@@ -47,7 +47,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const dispatch = useAppDispatch();
   const isGlobal = useAppSelector(isGoldLoopGlobal);
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
-  const [initialValues] = useState(startValues);
+  const [initialValues] = useState(createInitialValues);
   const [isRefused, setIsRefused] = useState(false);
   const skipCancel = useCancelOnClose(screen.onCancel);
   const getVisit = useScreenVisit();
@@ -117,10 +117,10 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
           keyExtractor={identity}
           labelExtractor={(key) => tr.string(key)}
           valueExtractor={identity}
-          automationId={ids.GenderInput}
+          automationId={testIds.GenderInput}
         />
       )}
-      <Text testID={ids.AllFieldsRequired} style={styles.required}>
+      <Text testID={testIds.AllFieldsRequired} style={styles.required}>
         {tr.string(Form.REQUIRED_FIELDS)}
       </Text>
       <View style={styles.notice}>
@@ -132,12 +132,12 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         inline
         disabled={!canSubscribeToEmails(tr, formik.values.birthday, isGlobal)}
         label={tr.string(FormPrivacy.INFORMATION)}
-        automationId={ids.OffersCheckBox}
+        automationId={testIds.OffersCheckBox}
       />
       <SubmitButton
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
-        automationId={ids.CreateAccountButton}
+        automationId={testIds.CreateAccountButton}
         // The button waits for the shop settings of the chosen country, which say what fields are required.
         loading={isAsking}
         style={styles.submit}

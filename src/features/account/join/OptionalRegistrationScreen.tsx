@@ -5,7 +5,7 @@ import { navDismissOrPop } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { type Changes, type Quiz, toggleAnswer, withChanges } from '@/features/onboarding';
+import { type AnswerChanges, applyChanges, type Quiz, toggleAnswer } from '@/features/onboarding';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { useAppDispatch, vkeFlows } from '@/store';
@@ -34,7 +34,7 @@ import { trackSignInInteraction } from '../analytics';
 import { AccountForm } from '../form/AccountForm';
 import { getFormError } from '../form/getFormError';
 
-const ids = automation.id.OptionalRegistrationScreen;
+const testIds = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
 
 type Props = StyledScreenProps & {
@@ -42,12 +42,12 @@ type Props = StyledScreenProps & {
   onFinishQuiz: () => void;
 };
 
-const birthDate = (birthday: string) => {
+const parseBirthDate = (birthday: string) => {
   const [, month = 0, year = 0] = birthday.split('/').map(Number);
   return { month, year };
 };
 
-const answersOf = ({ questions }: Quiz) =>
+const getSelectedAnswers = ({ questions }: Quiz) =>
   questions.map(({ id, answers }) => ({
     id,
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
@@ -57,18 +57,18 @@ const answersOf = ({ questions }: Quiz) =>
  * Saves the birthday and the quiz answers. Members of this loyalty programme can enter their birthday only on this
  * screen. Each request replaces the stored value, so after a failure all of them can be repeated.
  */
-async function save(birthday: string, consumerId: string, quiz?: Quiz) {
+async function saveBirthdayAndAnswers(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
   const saves: Promise<unknown>[] = [];
   if (birthday) {
     // Leaves out the consumer id until it is loaded, because an empty id would replace the stored one.
     const owner = consumerId ? { consumerId } : {};
     saves.push(
-      user.saveUser({ preferences: { birth_date: birthDate(birthday) }, ...owner }),
+      user.saveUser({ preferences: { birth_date: parseBirthDate(birthday) }, ...owner }),
       misc.member({ birthday }),
     );
   }
-  const answers = quiz ? answersOf(quiz) : [];
+  const answers = quiz ? getSelectedAnswers(quiz) : [];
   if (answers.some((question) => question.answers.length)) saves.push(misc.optionalUpdateQuiz(answers));
   await Promise.all(saves);
 }
@@ -78,10 +78,10 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [fetched, setFetched] = useState<Quiz>();
-  const [changes, setChanges] = useState<Changes>({});
+  const [changes, setChanges] = useState<AnswerChanges>({});
   const consumerId = useRef('');
   const isOver = useRef(false);
-  const quiz = fetched && withChanges(fetched, changes);
+  const quiz = fetched && applyChanges(fetched, changes);
 
   async function leave() {
     if (isOver.current) return;
@@ -107,7 +107,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       defineSchema({ birthday: regexSchemaPresets(tr).vkeBirthday.label(tr.string(Form.BIRTHDAY)) }),
     async onSubmit({ birthday }, form) {
       form.setStatus(undefined);
-      const saving = save(birthday, consumerId.current, quiz);
+      const saving = saveBirthdayAndAnswers(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
       // Loads the member's record again, because every later change of it also sends the birthday from the store.
@@ -124,17 +124,17 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
   return (
     <ScreenWrapper>
       <AccountForm formik={formik} inputAccessoryViewID="optionalRegistration" contentContainerStyle={styles.content}>
-        <View style={styles.logo} testID={ids.LoyaltyLogo}>
+        <View style={styles.logo} testID={testIds.LoyaltyLogo}>
           <SvgRes.GoldLoopVertical aria-hidden />
         </View>
-        <Text role="heading" style={styles.header} testID={ids.Header}>
+        <Text role="heading" style={styles.header} testID={testIds.Header}>
           {tr.string(OptionalRegistration.HEADER)}
         </Text>
-        <Text style={styles.text} testID={ids.WelcomeMessage}>
+        <Text style={styles.text} testID={testIds.WelcomeMessage}>
           {tr.string(OptionalRegistration.WELCOME_MESSAGE)}
         </Text>
         <Ruler preset={RulerPreset.horizontalMarginTop24} />
-        <Text style={styles.benefit} testID={ids.ExtraBenefitVerbiage}>
+        <Text style={styles.benefit} testID={testIds.ExtraBenefitVerbiage}>
           {tr.string(OptionalRegistration.EXTRA_BENEFIT_VERBIAGE)}
         </Text>
         <TextInputField
@@ -146,11 +146,11 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
           accessibilityLabel={birthday}
           returnKeyType="join"
           onSubmitEditing={formik.submitForm}
-          automationId={ids.BirthdayInput}
+          automationId={testIds.BirthdayInput}
         />
         {quiz?.questions.map((question) => (
           <View key={question.id} style={styles.question}>
-            <Text style={styles.questionText} testID={ids.QuestionText}>
+            <Text style={styles.questionText} testID={testIds.QuestionText}>
               {question.text}
             </Text>
             {question.answers.map((answer) => (
@@ -159,7 +159,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
                 preset={CheckboxPreset.square}
                 isSelected={answer.selected}
                 label={answer.text}
-                automationId={format(ids.Answer, { index: answer.text })}
+                automationId={format(testIds.Answer, { index: answer.text })}
                 onDebouncedSelect={() => setChanges((made) => toggleAnswer(made, question, answer))}
               />
             ))}
@@ -169,13 +169,13 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={submit}
-          automationId={ids.SubmitCTA}
+          automationId={testIds.SubmitCTA}
           loading={formik.isSubmitting}
           style={styles.submit}
           disabled={!formik.isValid && !hasAnswer}
           onDebouncedPress={formik.submitForm}
         />
-        <Touchable role="link" testID={ids.NotNowCTA} style={styles.notNow} onPress={leave}>
+        <Touchable role="link" testID={testIds.NotNowCTA} style={styles.notNow} onPress={leave}>
           <Text style={styles.link}>{tr.string(ONBOARDING_LAUNCH.cancelLinkText)}</Text>
         </Touchable>
       </AccountForm>

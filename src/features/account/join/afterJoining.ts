@@ -21,10 +21,10 @@ export async function saveEmailOptIn(
     await setUserEmailSettingsOptInStatus(dispatch, { customerId, uid, optinvalue: optIn, country: country.isoCode });
 }
 
-const close = (screen: CreateAccountProps) => navDismissOrPop(screen).catch(ignore);
+const closeScreen = (screen: CreateAccountProps) => navDismissOrPop(screen).catch(ignore);
 
 async function openBag(screen: CreateAccountProps) {
-  await close(screen);
+  await closeScreen(screen);
   await navShowModal({ name: 'CartScreen', passProps: { fromGiftCard: true } }).catch(ignore);
 }
 
@@ -48,10 +48,10 @@ const showQuiz = (screen: CreateAccountProps) => {
 };
 
 /** Continues with the task for which the shopper has created the account, for example the checkout. */
-export async function goOnAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
+export async function continueAsMember(dispatch: Dispatch, account: NewAccount, screen: CreateAccountProps) {
   if (shouldShowQuiz(account) && (await showQuiz(screen))) return;
 
   if (appGateIsCheckout()) chainActionCreators().user.saveUser(dispatch, { onBoarded: true }).catch(ignore);
-  if (screen.dismissOnCreated) await close(screen);
+  if (screen.dismissOnCreated) await closeScreen(screen);
   await screen.onAccountCreated?.(account);
 }

@@ -4,7 +4,7 @@ import { vkeDataSource } from '@/data';
 import type { FormHandle } from '@/ui/forms';
 import { useEuropeanCountry } from './useEuropeanCountry';
 
-const countryOf = (isoCode: string) => countryArray.find((country) => country.isoCode === isoCode) as never;
+const findCountry = (isoCode: string) => countryArray.find((country) => country.isoCode === isoCode) as never;
 
 test('the form uses only the shop settings of the country that was chosen last', async () => {
   const answers: Record<string, (store: object) => void> = {};
@@ -22,8 +22,8 @@ test('the form uses only the shop settings of the country that was chosen last',
   const { result } = await renderHook(() => useEuropeanCountry(formik));
 
   await act(async () => {
-    void result.current.changeCountry(countryOf('DE'));
-    void result.current.changeCountry(countryOf('FR'));
+    void result.current.changeCountry(findCountry('DE'));
+    void result.current.changeCountry(findCountry('FR'));
   });
   expect(result.current.isAsking).toBe(true);
   await act(async () => answers.FR?.({ loyaltySystem: 'ALLDAY' }));

@@ -1,5 +1,5 @@
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
@@ -11,15 +11,15 @@ const { Form, FormikPresets, PreLogin } = trKeys;
 export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
   const { email, firstName, lastName, password, vkeBirthday } = regexSchemaPresets(tr);
   return defineSchema({
-    country: text().required(tr.string(PreLogin.EMPTY_COUNTRY)),
-    language: text().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
+    country: textRules().required(tr.string(PreLogin.EMPTY_COUNTRY)),
+    language: textRules().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
     firstName: firstName.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
     lastName: lastName.label(tr.string(Form.LAST_NAME)).required(tr.string(PreLogin.EMPTY_LAST_NAME_ERROR)),
     username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     newPassword: password,
     ...(!isGlobal && {
       birthday: vkeBirthday.label(tr.string(Form.BIRTHDAY)).required(tr.string(PreLogin.EMPTY_BIRTHDAY)),
-      gender: text().required(tr.string(PreLogin.EMPTY_GENDER)),
+      gender: textRules().required(tr.string(PreLogin.EMPTY_GENDER)),
     }),
   });
 }

@@ -1,5 +1,5 @@
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
@@ -8,9 +8,9 @@ const { Form, FormikPresets, PreLogin } = trKeys;
 export function joinRules(tr: Texts) {
   const { birthday, email, password } = regexSchemaPresets(tr);
   return defineSchema({
-    country: text().required(tr.string(PreLogin.EMPTY_COUNTRY)),
-    language: text().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
-    firstName: text().trim().required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
+    country: textRules().required(tr.string(PreLogin.EMPTY_COUNTRY)),
+    language: textRules().required(tr.string(PreLogin.EMPTY_LANGUAGE)),
+    firstName: textRules().trim().required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),
     username: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
     newPassword: password,
     birthday: birthday.label(tr.string(Form.BIRTHDAY)),

@@ -1,6 +1,6 @@
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
-import { accountToSend, merakJoinRules } from './merakAccount';
+import { merakJoinRules, toBackEndAccount } from './merakAccount';
 
 const account = {
   firstName: 'Asha',
@@ -35,10 +35,10 @@ test.each([
 });
 
 test('names are sent with single spaces, and birthdays as YYYY-MM-DD', () => {
-  expect(accountToSend({ ...account, firstName: ' Asha \t Devi ' })).toMatchObject({
+  expect(toBackEndAccount({ ...account, firstName: ' Asha \t Devi ' })).toMatchObject({
     firstName: 'Asha Devi',
     lastName: ' ',
     birthday: '2000-12-25',
   });
-  expect(accountToSend({ ...account, birthday: '' }).birthday).toBeUndefined();
+  expect(toBackEndAccount({ ...account, birthday: '' }).birthday).toBeUndefined();
 });

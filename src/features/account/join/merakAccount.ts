@@ -3,7 +3,7 @@ import { removeMultiSpaces } from '@/commerce/text';
 import { VellsClient } from '@/core/client';
 import type { NewIndianAccount } from '@/data/merak/auth';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { dates } from '@/platform/text';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
@@ -12,7 +12,7 @@ const { Form, FormikPresets, PreLogin } = trKeys;
 /** The rules for an Indian phone number, which the member cannot change later. */
 export function indianPhoneRules(tr: Texts) {
   const country = VellsClient.getInstance().getAppCountry();
-  return text()
+  return textRules()
     .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), tr.string(FormikPresets.INVALID_PHONE_NUMBER))
     .max(getPhoneNumberLength(country) ?? 15, tr.string(FormikPresets.INVALID_PHONE_LENGTH));
 }
@@ -33,7 +33,7 @@ export function merakJoinRules(tr: Texts) {
 /**
  * Converts the form's values for the back end, which refuses an empty last name and expects birthdays as "YYYY-MM-DD".
  */
-export const accountToSend = ({ birthday, ...account }: NewIndianAccount): NewIndianAccount => ({
+export const toBackEndAccount = ({ birthday, ...account }: NewIndianAccount): NewIndianAccount => ({
   ...account,
   firstName: removeMultiSpaces(account.firstName),
   lastName: removeMultiSpaces(account.lastName) || ' ',

@@ -5,19 +5,19 @@ import { vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { automation } from '@/ui/automation';
 
-const ids = automation.id.OptionalRegistrationScreen;
-const question = (id: string, ...texts: string[]) => ({
+const testIds = automation.id.OptionalRegistrationScreen;
+const createQuestion = (id: string, ...texts: string[]) => ({
   id,
   text: `${id}?`,
   title: id,
   answers: texts.map((text) => ({ id: `${id}-${text}`, text, selected: false })),
 });
-const quiz = { questions: [question('fit', 'Slim', 'Loose'), question('colour', 'Blue', 'Black')] };
+const quiz = { questions: [createQuestion('fit', 'Slim', 'Loose'), createQuestion('colour', 'Blue', 'Black')] };
 
-const sent = () => [saveUser, member, optionalUpdateQuiz].map(({ mock }) => mock.calls[0]?.[0]);
+const getSentValues = () => [saveUser, saveMember, optionalUpdateQuiz].map(({ mock }) => mock.calls[0]?.[0]);
 const { misc, user } = vkeDataSource;
 const saveUser = jest.spyOn(user, 'saveUser').mockResolvedValue();
-const member = jest.spyOn(misc, 'member').mockResolvedValue({});
+const saveMember = jest.spyOn(misc, 'member').mockResolvedValue({});
 const birth_date = { month: 11, year: 1990 };
 jest.spyOn(user, 'fetchUser').mockResolvedValue({ uid: 'kim@example.com', preferences: { birth_date } } as never);
 const optionalUpdateQuiz = jest.spyOn(misc, 'optionalUpdateQuiz').mockResolvedValue({});
@@ -37,10 +37,10 @@ beforeEach(async () => {
 
 test('the quiz answers are saved even if the first question has no answer', async () => {
   await fireEvent.press(await screen.findByText('Black'));
-  await fireEvent.changeText(screen.getByTestId(ids.BirthdayInput), '05/11/1990');
-  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await fireEvent.changeText(screen.getByTestId(testIds.BirthdayInput), '05/11/1990');
+  await fireEvent.press(screen.getByTestId(testIds.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
-  expect(sent()).toEqual([
+  expect(getSentValues()).toEqual([
     { preferences: { birth_date }, consumerId: 'C1' },
     { birthday: '05/11/1990' },
     [
@@ -53,22 +53,22 @@ test('the quiz answers are saved even if the first question has no answer', asyn
 });
 
 test('the shopper can skip all questions, and then nothing is sent', async () => {
-  await fireEvent.press(await screen.findByTestId(ids.NotNowCTA));
-  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await fireEvent.press(await screen.findByTestId(testIds.NotNowCTA));
+  await fireEvent.press(screen.getByTestId(testIds.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
-  expect(sent()).toEqual([undefined, undefined, undefined]);
+  expect(getSentValues()).toEqual([undefined, undefined, undefined]);
 });
 
 test('if saving the birthday fails, the screen stays open and can send it again', async () => {
   const lost = { isVellsError: true, uiMessage: 'No connection' };
-  member.mockRejectedValueOnce(lost);
-  await fireEvent.changeText(await screen.findByTestId(ids.BirthdayInput), '05/11/1990');
-  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  saveMember.mockRejectedValueOnce(lost);
+  await fireEvent.changeText(await screen.findByTestId(testIds.BirthdayInput), '05/11/1990');
+  await fireEvent.press(screen.getByTestId(testIds.SubmitCTA));
   expect(await screen.findByText(lost.uiMessage)).toBeOnTheScreen();
   expect(onFinishQuiz).not.toHaveBeenCalled();
   // The button ignores a second press within half a second, so the test waits.
   await new Promise((resolve) => setTimeout(resolve, 500));
-  await fireEvent.press(screen.getByTestId(ids.SubmitCTA));
+  await fireEvent.press(screen.getByTestId(testIds.SubmitCTA));
   await waitFor(() => expect(onFinishQuiz).toHaveBeenCalledTimes(1));
-  expect(member).toHaveBeenCalledTimes(2);
+  expect(saveMember).toHaveBeenCalledTimes(2);
 });

@@ -7,8 +7,8 @@ import { saveLanguageToLocalStorage } from '@/data/savedLocale';
 import type { BaseStore } from '@/records/baseStore';
 import type { FormHandle } from '@/ui/forms';
 
-export const hasProgramme = ({ loyaltySystem }: Partial<BaseStore>) => loyaltySystem === 'GOLDLOOP_GLOBAL';
-export const hasShop = ({ features }: Partial<BaseStore>) =>
+export const hasGlobalProgramme = ({ loyaltySystem }: Partial<BaseStore>) => loyaltySystem === 'GOLDLOOP_GLOBAL';
+export const sellsInApp = ({ features }: Partial<BaseStore>) =>
   features?.some(({ feature, enabled }) => feature === 'app_commerce' && enabled) ?? false;
 
 type Values = { language: Language | '' };
@@ -27,7 +27,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
     const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
     // The shopper has chosen another country in the meantime, so these settings are out of date.
     if (latest.current !== isoCode) return;
-    setCommerceEnabled(hasShop(store));
+    setCommerceEnabled(sellsInApp(store));
     const isSpoken =
       language &&
       languages.some((spoken) => spoken.isoCode === language.isoCode) &&
@@ -35,7 +35,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
     const isForeign = language && !isSpoken;
     formik.setValues((now: Values) => ({
       ...now,
-      loyaltyRequired: hasProgramme(store),
+      loyaltyRequired: hasGlobalProgramme(store),
       ...(isForeign && now.language === language && { language: '' }),
     }));
     if (isForeign) await saveLanguageToLocalStorage('EN', isoCode);

@@ -14,19 +14,19 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ItemPickerStyles } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { countriesIn, type Locale, localeCodeOf, localeFor } from './choice';
 import { LocalePicker } from './LocalePicker';
+import { getEditionCountries, getSupportedLocale, type Locale, localeCodeOf } from './locale';
 import { saveLocale } from './saveLocale';
 
 const { CountryAndLanguageScreen: ids, CreateAccountScreen: fieldIds } = automation.id;
 const { Form, LanguageSelection: texts, PersonalInformation, Settings } = trKeys;
 
-async function readStored() {
+async function readStoredLocale() {
   const language = (await appStorage.language.getLanguage()).slice(0, 2).toUpperCase();
   const country = (await appStorage.country.getCountry()) || VellsClient.getInstance().getAppCountry();
   // When the app starts for the first time, it uses the phone's region, which can belong to another edition. Only this
   // screen can correct that, so the shopper must be able to choose a country.
-  const isForeign = !countriesIn('en').some(({ isoCode }) => isoCode === country);
+  const isForeign = !getEditionCountries('en').some(({ isoCode }) => isoCode === country);
   const canSelectCountry =
     isForeign || appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout());
   return { stored: { country, language }, canSelectCountry };
@@ -35,14 +35,14 @@ async function readStored() {
 function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps) {
   const tr = useTr();
   const isGuest = useAppSelector(({ user }) => !user.data.uid);
-  const [start, setStart] = useState<Awaited<ReturnType<typeof readStored>>>();
+  const [start, setStart] = useState<Awaited<ReturnType<typeof readStoredLocale>>>();
   const [choice, setChoice] = useState<Locale>();
   const [isSaving, setIsSaving] = useState(false);
 
   useEffect(() => {
-    void readStored().then((read) => {
+    void readStoredLocale().then((read) => {
       setStart(read);
-      setChoice(localeFor(read.stored.country, read.stored.language));
+      setChoice(getSupportedLocale(read.stored.country, read.stored.language));
     });
   }, []);
 
@@ -53,7 +53,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
   useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
   if (!start || !choice || !locale) return <ScreenWrapper />;
-  const countries = countriesIn(locale);
+  const countries = getEditionCountries(locale);
   const country = getCountryArray(locale).find(({ isoCode }) => isoCode === choice.country);
 
   async function save({ stored }: { stored: Locale }, chosen: Locale) {
@@ -78,7 +78,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
             label={write(Form.COUNTRY)}
             items={countries}
             selected={choice.country}
-            onChange={(isoCode) => setChoice(localeFor(isoCode, choice.language))}
+            onChange={(isoCode) => setChoice(getSupportedLocale(isoCode, choice.language))}
             localeCode={locale}
             automationId={fieldIds.CountryInput}
           />

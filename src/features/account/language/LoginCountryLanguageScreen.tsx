@@ -14,10 +14,10 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackSignInInteraction } from '../analytics';
-import { countriesIn, localeFor } from './choice';
 import { LocalePicker } from './LocalePicker';
+import { getEditionCountries, getSupportedLocale } from './locale';
 
-const ids = automation.id.CountryAndLanguageScreen;
+const testIds = automation.id.CountryAndLanguageScreen;
 const { Form, PreLogin } = trKeys;
 
 type Props = { componentId: string; onLoggedIn?: () => void; country?: { isoCode?: string } };
@@ -25,9 +25,9 @@ type Props = { componentId: string; onLoggedIn?: () => void; country?: { isoCode
 function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Props) {
   const tr = useTr();
   const locale = tr.currentLocale();
-  const countries = countriesIn(locale);
+  const countries = getEditionCountries(locale);
   const [choice, setChoice] = useState(() =>
-    localeFor(given?.isoCode || env.app.vells.countryCode, getLocaleLanguage().toUpperCase()),
+    getSupportedLocale(given?.isoCode || env.app.vells.countryCode, getLocaleLanguage().toUpperCase()),
   );
   const country = countries.find(({ isoCode }) => isoCode === choice.country);
 
@@ -60,9 +60,9 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
               label={tr.string(Form.COUNTRY)}
               items={countries}
               selected={choice.country}
-              onChange={(isoCode) => setChoice(localeFor(isoCode, choice.language))}
+              onChange={(isoCode) => setChoice(getSupportedLocale(isoCode, choice.language))}
               localeCode={locale}
-              automationId={ids.CountryInput}
+              automationId={testIds.CountryInput}
             />
             <LocalePicker
               key={choice.country}
@@ -71,7 +71,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
               selected={choice.language}
               onChange={chooseLanguage}
               localeCode={locale}
-              automationId={ids.LanguageInput}
+              automationId={testIds.LanguageInput}
             />
           </View>
         )}
@@ -79,7 +79,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(PreLogin.CONFIRM)}
-        automationId={ids.ConfirmButton}
+        automationId={testIds.ConfirmButton}
         style={styles.confirm}
         onDebouncedPress={confirm}
       />

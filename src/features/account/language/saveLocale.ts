@@ -4,7 +4,7 @@ import { switchGuestCartGuid } from '@/data/cart';
 import { switchFavoritesListUid } from '@/data/favorites';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/savedLocale';
 import { trackCountryChange, trackLanguageChange } from '../analytics';
-import type { Locale } from './choice';
+import type { Locale } from './locale';
 
 /**
  * Keeps the guest's bag and favourites of the old country, so that they are still there if the guest changes back to
@@ -21,16 +21,16 @@ async function keepGuestData(from: string, to: string) {
  * Resolves to true if country or language has changed. Each country has its own shop, so a new country restarts the
  * app.
  */
-export async function saveLocale(before: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
-  const hasNewCountry = before.country !== country;
-  const hasNewLanguage = before.language !== language;
+export async function saveLocale(oldLocale: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
+  const hasNewCountry = oldLocale.country !== country;
+  const hasNewLanguage = oldLocale.language !== language;
   if (!hasNewCountry && !hasNewLanguage) return false;
 
-  if (isGuest) await keepGuestData(before.country, country);
+  if (isGuest) await keepGuestData(oldLocale.country, country);
   await saveLanguageToLocalStorage(language, country, hasNewCountry);
   await saveCountryToLocalStorage(country);
-  if (!isGuest && hasNewLanguage) trackLanguageChange(before.language || 'EN', language);
-  if (!isGuest && hasNewCountry) trackCountryChange(before.country, country);
+  if (!isGuest && hasNewLanguage) trackLanguageChange(oldLocale.language || 'EN', language);
+  if (!isGuest && hasNewCountry) trackCountryChange(oldLocale.country, country);
   if (hasNewCountry) await runtime.hardRestart();
   return true;
 }

@@ -18,7 +18,7 @@ import { AccountForm } from '../form/AccountForm';
 import { FormNotice } from '../notice/FormNotice';
 import type { LoginProps } from './types';
 
-const ids = automation.id.LoginScreen;
+const testIds = automation.id.LoginScreen;
 const { ChangePassword, Form, PreLogin } = trKeys;
 
 export type LoginValues = { username: string; password: string };
@@ -54,14 +54,14 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
   const failure = getErrorMessage(formik.status, tr);
   return (
     <AccountForm {...wrapper} formik={formik} inputAccessoryViewID="login" contentContainerStyle={styles.content}>
-      <View testID={ids.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>
+      <View testID={testIds.GoldLoopTitle} style={[LoginScreenStyles.loyaltyLogo, Boolean(logo) && styles.logo]}>
         {logo}
       </View>
       <TextWithVellsUnderline
         label={tr.string(PreLogin.BANNER)}
         size={TextWithVellsUnderlineSize.h2}
         style={styles.banner}
-        automationId={ids.SubTitleText}
+        automationId={testIds.SubTitleText}
       />
       {instructions}
       {failure && (
@@ -77,7 +77,7 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         textContentType="username"
         autoComplete="username"
         label={`${tr.string(Form.EMAIL)}*`}
-        automationId={ids.EmailInput}
+        automationId={testIds.EmailInput}
       />
       <TextInputField
         formik={formik}
@@ -87,16 +87,16 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
         label={`${tr.string(Form.PASSWORD)}*`}
         returnKeyType="go"
         onSubmitEditing={formik.submitForm}
-        automationId={ids.PasswordInput}
+        automationId={testIds.PasswordInput}
       />
-      <Touchable role="link" testID={ids.ForgotPassword} style={styles.forgotPassword} onPress={onForgotPassword}>
+      <Touchable role="link" testID={testIds.ForgotPassword} style={styles.forgotPassword} onPress={onForgotPassword}>
         <Text style={LoginScreenStyles.forgotPassword}>{tr.string(ChangePassword.FORGOT_PASSWORD)}</Text>
       </Touchable>
       <FormNotice fromLogIn />
       <SubmitButton
         formik={formik}
         title={tr.string(PreLogin.LOG_IN)}
-        automationId={ids.LoginButton}
+        automationId={testIds.LoginButton}
         style={styles.submit}
       />
       {login.showJoinCta && (
@@ -105,7 +105,7 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
           <CTAButton
             preset={CTAButtonPreset.borderButtonLight}
             title={join}
-            automationId={ids.JoinNowButton}
+            automationId={testIds.JoinNowButton}
             loading={formik.isSubmitting}
             style={styles.join}
             onDebouncedPress={() => void joinNow(login).catch(() => {})}

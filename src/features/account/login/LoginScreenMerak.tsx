@@ -1,5 +1,5 @@
 import { credentialStore } from '@/core/credentialStore';
-import { goOnAfterLogin } from './goOnAfterLogin';
+import { createLoginContinuation } from './createLoginContinuation';
 import { LoginForm } from './LoginForm';
 import { openPasswordReset } from './openPasswordReset';
 import type { LoginProps } from './types';
@@ -8,7 +8,7 @@ import { useLogin } from './useLogin';
 /** In India, a refused login clears the whole form. */
 export function LoginScreenMerak(login: LoginProps) {
   const formik = useLogin({
-    goOn: goOnAfterLogin(login),
+    goOn: createLoginContinuation(login),
     onSubmit: credentialStore.setLoginEmail,
     keepsEmail: false,
   });

@@ -1,7 +1,7 @@
 import { goldLoopEnabled } from '@/core/featureFlags';
 import { SvgRes } from '@/design/resources';
 import { useAppSelector } from '@/store';
-import { goOnAfterLogin } from './goOnAfterLogin';
+import { createLoginContinuation } from './createLoginContinuation';
 import { LoginForm } from './LoginForm';
 import { openPasswordReset } from './openPasswordReset';
 import type { LoginProps } from './types';
@@ -9,7 +9,7 @@ import { useLogin } from './useLogin';
 
 export function LoginScreenVKA(login: LoginProps) {
   const hasProgramme = useAppSelector(goldLoopEnabled);
-  const formik = useLogin({ goOn: goOnAfterLogin(login), email: login.email });
+  const formik = useLogin({ goOn: createLoginContinuation(login), email: login.email });
   return (
     <LoginForm
       {...login}

@@ -13,9 +13,9 @@ import { StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { regexSchemaPresets } from '@/ui/forms';
 import { trackForgotPassword, trackLogin } from '../analytics';
-import { goOnAfterLogin } from './goOnAfterLogin';
+import { createLoginContinuation } from './createLoginContinuation';
 import { LoginForm } from './LoginForm';
-import { isLocked, ResetEmailSent } from './lockedAccount';
+import { isAccountLocked, ResetEmailSent } from './lockedAccount';
 import type { LoginProps } from './types';
 import { useLogin } from './useLogin';
 
@@ -27,7 +27,7 @@ const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
 };
 
 /** Opens the screen for locked accounts, which sends the reset e-mail at once. */
-const showReset = (email: string) =>
+const showResetScreen = (email: string) =>
   void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <ResetEmailSent email={email} /> } }).catch(
     ignore,
   );
@@ -46,7 +46,7 @@ export function LoginScreenVKE(login: LoginProps) {
 
   const isOwnPage = login.navTransitionType === 'push' && !login.shouldNotPop;
   const formik = useLogin({
-    goOn: goOnAfterLogin({ ...login, isModal: login.isModal || isOwnPage }),
+    goOn: createLoginContinuation({ ...login, isModal: login.isModal || isOwnPage }),
     async onSubmit(email) {
       trackLogin('Login Interaction', { action_details: 'login' });
       await credentialStore.setLoginEmail(email);
@@ -57,9 +57,9 @@ export function LoginScreenVKE(login: LoginProps) {
       setIsRefused(true);
       if (!error) return;
       sendNamedEvent('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });
-      if (!isLocked(error, attempts.current)) return;
+      if (!isAccountLocked(error, attempts.current)) return;
       trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'locked' });
-      showReset(email);
+      showResetScreen(email);
     },
   });
 
@@ -71,7 +71,7 @@ export function LoginScreenVKE(login: LoginProps) {
     trackLogin('Login Interaction', { action_details: 'forgot password', login_flow: 'hybris' });
     trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'forgot' });
     const isAddress = regexSchemaPresets(tr).email.required().check('email', { email }) === undefined;
-    if (attempts.current > 0 && isAddress) return showReset(email);
+    if (attempts.current > 0 && isAddress) return showResetScreen(email);
     navPush(login.componentId, { name: 'ForgotPWEmailScreen', passProps: { isHybris: true, email } }).catch(ignore);
   }
 

@@ -7,7 +7,10 @@ import { Text } from '@/platform/ui';
  * True if the back end reports a disabled account, or refuses the password for at least the third time. Without an
  * answer the state is unknown, so the result is false.
  */
-export function isLocked({ responseBody: body }: Pick<VellsException, 'responseBody'>, attempts: number): boolean {
+export function isAccountLocked(
+  { responseBody: body }: Pick<VellsException, 'responseBody'>,
+  attempts: number,
+): boolean {
   if (!isRecord(body)) return false;
   return body.error_description === 'User is disabled' || (Number(body.Code) === 50029 && attempts > 2);
 }

@@ -1,5 +1,5 @@
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, PreLogin } = trKeys;
@@ -8,7 +8,7 @@ const { Form, PreLogin } = trKeys;
 export const loginRules = (tr: Texts) =>
   defineSchema({
     username: regexSchemaPresets(tr).email.label(tr.string(Form.EMAIL)).required(tr.string(PreLogin.EMPTY_EMAIL_ERROR)),
-    password: text()
+    password: textRules()
       .label(tr.string(Form.PASSWORD))
       .required(tr.string(PreLogin.EMPTY_PASSWORD_ERROR))
       .min(8, tr.string(PreLogin.INVALID_PASSWORD_ERROR)),

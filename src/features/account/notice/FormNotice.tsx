@@ -18,7 +18,7 @@ type Props = {
   commerceEnabled?: boolean;
 };
 
-type Piece = {
+type NoticePart = {
   text: TextKey;
   onPress?: () => void;
   /** Text around a link. Screen readers read it together with the link. */
@@ -29,12 +29,12 @@ type Piece = {
   automationId?: string;
 };
 
-const openPage = (link: SiteLink, title: TextKey) => () => {
+const createPageOpener = (link: SiteLink, title: TextKey) => () => {
   trackAccountSettingsNavigation('', tr.string(title));
   goToLink(link, undefined, true)();
 };
-const showPrivacy = openPage('PRIVACY', Settings.PRIVACY_POLICY);
-const showTerms = openPage('TERMS_OF_USE', TermsOfUse.TITLE);
+const showPrivacy = createPageOpener('PRIVACY', Settings.PRIVACY_POLICY);
+const showTerms = createPageOpener('TERMS_OF_USE', TermsOfUse.TITLE);
 const showTermsOfPurchase = goToLink('TERMS_AND_CONDITIONS', undefined, true);
 
 function showMemberTerms() {
@@ -45,33 +45,39 @@ function showMemberTerms() {
   navShowModal({ name: 'WebViewScreen', passProps }).catch(() => {});
 }
 
-const privacyAndTerms: Piece[] = [
+const privacyAndTerms: NoticePart[] = [
   { text: PreLogin.LOG_IN_ACCOUNT_PRIVACY_TEXT },
   { text: PreLogin.PRIVACY_TEXT_PRIVACY, onPress: showPrivacy },
   { text: PreLogin.PRIVACY_TEXT_AND },
 ];
-const termsOfUse: Piece = { text: PreLogin.PRIVACY_TEXT_TERMS, onPress: showTerms };
-const fullStop: Piece = { text: Common.PERIOD, isSilent: true };
+const termsOfUse: NoticePart = { text: PreLogin.PRIVACY_TEXT_TERMS, onPress: showTerms };
+const fullStop: NoticePart = { text: Common.PERIOD, isSilent: true };
 
-const memberTerms: Piece = {
+const memberTerms: NoticePart = {
   before: PreLogin.CREATE_ACCOUNT_ENROLL_TEXT,
   text: PreLogin.CREATE_ACCOUNT_MEMBER_LINK,
   onPress: showMemberTerms,
 };
 
-const consent: Piece[] = [
+const consentParts: NoticePart[] = [
   { text: PreLogin.CREATE_ACCOUNT_CONFIRM_TEXT },
   { text: PreLogin.CREATE_ACCOUNT_PRIVACY_LINK, onPress: showPrivacy },
 ];
 
-const american = ({ fromLogIn }: Props, hasProgramme: boolean): Piece[] =>
+const getAmericanNotice = ({ fromLogIn }: Props, hasProgramme: boolean): NoticePart[] =>
   fromLogIn
     ? [...privacyAndTerms, termsOfUse, fullStop]
-    : [...(hasProgramme ? [memberTerms] : []), ...consent, { text: PreLogin.PRIVACY_TEXT_AND }, termsOfUse, fullStop];
+    : [
+        ...(hasProgramme ? [memberTerms] : []),
+        ...consentParts,
+        { text: PreLogin.PRIVACY_TEXT_AND },
+        termsOfUse,
+        fullStop,
+      ];
 
 const { PrivacyPolicyLink, TermsOfUseLink } = automation.id.LoginScreen;
 
-const european = ({ fromLogIn, commerceEnabled }: Props): Piece[] =>
+const getEuropeanNotice = ({ fromLogIn, commerceEnabled }: Props): NoticePart[] =>
   fromLogIn
     ? [
         { text: PreLogin.LOGIN_PREFIX },
@@ -94,8 +100,8 @@ const european = ({ fromLogIn, commerceEnabled }: Props): Piece[] =>
         { text: PreLogin.CREATE_ACCOUNT_TERMS, after: PreLogin.LOGIN_SUFFIX, onPress: showTerms },
       ];
 
-const indian = ({ fromLogIn }: Props): Piece[] =>
-  fromLogIn ? [...privacyAndTerms, { ...termsOfUse, after: Common.PERIOD }] : [...consent, fullStop];
+const getIndianNotice = ({ fromLogIn }: Props): NoticePart[] =>
+  fromLogIn ? [...privacyAndTerms, { ...termsOfUse, after: Common.PERIOD }] : [...consentParts, fullStop];
 
 /** The terms that a shopper accepts with a login or a registration, with links to the documents. */
 export function FormNotice(props: Props) {
@@ -103,7 +109,7 @@ export function FormNotice(props: Props) {
   const hasProgramme = useAppSelector(goldLoopEnabled);
   const isHeard = useIsScreenReaderOn();
 
-  const pieces = getRegionSpecificData(american, european, indian)(props, hasProgramme);
+  const pieces = getRegionSpecificData(getAmericanNotice, getEuropeanNotice, getIndianNotice)(props, hasProgramme);
   const write = (key?: TextKey) => (key ? texts.string(key) : '');
   const style = props.fromLogIn ? LoginScreenStyles.formNotice : LoginScreenStyles.privacyText;
   const linkStyle = props.fromLogIn ? styles.link : LoginScreenStyles.privacyLink;

@@ -18,7 +18,7 @@ import { AccountForm } from '../form/AccountForm';
 import { getFormError } from '../form/getFormError';
 import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
 import { NewPasswordFields } from './NewPasswordFields';
-import { changeRules } from './passwordRules';
+import { changePasswordRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
 const texts = trKeys.ChangePassword;
@@ -31,7 +31,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
 
   const formik = useForm({
     initialValues: emptyValues,
-    validationSchema: () => defineSchema(changeRules(tr)),
+    validationSchema: () => defineSchema(changePasswordRules(tr)),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const isSamePerson = rememberPerson();

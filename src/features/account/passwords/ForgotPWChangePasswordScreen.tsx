@@ -23,12 +23,12 @@ import { finishSignIn } from '../form/finishSignIn';
 import { getFormError } from '../form/getFormError';
 import { useScreenVisit } from '../form/useScreenVisit';
 import { NewPasswordFields } from './NewPasswordFields';
-import { resetRules } from './passwordRules';
+import { resetPasswordRules } from './passwordRules';
 import { passwordStyles } from './styles';
 
-const ids = automation.id.ResetPasswordScreen;
+const testIds = automation.id.ResetPasswordScreen;
 const { ChangePassword, ForgotPassword } = trKeys;
-const flow = { login_flow: 'hybris' };
+const analyticsProperties = { login_flow: 'hybris' };
 
 type Props = {
   componentId: string;
@@ -41,7 +41,7 @@ type Props = {
  * Logs the member in with the new password, and resolves to true if that worked. If the reset was requested on another
  * phone, this phone does not know the e-mail address, so the login is impossible.
  */
-async function signIn(password: string, cancelToken: CancelToken) {
+async function logInWithNewPassword(password: string, cancelToken: CancelToken) {
   const username = (await credentialStore.getLoginEmail()) ?? '';
   await credentialStore.removeLoginEmail();
   if (!username) return false;
@@ -51,7 +51,7 @@ async function signIn(password: string, cancelToken: CancelToken) {
   );
 }
 
-async function goOn() {
+async function continueInApp() {
   await navDismissAndPopAll();
   // In countries where only members can use the app, the start of the app stops at the intro. This call continues it.
   if (!appGateIsCheckout() && !getState().appGlobal.isAppReady) await runtime.fetchLaunchData();
@@ -59,14 +59,14 @@ async function goOn() {
 
 function ForgotPWChangePassword({ token, ...screen }: Props) {
   const tr = useTr();
-  useEffect(() => trackLogin('Create New Password', flow), []);
+  useEffect(() => trackLogin('Create New Password', analyticsProperties), []);
 
   const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues: { newPassword: '', confirmedNewPassword: '' },
-    validationSchema: () => defineSchema(resetRules(tr)),
+    validationSchema: () => defineSchema(resetPasswordRules(tr)),
     async onSubmit({ newPassword: password, confirmedNewPassword: checkPassword }, form) {
-      trackLogin('Reset Password', flow);
+      trackLogin('Reset Password', analyticsProperties);
       if (!token) return;
       const visit = getVisit();
       const change = vellsDataSource.resetPassword.changeUserPassword({ password, checkPassword, token });
@@ -75,10 +75,10 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
         trackError(failure.englishMessage).catch(ignore);
         return form.setStatus(failure);
       }
-      const isMember = await signIn(password, visit.cancelToken);
+      const isMember = await logInWithNewPassword(password, visit.cancelToken);
       if (isMember) {
-        trackLogin('Reset Password Success', flow);
-        await finishSignIn({ visit, goOn });
+        trackLogin('Reset Password Success', analyticsProperties);
+        await finishSignIn({ visit, goOn: continueInApp });
         return ToastNotification(tr.string(ChangePassword.PASSWORD_SUCCESSFUL));
       }
       const { PASSWORD_SUCCESSFULLY_UPDATED, LOGIN_WITH_NEW_PASSWORD } = ChangePassword;
@@ -96,21 +96,21 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
         inputAccessoryViewID="ForgotPasswordChangePasswordInput"
         contentContainerStyle={passwordStyles.content}
       >
-        <Text testID={ids.CreateNew} style={passwordStyles.paragraph}>
+        <Text testID={testIds.CreateNew} style={passwordStyles.paragraph}>
           {tr.string(ChangePassword.CREATE_NEW)}
         </Text>
         <NewPasswordFields
           formik={formik}
           labels={{ first: ForgotPassword.ENTER_NEW_PASSWORD, again: ForgotPassword.CONFIRM_NEW_PASSWORD }}
-          automationIds={{ first: ids.NewPasswordInput, again: ids.ConfirmPasswordInput }}
+          automationIds={{ first: testIds.NewPasswordInput, again: testIds.ConfirmPasswordInput }}
         />
-        <View testID={ids.VellsError}>
+        <View testID={testIds.VellsError}>
           <ErrorLabel error={getFormError(formik.status)} />
         </View>
         <SubmitButton
           formik={formik}
           title={tr.string(ForgotPassword.BUTTON_RESET_PASSWORD)}
-          automationId={ids.ResetPasswordButton}
+          automationId={testIds.ResetPasswordButton}
           style={passwordStyles.button}
         />
       </AccountForm>

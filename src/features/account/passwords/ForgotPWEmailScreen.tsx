@@ -19,7 +19,7 @@ import { useScreenVisit } from '../form/useScreenVisit';
 import { logOutForPasswordReset } from './logOutForPasswordReset';
 import { passwordStyles } from './styles';
 
-const ids = automation.id.ResetPasswordScreen;
+const testIds = automation.id.ResetPasswordScreen;
 const { ChangePassword, ForgotPassword, Form, FormikPresets } = trKeys;
 
 const emailRules = (tr: Texts) =>
@@ -74,7 +74,7 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
         inputAccessoryViewID="ForgotPasswordEmailInput"
         contentContainerStyle={passwordStyles.content}
       >
-        <Text testID={ids.ParagraphEmail} style={passwordStyles.paragraph}>
+        <Text testID={testIds.ParagraphEmail} style={passwordStyles.paragraph}>
           {tr.string(ForgotPassword.PARAGRAPH_EMAIL)}
         </Text>
         <TextInputField
@@ -84,12 +84,12 @@ function ForgotPWEmail({ email = '', ...screen }: Props) {
           label={tr.string(ForgotPassword.EMAIL)}
           returnKeyType="send"
           onSubmitEditing={formik.submitForm}
-          automationId={ids.EmailInput}
+          automationId={testIds.EmailInput}
         />
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={send}
-          automationId={ids.SendButton}
+          automationId={testIds.SendButton}
           loading={formik.isSubmitting}
           disabled={!formik.isValid || formik.values.email === sentTo}
           style={passwordStyles.button}

@@ -1,11 +1,11 @@
 import { type TextKey, useTr } from '@/i18n';
 import { type FormHandle, TextInputField } from '@/ui/forms';
 
-type Pair<Value> = { first: Value; again: Value };
+type FieldPair<Value> = { first: Value; again: Value };
 type Props = {
   formik: FormHandle & { submitForm: () => unknown };
-  labels: Pair<TextKey>;
-  automationIds?: Pair<string>;
+  labels: FieldPair<TextKey>;
+  automationIds?: FieldPair<string>;
 };
 
 /** Two fields for the new password: one to choose it, and one to repeat it. */

@@ -1,5 +1,5 @@
 import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { regexSchemaPresets } from '@/ui/forms';
 
 const { ChangePassword, ForgotPassword } = trKeys;
@@ -7,21 +7,21 @@ const { ChangePassword, ForgotPassword } = trKeys;
 /** Rules for a new password and its repetition. Each screen has its own names for these fields. */
 const createNewPasswordRules = (tr: Texts, newName: TextKey, confirmedName: TextKey, mismatch: TextKey) => ({
   newPassword: regexSchemaPresets(tr).password.label(tr.string(newName)),
-  confirmedNewPassword: text()
+  confirmedNewPassword: textRules()
     .label(tr.string(confirmedName))
     .required()
     .when('newPassword', (chosen, rules) => rules.test('same', tr.string(mismatch), (again) => again === chosen)),
 });
 
-export const resetRules = (tr: Texts) => {
+export const resetPasswordRules = (tr: Texts) => {
   const { ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ForgotPassword;
   return createNewPasswordRules(tr, ENTER_NEW_PASSWORD, CONFIRM_NEW_PASSWORD, PASSWORDS_DONT_MATCH);
 };
 
-export const changeRules = (tr: Texts) => {
+export const changePasswordRules = (tr: Texts) => {
   const { CURRENT_PASSWORD, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH } = ChangePassword;
   return {
-    oldPassword: text().label(tr.string(CURRENT_PASSWORD)).required(),
+    oldPassword: textRules().label(tr.string(CURRENT_PASSWORD)).required(),
     ...createNewPasswordRules(tr, NEW_PASSWORD, RE_ENTER_NEW_PASSWORD, PASSWORDS_DONT_MATCH),
   };
 };

@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { TextInputField, textContentPresets } from '@/ui/forms';
-import { BirthdayField, EmailField, PersonalInfoForm } from './parts';
+import { BirthdayField, EmailField, PersonalInfoForm } from './PersonalInfoForm';
 import { indianInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 

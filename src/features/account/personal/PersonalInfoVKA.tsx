@@ -1,6 +1,6 @@
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
-import { BirthdayField, EmailField, Explanation, PersonalInfoForm } from './parts';
+import { BirthdayField, EmailField, Explanation, PersonalInfoForm } from './PersonalInfoForm';
 import { americanInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 

@@ -6,11 +6,11 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CheckboxPreset } from '@/ui/controls';
 import { CheckboxField, TextInputField, textContentPresets } from '@/ui/forms';
-import { EmailField, Explanation, PersonalInfoForm } from './parts';
+import { EmailField, Explanation, PersonalInfoForm } from './PersonalInfoForm';
 import { europeanInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
-const ids = automation.id.PersonalInformationScreen;
+const testIds = automation.id.PersonalInformationScreen;
 const { Form, PersonalInformation } = trKeys;
 
 export function PersonalInfoVKEContainer(screen: ScreenProps) {
@@ -29,20 +29,20 @@ export function PersonalInfoVKEContainer(screen: ScreenProps) {
             {...textContentPresets.phone}
             updateValue={normalisePhone}
             label={tr.string(Form.PHONE_NUMBER)}
-            automationId={ids.PhoneNumberInput}
+            automationId={testIds.PhoneNumberInput}
           />
           <Explanation text={tr.string(PersonalInformation.ARE_YOU_STUDENT_DESCRIPTION)} />
           <View style={styles.answers}>
             <CheckboxField
               {...student}
               label={tr.string(PersonalInformation.YES)}
-              automationId={ids.StudentYesCheckBox}
+              automationId={testIds.StudentYesCheckBox}
             />
             <CheckboxField
               {...student}
               revertFieldValue
               label={tr.string(PersonalInformation.NO)}
-              automationId={ids.StudentNoCheckBox}
+              automationId={testIds.StudentNoCheckBox}
             />
           </View>
           {formik.values.student && (
@@ -52,7 +52,7 @@ export function PersonalInfoVKEContainer(screen: ScreenProps) {
               {...textContentPresets.graduationYear}
               format="yyyy"
               label={tr.string(Form.GRADUATION_YEAR)}
-              automationId={ids.GraduationYearInput}
+              automationId={testIds.GraduationYearInput}
             />
           )}
         </>

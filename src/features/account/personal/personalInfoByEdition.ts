@@ -1,36 +1,36 @@
 import { normalisePhone } from '@/commerce/phones';
 import { isLoyaltyEnabled } from '@/core/appType';
 import { trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { dates } from '@/platform/text';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 import { getEuropeanMemberFields } from '../europeanMemberFields';
 import { indianPhoneRules } from '../join/merakAccount';
-import type { Member, PersonalInfo } from './usePersonalInfo';
+import type { Member, PersonalInfoEdition } from './usePersonalInfo';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-const names = ({ firstName = '', lastName = '' }: Member) => ({ firstName, lastName });
+const getNames = ({ firstName = '', lastName = '' }: Member) => ({ firstName, lastName });
 
 /** Returns the month and year of the birthday, such as "07/1990". */
-const monthOf = ({ preferences }: Member) => {
+const getBirthMonth = ({ preferences }: Member) => {
   const { month, year } = preferences?.birth_date ?? {};
   return month && year ? `${String(month).padStart(2, '0')}/${year}` : '';
 };
 
 export type AmericanValues = { firstName: string; lastName: string; newUid: string; birthDate: string };
 
-export const americanInfo: PersonalInfo<AmericanValues> = {
-  valuesOf: (member) => ({ ...names(member), newUid: member.uid ?? '', birthDate: monthOf(member) }),
+export const americanInfo: PersonalInfoEdition<AmericanValues> = {
+  toFormValues: (member) => ({ ...getNames(member), newUid: member.uid ?? '', birthDate: getBirthMonth(member) }),
   rules(tr, member) {
     const { birthday, email } = regexSchemaPresets(tr);
     return defineSchema({
-      firstName: text().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
+      firstName: textRules().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
       newUid: email.label(tr.string(Form.EMAIL)).required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
-      ...(!monthOf(member) && { birthDate: birthday.label(tr.string(Form.BIRTHDAY)) }),
+      ...(!getBirthMonth(member) && { birthDate: birthday.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
-  changeOf({ birthDate, newUid, ...values }, { preferences, uid }) {
+  toMemberChange({ birthDate, newUid, ...values }, { preferences, uid }) {
     const [month = 0, year = 0] = birthDate.split('/').map(Number);
     return {
       ...values,
@@ -54,9 +54,9 @@ export type EuropeanValues = {
   graduationYear: string;
 };
 
-export const europeanInfo: PersonalInfo<EuropeanValues> = {
-  valuesOf: ({ uid = '', phoneNumber = '', student = false, graduationYear = '', ...member }) => ({
-    ...names(member),
+export const europeanInfo: PersonalInfoEdition<EuropeanValues> = {
+  toFormValues: ({ uid = '', phoneNumber = '', student = false, graduationYear = '', ...member }) => ({
+    ...getNames(member),
     email: uid,
     phoneNumber: normalisePhone(phoneNumber),
     student,
@@ -70,39 +70,39 @@ export const europeanInfo: PersonalInfo<EuropeanValues> = {
       // Without the loyalty programme, these fields are hidden, so the member could not correct errors in them.
       ...(isLoyaltyEnabled() && {
         phoneNumber: vkePhone.label(tr.string(Form.PHONE)),
-        graduationYear: text()
+        graduationYear: textRules()
           .when('student', (isStudent, rules) => (isStudent ? graduationYear : rules))
           .label(tr.string(Form.GRADUATION_YEAR)),
       }),
     });
   },
-  changeOf: ({ email: _, ...values }) => ({ ...getEuropeanMemberFields(), ...values }),
+  toMemberChange: ({ email: _, ...values }) => ({ ...getEuropeanMemberFields(), ...values }),
 };
 
 /** Returns the birthday as the form shows it: "1990-07-21" becomes "21/07/1990". */
-const shownDay = ({ dob = '' }: Member) => dob.split('-').reverse().join('/');
-const sentDay = (day: string) => day.split('/').reverse().join('-');
+const formatBirthday = ({ dob = '' }: Member) => dob.split('-').reverse().join('/');
+const toIsoBirthday = (day: string) => day.split('/').reverse().join('-');
 
 export type IndianValues = { firstName: string; lastName: string; phone: string; uid: string; dob: string };
 
-export const indianInfo: PersonalInfo<IndianValues> = {
-  valuesOf: (member) => ({
-    ...names(member),
+export const indianInfo: PersonalInfoEdition<IndianValues> = {
+  toFormValues: (member) => ({
+    ...getNames(member),
     phone: member.phone ?? '',
     uid: member.uid ?? '',
-    dob: shownDay(member),
+    dob: formatBirthday(member),
   }),
   rules(tr, { dob, phone }) {
     return defineSchema({
-      firstName: text().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
+      firstName: textRules().trim().label(tr.string(Form.FIRST_NAME)).required(tr.string(FormikPresets.REQUIRED_FIELD)),
       ...(!phone && { phone: indianPhoneRules(tr) }),
       ...(!dob && { dob: regexSchemaPresets(tr).birthdayWithDate.label(tr.string(Form.BIRTHDAY)) }),
     });
   },
-  changeOf: ({ dob, phone, ...values }) => ({
+  toMemberChange: ({ dob, phone, ...values }) => ({
     ...values,
     phone: phone || undefined,
-    ...(dob && { dob: sentDay(dob) }),
+    ...(dob && { dob: toIsoBirthday(dob) }),
   }),
   birthdayOf: ({ dob }) => (dob ? dates.parse(dob, 'YYYY-MM-DD')?.utc(true).toDate() : undefined),
 };

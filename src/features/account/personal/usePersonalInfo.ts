@@ -19,11 +19,11 @@ export type Member = Partial<User>;
 export type ScreenProps = { componentId: string; navTransitionType?: NavTransitionType };
 
 /** How the form of an edition shows, checks and changes the member's record. */
-export type PersonalInfo<Values> = {
-  valuesOf: (member: Member) => Values;
+export type PersonalInfoEdition<Values> = {
+  toFormValues: (member: Member) => Values;
   /** Checks only fields that the member can change, because errors in other fields could not be corrected. */
   rules: (tr: Texts, member: Member) => Schema;
-  changeOf: (values: Values, member: Member) => MemberChange;
+  toMemberChange: (values: Values, member: Member) => MemberChange;
   /** For birthday greetings. The date is in UTC, because the marketing service reads the day in UTC. */
   birthdayOf?: (member: Member) => Date | undefined;
 };
@@ -37,10 +37,10 @@ const askForNewSignIn = (componentId: string, email: string | undefined, toastMe
     runtime.hardRestart(),
   );
 
-export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps, info: PersonalInfo<Values>) {
+export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps, info: PersonalInfoEdition<Values>) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [initialValues] = useState(() => info.valuesOf(getState().user.data));
+  const [initialValues] = useState(() => info.toFormValues(getState().user.data));
   const close = () => navDismissOrPop(screen).catch(ignore);
 
   return useForm<Values>({
@@ -50,7 +50,7 @@ export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps
       form.setStatus(undefined);
       if (isEqual(values, initialValues)) return void close();
 
-      const change = info.changeOf(values, getState().user.data);
+      const change = info.toMemberChange(values, getState().user.data);
       const reply = await chainActionCreators()
         .user.saveUser(dispatch, change)
         .then(

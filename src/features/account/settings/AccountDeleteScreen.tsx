@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
-const ids = automation.id.DeteleAccountScreen;
+const testIds = automation.id.DeteleAccountScreen;
 const { Common, Settings } = trKeys;
 
 /** Opens the web form for requests about personal data in the browser. */
@@ -25,17 +25,17 @@ function AccountDelete({ componentId }: { componentId: string }) {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
-        <Text role="heading" aria-level={2} style={styles.question} testID={ids.AreYouSure}>
+        <Text role="heading" aria-level={2} style={styles.question} testID={testIds.AreYouSure}>
           {tr.string(Settings.DELETE_CONFIRM_MESSAGE)}
         </Text>
-        <View style={styles.texts} testID={ids.DeleteDesc}>
-          <Text style={typography.meta} testID={ids.DeleteDescOne}>
+        <View style={styles.texts} testID={testIds.DeleteDesc}>
+          <Text style={typography.meta} testID={testIds.DeleteDescOne}>
             {tr.string(Settings.DELETE_CONFIRM_DESC_1)}
           </Text>
-          <Text style={typography.meta} testID={ids.DeleteDescTwo}>
+          <Text style={typography.meta} testID={testIds.DeleteDescTwo}>
             {tr.string(Settings.DELETE_CONFIRM_DESC_2)}
           </Text>
-          <Text style={typography.meta} testID={ids.DeleteDescThree}>
+          <Text style={typography.meta} testID={testIds.DeleteDescThree}>
             {tr.string(Settings.DELETE_CONFIRM_DESC_3)}
             <Text style={typography.metaBold}>{uid}</Text>
             {tr.string(Settings.DELETE_CONFIRM_DESC_4)}
@@ -44,14 +44,14 @@ function AccountDelete({ componentId }: { componentId: string }) {
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(Settings.DELETE_CONFIRM_CTA)}
-          automationId={ids.DeleteRequestCTA}
+          automationId={testIds.DeleteRequestCTA}
           onDebouncedPress={openPrivacyForm}
         />
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={tr.string(Common.CANCEL).toUpperCase()}
           accessibilityLabel={tr.string(Common.CANCEL)}
-          automationId={ids.CancelCTA}
+          automationId={testIds.CancelCTA}
           onDebouncedPress={() => void navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(ignore)}
         />
       </ScrollView>

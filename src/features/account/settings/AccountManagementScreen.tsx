@@ -6,39 +6,39 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { createSettingOpener } from './createSettingOpener';
 import { LanguageWithFlag } from './LanguageWithFlag';
-import { openSetting } from './openSetting';
 import { type Setting, SettingsList } from './SettingsList';
 
-const ids = automation.id.AccountManagementScreen;
+const testIds = automation.id.AccountManagementScreen;
 const { Settings } = trKeys;
 
 const settingsFor = (isGuest: boolean): Setting[] => [
   {
     label: Settings.PERSONAL_INFORMATION,
     disabled: isGuest,
-    onPress: openSetting(Settings.PERSONAL_INFORMATION, 'PersonalInfoScreen'),
-    automationId: ids.PersonalInformation,
+    onPress: createSettingOpener(Settings.PERSONAL_INFORMATION, 'PersonalInfoScreen'),
+    automationId: testIds.PersonalInformation,
   },
   {
     label: Settings.PASSWORD,
     disabled: isGuest,
-    onPress: openSetting(Settings.PASSWORD, 'ChangePasswordScreen'),
-    automationId: ids.Password,
+    onPress: createSettingOpener(Settings.PASSWORD, 'ChangePasswordScreen'),
+    automationId: testIds.Password,
   },
   {
     label: Settings.COUNTRY_LANGUAGE,
     isHidden: !isMerak,
-    onPress: openSetting(Settings.COUNTRY_LANGUAGE, 'LanguageSelectionScreen'),
+    onPress: createSettingOpener(Settings.COUNTRY_LANGUAGE, 'LanguageSelectionScreen'),
     optionalElement: <LanguageWithFlag />,
-    automationId: ids.CountryAndLanguage,
+    automationId: testIds.CountryAndLanguage,
   },
   {
     label: Settings.DELETE_ACCOUNT,
     isHidden: device.os !== 'ios',
     disabled: isGuest,
-    onPress: openSetting(Settings.DELETE_ACCOUNT, 'AccountDeleteScreen'),
-    automationId: ids.DeleteAccount,
+    onPress: createSettingOpener(Settings.DELETE_ACCOUNT, 'AccountDeleteScreen'),
+    automationId: testIds.DeleteAccount,
   },
 ];
 

@@ -7,7 +7,7 @@ import { Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 
-function Current() {
+function CurrentLanguage() {
   const [client] = useState(() => VellsClient.getInstance());
   const appCountry = client.getAppCountry();
   const country = countryArray.find(({ isoCode }) => isoCode === appCountry) ?? countryArray[0];
@@ -30,4 +30,4 @@ function Current() {
  * `VellsClient` does not notify components of a new language. So the key changes with the language, and React creates
  * the component again.
  */
-export const LanguageWithFlag = () => <Current key={useTr().currentLocale()} />;
+export const LanguageWithFlag = () => <CurrentLanguage key={useTr().currentLocale()} />;

@@ -8,7 +8,7 @@ import {
 } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
 import { type TextKey, tr, trKeys } from '@/i18n';
-import { trackSetting } from './openSetting';
+import { trackSetting } from './createSettingOpener';
 
 const { Common, Settings } = trKeys;
 

@@ -16,9 +16,9 @@ import { CTAButton, CTAButtonPreset, Loadable } from '@/ui/controls';
 import { PickerItem } from '@/ui/picker';
 import { showErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { type Chosen, chosenOf, getSizePart, isNewSize, usableOptions } from './mySize';
+import { type ChosenSize, getSizePart, getUsableOptions, isNewSize, toChosenSize } from './mySize';
 
-const ids = automation.id.EditMySizeScreen;
+const testIds = automation.id.EditMySizeScreen;
 const texts = trKeys.MySize;
 
 type Props = {
@@ -33,7 +33,7 @@ type Props = {
 function EditMySize(props: Props) {
   const { code } = props.productType;
   const dispatch = useAppDispatch();
-  const options = usableOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
+  const options = getUsableOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
   const request = useAppSelector((state) => requestResult(state, 'mySize', 'fetchSizes'));
   const load = () => void chainActionCreators().mySize.fetchSizes(dispatch, code).catch(ignore);
   const arrive = useEffectEvent(() => {
@@ -59,9 +59,9 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const { code, productSizeType } = productType;
   const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, code));
   /** Undefined until the member selects something. */
-  const [touched, setTouched] = useState<Chosen>();
+  const [touched, setTouched] = useState<ChosenSize>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
-  const chosen = touched ?? chosenOf(saved);
+  const chosen = touched ?? toChosenSize(saved);
   const isNew = isNewSize(options, chosen, saved);
 
   async function run(what: typeof busy, change: () => Promise<unknown>) {
@@ -95,7 +95,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
           const heading = options.length === 1 ? tr.string(texts.SIZE_LABEL) : group.name;
           return (
             <View key={group.code} role="radiogroup" aria-label={heading}>
-              <Text style={styles.heading} testID={ids.LabelHeader}>
+              <Text style={styles.heading} testID={testIds.LabelHeader}>
                 {heading}
               </Text>
               <View style={styles.values}>
@@ -112,7 +112,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
             </View>
           );
         })}
-        <Text style={styles.banner} testID={ids.MySizeWithValue}>
+        <Text style={styles.banner} testID={testIds.MySizeWithValue}>
           {tr.string(texts.MY_SIZE_WITH_VALUE, { size })}
         </Text>
         <ProductSizeGuideContainer useSizeGuideAccordion sizeGuideId={sizeGuideId} productType={productType} />
@@ -123,7 +123,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
           title={tr.string(title).toUpperCase()}
           loading={busy === 'saving'}
           disabled={busy === 'deleting'}
-          automationId={ids.DoneCTA}
+          automationId={testIds.DoneCTA}
           onDebouncedPress={isNew ? save : close}
         />
         {(saved || isNew) && (
@@ -132,7 +132,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
             title={tr.string(isNew ? texts.CANCEL : texts.DELETE)}
             loading={busy === 'deleting'}
             disabled={busy === 'saving'}
-            automationId={ids.DeleteCTA}
+            automationId={testIds.DeleteCTA}
             onDebouncedPress={isNew ? () => setTouched(undefined) : remove}
           />
         )}

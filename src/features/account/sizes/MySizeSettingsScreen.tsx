@@ -14,7 +14,7 @@ import { automation, format } from '@/ui/automation';
 import { Icon, Touchable } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
-const ids = automation.id.MySizeScreen;
+const testIds = automation.id.MySizeScreen;
 const { ImageAltText, MySize: texts } = trKeys;
 
 function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productTypes?: ProductType[] }) {
@@ -55,13 +55,13 @@ function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }
         role="button"
         aria-expanded={isOpen}
         aria-label={name}
-        testID={format(ids.ProductTypeName, { index: name })}
+        testID={format(testIds.ProductTypeName, { index: name })}
         style={styles.header}
         onPress={() => setIsOpen(!isOpen)}
       >
         <Text style={styles.name}>{name}</Text>
         {!saved && !isOpen && (
-          <Text style={styles.hint} testID={ids.AddSizeText}>
+          <Text style={styles.hint} testID={testIds.AddSizeText}>
             {tr.string(texts.ADD_SIZE)}
           </Text>
         )}
@@ -69,19 +69,19 @@ function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }
           SvgIcon={isOpen ? SvgRes.Dash : SvgRes.Add}
           accessible={isOpen}
           accessibilityLabel={isOpen ? tr.string(ImageAltText.MINUS) : undefined}
-          automationId={ids.AddSizeIcon}
+          automationId={testIds.AddSizeIcon}
         />
       </Touchable>
       {isOpen && (
         <View style={styles.content}>
-          <Text style={[typography.paragraph, !saved && styles.none]} testID={ids.SavedSize}>
+          <Text style={[typography.paragraph, !saved && styles.none]} testID={testIds.SavedSize}>
             {size ?? tr.string(texts.NO_SIZE_SAVED)}
           </Text>
           <Touchable
             role="link"
             hitSlop={12}
             aria-label={`${action} ${name}`}
-            testID={ids.EditOrAddButton}
+            testID={testIds.EditOrAddButton}
             onPress={onEdit}
           >
             <Text style={styles.link}>{action}</Text>

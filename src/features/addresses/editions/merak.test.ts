@@ -4,7 +4,7 @@ import { actionCreators, merakFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { showErrorPopup } from '@/ui/popups';
 import { isBagChanging } from '../model/isBagChanging';
-import { findSelectedAddress } from '../model/saved';
+import { findSelectedAddress } from '../model/savedAddresses';
 import { merak } from './merak';
 
 jest.mock('@/ui/popups', () => ({
@@ -44,7 +44,7 @@ test('a new address in the checkout is selected, even if the shop writes its sta
 });
 
 /** Logs a member in, and fills a bag that is delivered to the member's home address. */
-async function sendHome() {
+async function fillBagForHome() {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
   const { addresses: [home] = [] } = await merakFlows.user.fetchUser(dispatch);
   if (!home) throw new Error('The member has an address');
@@ -54,7 +54,7 @@ async function sendHome() {
 }
 
 test('correcting an address shows an error if the bag keeps the old one', async () => {
-  const home = await sendHome();
+  const home = await fillBagForHome();
   await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
@@ -62,7 +62,7 @@ test('correcting an address shows an error if the bag keeps the old one', async 
 });
 
 test('correcting the home address does not change a bag that is delivered to another address', async () => {
-  const home = await sendHome();
+  const home = await fillBagForHome();
   await merakFlows.cart.setBillingAddress(dispatch, { ...home, addressName: 'Parents', line1: '7 Temple Street' });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect((await merakFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1: '7 Temple Street' });
@@ -70,7 +70,7 @@ test('correcting the home address does not change a bag that is delivered to ano
 
 test('correcting an address shows no error if the bag was already ordered on another phone', async () => {
   jest.mocked(showErrorPopup).mockClear();
-  const home = await sendHome();
+  const home = await fillBagForHome();
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
   await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(showErrorPopup).not.toHaveBeenCalled();
@@ -79,7 +79,7 @@ test('correcting an address shows no error if the bag was already ordered on ano
 test.each(['change', 'remove'] as const)(
   'the shopper cannot order until the bag has the right address again: %s',
   async (way) => {
-    const home = await sendHome();
+    const home = await fillBagForHome();
     await next({ route: '* */addresses/*', delay: 200, times: 2 });
     const corrected = { ...home, line1: '3 Lotus Lane' };
     let isUnderWay = true;
@@ -99,7 +99,7 @@ test.each(['change', 'remove'] as const)(
 );
 
 test('a removed address is removed from the bag, too', async () => {
-  const home = await sendHome();
+  const home = await fillBagForHome();
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   await merak.remove(dispatch, home);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });

@@ -10,7 +10,7 @@ import {
 } from '@/commerce/addressRules';
 import { normaliseIndianPhone } from '@/commerce/phones';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
@@ -19,12 +19,12 @@ import type { AddressEdition } from './types';
 import { correctAddressInBag, removeAddressFromBag, vka } from './vka';
 
 const { Error: errors, Form, FormikPresets } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
-const allowOnly = (taken: RegExp, tr: Texts, earlier = text()) =>
+const allowOnly = (taken: RegExp, tr: Texts, earlier = textRules()) =>
   earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
-const line = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
+const createLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
   allowOnly(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /** The shop expects the full name of the state, the code of the country, and the name of the address in two fields. */
@@ -44,23 +44,23 @@ export const merak: AddressEdition = {
       preset: 'firstName',
       rule: ({ noNumbers }, tr) =>
         allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
-      automationId: ids.FirstName,
+      automationId: testIds.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
       rule: ({ noNumbers }, tr) => allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()),
-      automationId: ids.LastName,
+      automationId: testIds.LastName,
     },
     {
       name: 'postalCode',
       label: Form.ZIP,
       preset: 'pinCode',
       input: 'pinCode',
-      keep: (typed) => typed.replace(/\s/g, ''),
+      normalise: (typed) => typed.replace(/\s/g, ''),
       rule: (_presets, tr) =>
-        text()
+        textRules()
           .required()
           .matches(new RegExp(getPinCodeRegex(country) ?? ''), tr.string(FormikPresets.INVALID_PIN_CODE))
           .test(
@@ -72,54 +72,54 @@ export const merak: AddressEdition = {
             const { data, hasPendingRequest = false } = getState().pinCode ?? {};
             return hasPendingRequest || isDeliverable(data, pinCode) !== undefined;
           }),
-      automationId: ids.Zip,
+      automationId: testIds.Zip,
     },
     {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
-      keep: toIndianAddressLine,
-      rule: (_presets, tr) => line(tr).required(),
-      automationId: ids.Address,
+      normalise: toIndianAddressLine,
+      rule: (_presets, tr) => createLineRule(tr).required(),
+      automationId: testIds.Address,
     },
     {
       name: 'line2',
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      keep: toIndianAddressLine,
-      rule: (_presets, tr) => line(tr),
-      automationId: ids.AddressLine2,
+      normalise: toIndianAddressLine,
+      rule: (_presets, tr) => createLineRule(tr),
+      automationId: testIds.AddressLine2,
     },
     {
       name: 'town',
       label: Form.CITY,
       preset: 'city',
-      keep: toIndianAddressLine,
+      normalise: toIndianAddressLine,
       rule: (_presets, tr) =>
         allowOnly(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
-      automationId: ids.City,
+      automationId: testIds.City,
     },
-    { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => text().required() },
+    { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => textRules().required() },
     {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
       prefix: Form.PHONE_NUMBER_PREFIX,
-      keep: normaliseIndianPhone,
+      normalise: normaliseIndianPhone,
       rule: (_presets, tr) => {
         const invalid = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
-        return text()
+        return textRules()
           .required(invalid)
           .matches(new RegExp(getPhoneNumberRegex(country) ?? ''), invalid);
       },
-      automationId: ids.Phone,
+      automationId: testIds.Phone,
     },
     {
       name: 'addressName',
       label: Form.ADDRESS_NAME,
       preset: 'addressName',
-      rule: (_presets, tr) => line(tr, addressNameRegex).required(),
+      rule: (_presets, tr) => createLineRule(tr, addressNameRegex).required(),
     },
   ],
   save: vka.save,

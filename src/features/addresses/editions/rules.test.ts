@@ -4,16 +4,16 @@ import { tr } from '@/i18n';
 import type { ValidationError } from '@/platform/forms';
 import { openStore } from '@/store';
 import { pinCodeActionCreators } from '@/store/slices/india';
-import { schemaOf } from '../model/fields';
+import { createFieldSchema } from '../model/fields';
 import { addressEdition } from '.';
 
 type Values = Record<string, unknown>;
 
-const enter = (edition: string) => enterEnvironment(`${edition}_local`);
+const enterEdition = (edition: string) => enterEnvironment(`${edition}_local`);
 
 /** Returns the error messages of the form, by field. */
-async function judge(country: string, values: Values) {
-  const rules = schemaOf(addressEdition().fields(country), tr);
+async function getErrorMessages(country: string, values: Values) {
+  const rules = createFieldSchema(addressEdition().fields(country), tr);
   const refusal = await rules.validate(values).catch((error: ValidationError) => error.inner);
   return Array.isArray(refusal) ? Object.fromEntries(refusal.map(({ path, message }) => [path, message])) : {};
 }
@@ -22,7 +22,7 @@ const person = { firstName: 'Ann', lastName: 'Lee', phone: '020 7946 0958', emai
 const state = { isocode: 'US-TX' };
 
 /** A valid address for each country that the shops deliver to. */
-const homes: Record<string, Values> = {
+const validAddresses: Record<string, Values> = {
   US: {
     firstName: 'Siobhán',
     lastName: "O'Brien",
@@ -61,7 +61,7 @@ const homes: Record<string, Values> = {
 
 beforeAll(() => {
   // Only the Redux store of India has a slice for pin codes.
-  enter('merak');
+  enterEdition('merak');
   const store = openStore();
   pinCodeActionCreators.checkPinCodeEligibility.done(store.dispatch, {
     checkedPinCode: '560001',
@@ -72,12 +72,12 @@ beforeAll(() => {
 test.each(
   countryArray.filter(({ isoCode }) => isoCode !== 'JP').map(({ isoCode, region }) => [isoCode, region] as const),
 )('a valid address in %s is accepted', async (country, edition) => {
-  enter(edition);
-  expect(homes[country]).toBeDefined();
-  expect(await judge(country, { ...person, region: state, ...homes[country] })).toEqual({});
+  enterEdition(edition);
+  expect(validAddresses[country]).toBeDefined();
+  expect(await getErrorMessages(country, { ...person, region: state, ...validAddresses[country] })).toEqual({});
 });
 
-const everywhere = { ...person, region: state };
+const sharedValues = { ...person, region: state };
 
 test.each<[string, string, Values, Values]>([
   ['vka', 'US', { line1: 'PO Box 12', town: 'APO', postalCode: '09012', region: { isocode: 'US-AE' } }, {}],
@@ -108,8 +108,8 @@ test.each<[string, string, Values, Values]>([
   ['merak', 'IN', { phone: '5876543210' }, { phone: 'Please enter a valid phone number' }],
   ['merak', 'IN', { addressName: "Mum's #2" }, { addressName: 'Special characters are not allowed' }],
 ])('%s, %s: the form shows the right error messages for %j', async (edition, country, values, messages) => {
-  enter(edition);
-  expect(await judge(country, { ...everywhere, ...homes[country], ...values })).toEqual(messages);
+  enterEdition(edition);
+  expect(await getErrorMessages(country, { ...sharedValues, ...validAddresses[country], ...values })).toEqual(messages);
 });
 
 test.each([
@@ -129,11 +129,11 @@ test.each([
 ])(
   '%s, %s: the %s is often typed or filled in as %s, and is saved as %s',
   async (edition, country, name, typed, kept) => {
-    enter(edition);
+    enterEdition(edition);
     const field = addressEdition()
       .fields(country)
       .find((one) => one.name === name);
-    expect(field?.keep?.(typed)).toBe(kept);
-    expect(await judge(country, { ...everywhere, ...homes[country], [name]: kept })).toEqual({});
+    expect(field?.normalise?.(typed)).toBe(kept);
+    expect(await getErrorMessages(country, { ...sharedValues, ...validAddresses[country], [name]: kept })).toEqual({});
   },
 );

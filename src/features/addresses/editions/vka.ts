@@ -2,29 +2,30 @@ import { ADDRESS_LINE_REGEX, isSameAddress } from '@/commerce/addressRules';
 import { stripPhonePunctuation } from '@/commerce/text';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { type Dispatch, getState, requestResult, vkaFlows } from '@/store';
 import { removeShippingAddress } from '@/store/flows/delivery';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
-import { isCopyOf } from '../model/saved';
-import { americanTown } from '../model/town';
+import { createAmericanTownFields } from '../model/americanTownFields';
+import { isCopyOf } from '../model/savedAddresses';
 import type { AddressEdition } from './types';
 
 const { Checkout, Common, Error: errors, Form, FormikPresets } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 const { addSavedAddress, fetchSavedAddresses, removeSavedAddress, updateSavedAddress } = vkaFlows.addresses;
 
-const line = (tr: Texts) => text().matches(ADDRESS_LINE_REGEX, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
+const createLineRule = (tr: Texts) =>
+  textRules().matches(ADDRESS_LINE_REGEX, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 
-const longestPhone = 15;
+const maxPhoneLength = 15;
 
 /**
  * Returns true if the bag is delivered to this address. Loads the bag first, because the member may have changed or
  * ordered it on another phone.
  */
-export async function isBagSentTo(dispatch: Dispatch, address: Address) {
+export async function isBagDeliveredTo(dispatch: Dispatch, address: Address) {
   await vkaFlows.cart.fetchCart(dispatch).catch(ignore);
   return isCopyOf(getState().cart.data.deliveryAddress, address);
 }
@@ -35,7 +36,7 @@ export async function isBagSentTo(dispatch: Dispatch, address: Address) {
  */
 export async function removeAddressFromBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));
-  if (!(await isBagSentTo(dispatch, address)) || isSavedTwice) return;
+  if (!(await isBagDeliveredTo(dispatch, address)) || isSavedTwice) return;
   await removeShippingAddress(dispatch).catch(showErrorPopup);
 }
 
@@ -48,7 +49,7 @@ export async function correctAddressInBag(
   edited: Address | undefined,
   send: () => Promise<unknown>,
 ) {
-  if (edited && (await isBagSentTo(dispatch, edited))) await send().catch(showErrorPopup);
+  if (edited && (await isBagDeliveredTo(dispatch, edited))) await send().catch(showErrorPopup);
 }
 
 export const vka: AddressEdition = {
@@ -58,48 +59,48 @@ export const vka: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: ({ noNumbers }, tr) => noNumbers.required().min(2, tr.string(errors.FORM_MORE_LETTER)),
-      automationId: ids.FirstName,
+      automationId: testIds.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
       rule: ({ noNumbers }) => noNumbers.required(),
-      automationId: ids.LastName,
+      automationId: testIds.LastName,
     },
     {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      rule: (_presets, tr) => line(tr).required(),
-      automationId: ids.Address,
+      rule: (_presets, tr) => createLineRule(tr).required(),
+      automationId: testIds.Address,
     },
     {
       name: 'line2',
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      rule: (_presets, tr) => line(tr),
-      automationId: ids.AddressLine2,
+      rule: (_presets, tr) => createLineRule(tr),
+      automationId: testIds.AddressLine2,
     },
-    ...americanTown(country, { postalCode: ids.Zip, town: ids.City, region: ids.State }),
+    ...createAmericanTownFields(country, { postalCode: testIds.Zip, town: testIds.City, region: testIds.State }),
     {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: (typed) => (typed.length > longestPhone ? stripPhonePunctuation(typed) : typed),
+      normalise: (typed) => (typed.length > maxPhoneLength ? stripPhonePunctuation(typed) : typed),
       rule: (_presets, tr) =>
-        text()
+        textRules()
           .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
-          .max(longestPhone, tr.string(FormikPresets.INVALID_PHONE_LENGTH))
+          .max(maxPhoneLength, tr.string(FormikPresets.INVALID_PHONE_LENGTH))
           .required(),
-      automationId: ids.Phone,
+      automationId: testIds.Phone,
     },
   ],
   save: {
-    add: { title: Common.SAVE, automationId: ids.SaveButton },
-    edit: { title: Common.UPDATE, automationId: ids.UpdateChangesButton },
+    add: { title: Common.SAVE, automationId: testIds.SaveButton },
+    edit: { title: Common.UPDATE, automationId: testIds.UpdateChangesButton },
   },
   hasPickupPoints: true,
   needsVerification: () => true,

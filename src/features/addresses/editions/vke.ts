@@ -3,30 +3,31 @@ import { normalisePhone } from '@/commerce/phones';
 import { clickAndCollect } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { type Dispatch, getState, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import type { AddressEdition } from './types';
-import { isBagSentTo, vka } from './vka';
+import { isBagDeliveredTo, vka } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 
 const hasLetter = /\p{L}/u;
-const longestName = 30;
-const longestPostalCode = 10;
-const isNumeric = (country: string) => numericPostalCode.includes(country);
+const maxNameLength = 30;
+const maxPostalCodeLength = 10;
+const hasNumericPostalCode = (country: string) => numericPostalCode.includes(country);
 
-const limit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
-const requiredName = (tr: Texts) => text().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
+const createLimit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
+const requiredName = (tr: Texts) =>
+  textRules().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
  * Returns true if the bag is delivered to the member's default address. Only then can a new default address replace it.
  * Otherwise, the shopper has chosen another destination, such as a pickup point.
  */
-async function isBagSentHome(dispatch: Dispatch) {
+async function isBagDeliveredHome(dispatch: Dispatch) {
   const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
-  return home !== undefined && (await isBagSentTo(dispatch, home));
+  return home !== undefined && (await isBagDeliveredTo(dispatch, home));
 }
 
 export const vke: AddressEdition = {
@@ -36,34 +37,34 @@ export const vke: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: (_presets, tr) =>
-        text()
+        textRules()
           .required()
           .min(2, tr.string(errors.FORM_MORE_LETTER))
-          .max(...limit(longestName, tr))
+          .max(...createLimit(maxNameLength, tr))
           .matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
-      automationId: ids.FirstName,
+      automationId: testIds.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: (_presets, tr) => requiredName(tr).max(...limit(longestName, tr)),
-      automationId: ids.LastName,
+      rule: (_presets, tr) => requiredName(tr).max(...createLimit(maxNameLength, tr)),
+      automationId: testIds.LastName,
     },
     {
       name: 'line1',
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      rule: () => text().required(),
-      automationId: ids.Address,
+      rule: () => textRules().required(),
+      automationId: testIds.Address,
     },
     {
       name: 'line2',
       label: [Form.APARTMENT, Form.COMPANY],
       isMarkedOptional: true,
       preset: 'address2',
-      automationId: ids.AddressLine2,
+      automationId: testIds.AddressLine2,
     },
     {
       name: 'town',
@@ -71,7 +72,7 @@ export const vke: AddressEdition = {
       preset: 'city',
       isHalf: true,
       rule: (_presets, tr) => requiredName(tr),
-      automationId: ids.City,
+      automationId: testIds.City,
     },
     {
       name: 'postalCode',
@@ -79,33 +80,33 @@ export const vke: AddressEdition = {
       preset: 'zip',
       isHalf: true,
       // Removes the country, which shoppers often type, and phones fill in: "A-1010" or "CH-8001".
-      keep: (typed) => (isNumeric(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
+      normalise: (typed) => (hasNumericPostalCode(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
       rule: (_presets, tr) =>
-        text()
+        textRules()
           .required()
-          .max(...limit(longestPostalCode, tr))
-          .matches(isNumeric(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
-      automationId: ids.Zip,
+          .max(...createLimit(maxPostalCodeLength, tr))
+          .matches(hasNumericPostalCode(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
+      automationId: testIds.Zip,
     },
     {
       name: 'email',
       label: Form.EMAIL,
       preset: 'email',
       rule: ({ email }) => email,
-      automationId: ids.Email,
+      automationId: testIds.Email,
     },
     {
       name: 'phone',
       label: Form.PHONE,
       preset: 'phone',
-      keep: normalisePhone,
+      normalise: normalisePhone,
       rule: ({ vkePhone }) => vkePhone.required(),
-      automationId: ids.Phone,
+      automationId: testIds.Phone,
     },
   ],
   save: {
-    add: { title: Checkout.SAVE, automationId: ids.SaveButton },
-    edit: { title: Checkout.SAVE_CHANGES, automationId: ids.SaveChangesButton },
+    add: { title: Checkout.SAVE, automationId: testIds.SaveButton },
+    edit: { title: Checkout.SAVE_CHANGES, automationId: testIds.SaveChangesButton },
   },
   hasNoticeBelow: true,
   asksBeforeLeaving: true,
@@ -120,7 +121,7 @@ export const vke: AddressEdition = {
   async add(dispatch, address, isCheckoutMode) {
     // An address that is added on an account screen changes the bag only if it is the new default address and the bag
     // is delivered to the old one. Without a bag, it is only saved in the address book.
-    const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagSentHome(dispatch)));
+    const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagDeliveredHome(dispatch)));
     if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
     await vka.fetch(dispatch).catch(ignore);

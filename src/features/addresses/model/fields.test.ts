@@ -1,5 +1,5 @@
 import { tr, trKeys } from '@/i18n';
-import { type Field, groupIntoLines, labelOf, schemaOf } from './fields';
+import { createFieldSchema, type Field, getFieldLabel, groupIntoLines } from './fields';
 
 const { Form } = trKeys;
 const fields: Field[] = [
@@ -12,17 +12,17 @@ const fields: Field[] = [
 
 test('required fields have a star, and error messages contain the label', async () => {
   const name = tr.string(Form.FIRST_NAME);
-  expect(fields.slice(0, 2).map((field) => labelOf(field, tr))).toEqual([`${name}*`, 'Apartment/Company']);
-  await expect(schemaOf(fields, tr).validate({})).rejects.toMatchObject({
+  expect(fields.slice(0, 2).map((field) => getFieldLabel(field, tr))).toEqual([`${name}*`, 'Apartment/Company']);
+  await expect(createFieldSchema(fields, tr).validate({})).rejects.toMatchObject({
     inner: [{ path: 'firstName', message: `${name} is a required field` }],
   });
 });
 
 test('a double label is shortened if both words have the same translation', () => {
   const town: Field = { name: 'town', label: [Form.TOWN, Form.CITY], preset: 'city' };
-  expect(labelOf(town, tr)).toBe('Town/City');
+  expect(getFieldLabel(town, tr)).toBe('Town/City');
   tr.setLocale('fr-CA');
-  expect(labelOf(town, tr)).toBe('Ville');
+  expect(getFieldLabel(town, tr)).toBe('Ville');
   tr.setLocale('en');
 });
 

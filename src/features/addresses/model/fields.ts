@@ -23,7 +23,7 @@ export type Field<Name extends string = string> = {
   /** Shown before the text that the shopper types, but not a part of it. */
   prefix?: TextKey;
   /** Normalises a text that was typed or filled in. */
-  keep?: (text: string) => string;
+  normalise?: (text: string) => string;
   automationId?: string;
 };
 
@@ -31,24 +31,25 @@ export type Field<Name extends string = string> = {
  * Returns the name of the field. If both labels have the same translation, it appears only once: "Town/City" is "Ville"
  * in French.
  */
-const nameOf = ({ label }: Field, tr: Texts) => [...new Set([label].flat().map((key) => tr.string(key)))].join('/');
+const getPlainLabel = ({ label }: Field, tr: Texts) =>
+  [...new Set([label].flat().map((key) => tr.string(key)))].join('/');
 
-function ruleOf(field: Field, tr: Texts) {
-  return field.rule?.(regexSchemaPresets(tr), tr).trim().label(nameOf(field, tr));
+function getFieldRule(field: Field, tr: Texts) {
+  return field.rule?.(regexSchemaPresets(tr), tr).trim().label(getPlainLabel(field, tr));
 }
 
-export function labelOf(field: Field, tr: Texts) {
-  const name = nameOf(field, tr);
+export function getFieldLabel(field: Field, tr: Texts) {
+  const name = getPlainLabel(field, tr);
   if (field.isMarkedOptional) return `${name} ${tr.string(trKeys.Form.OPTIONAL)}`;
-  const rule = ruleOf(field, tr);
+  const rule = getFieldRule(field, tr);
   return rule && isRequired(rule) && !name.endsWith('*') ? `${name}*` : name;
 }
 
-export const schemaOf = (fields: readonly Field[], tr: Texts) =>
+export const createFieldSchema = (fields: readonly Field[], tr: Texts) =>
   defineSchema(
     Object.fromEntries(
       fields.flatMap((field): [string, FieldRules][] => {
-        const rule = ruleOf(field, tr);
+        const rule = getFieldRule(field, tr);
         return rule ? [[field.name, rule]] : [];
       }),
     ),

@@ -11,19 +11,19 @@ import type { AddressFormProps } from '../types';
 import { useAddressForm } from '../useAddressForm';
 import { usePickupPoints } from '../usePickupPoints';
 import { AddressForm } from './AddressForm';
-import { Frame } from './Frame';
+import { AddressFrame } from './AddressFrame';
 import { PickupPoints } from './PickupPoints';
 import { ShippingTypes } from './ShippingTypes';
 
 const { Checkout, ShippingInformation } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 
 /** Because of the `key`, each address gets a new form, which does not contain the input for another address. */
 export const AddEditShippingAddressContainer = (props: AddressFormProps) => (
-  <Step key={props.edited?.id ?? ''} {...props} />
+  <AddressFormStep key={props.edited?.id ?? ''} {...props} />
 );
 
-function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) {
+function AddressFormStep({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) {
   const { isCheckoutMode, edited, isForPickup = false } = props;
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
@@ -49,12 +49,12 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
 
   const added = hasPickup && !hasChoice ? Checkout.ADD_PICKUP_LOCATION_TITLE : Checkout.ADD_SHIPPING_ADDRESS_TITLE;
   return (
-    <Frame
+    <AddressFrame
       isCheckoutMode={isCheckoutMode}
       title={tr.string(edited ? Checkout.EDIT_ADDRESS : added)}
-      titleId={ids.ShippingAddress}
+      titleId={testIds.ShippingAddress}
       onBack={form.leave}
-      backId={ids.MinusButton}
+      backId={testIds.MinusButton}
       scroller={scroller}
       contentStyle={CheckoutStyles.content}
       footer={
@@ -76,7 +76,7 @@ function Step({ onPickupPoint, updateScreenStyle, ...props }: AddressFormProps) 
       ) : (
         <AddressForm form={form} isCheckoutMode={isCheckoutMode} scroller={scroller} />
       )}
-    </Frame>
+    </AddressFrame>
   );
 }
 

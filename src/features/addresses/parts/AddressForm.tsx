@@ -12,7 +12,7 @@ import { useScrollToError } from '../useScrollToError';
 import { FormFields } from './FormFields';
 
 const { Checkout, Form, PaymentMethods } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 
 type Props = {
   form: ReturnType<typeof useAddressForm>;
@@ -29,7 +29,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
   const { title, automationId } = edition.save[remove ? 'edit' : 'add'];
   const asksToKeep = edition.isKeptOnDemand && isCheckoutMode && !remove;
   const notice = (
-    <Text testID={ids.AllFieldsRequired} style={CheckoutStyles.textNoticeSpaceTop}>
+    <Text testID={testIds.AllFieldsRequired} style={CheckoutStyles.textNoticeSpaceTop}>
       {tr.string(Form.REQUIRED_FIELDS)}
     </Text>
   );
@@ -50,7 +50,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
           fieldName="visibleInAddressBook"
           inline
           label={tr.string(Checkout.SAVE_SHIPPING_ADDRESS)}
-          automationId={ids.SaveAddressChebox}
+          automationId={testIds.SaveAddressChebox}
         />
       )}
       {savedCount > 0 && (!asksToKeep || formik.values.visibleInAddressBook) && (
@@ -59,7 +59,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
           fieldName="defaultAddress"
           inline
           label={tr.string(savedCount > 1 ? Checkout.MAKE_DEFAULT : PaymentMethods.SAVE_AS_DEFAULT)}
-          automationId={ids.MakeDefaultCheckbox}
+          automationId={testIds.MakeDefaultCheckbox}
         />
       )}
       <SubmitButton
@@ -74,7 +74,7 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
           preset={CTAButtonPreset.secondary}
           title={tr.string(Checkout.REMOVE_ADDRESS)}
           loading={formik.isSubmitting}
-          automationId={ids.RemoveAddressButton}
+          automationId={testIds.RemoveAddressButton}
           style={styles.button}
           onDebouncedPress={remove}
         />

@@ -4,7 +4,7 @@ import { useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { type FormHandle, TextInputField, textContentPresets } from '@/ui/forms';
 import { CheckoutStyles as styles } from '@/ui/styles';
-import { type Field, groupIntoLines, labelOf } from '../model/fields';
+import { type Field, getFieldLabel, groupIntoLines } from '../model/fields';
 import { AddressSuggestionField } from './AddressSuggestionField';
 import { PostalCodeField } from './PostalCodeField';
 import { StateField } from './StateField';
@@ -17,20 +17,20 @@ export type SpecialFieldProps = {
   automationId?: string;
 };
 
-const special: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldProps>> = {
+const specialFields: Record<NonNullable<Field['input']>, ComponentType<SpecialFieldProps>> = {
   suggestions: AddressSuggestionField,
   state: StateField,
   pinCode: PostalCodeField,
 };
 
-function Input({ field, formik }: { field: Field; formik: FormHandle }) {
+function FormInput({ field, formik }: { field: Field; formik: FormHandle }) {
   const tr = useTr();
-  const { name, preset, input, prefix, keep, automationId } = field;
-  const shared = { fieldName: name, formik, label: labelOf(field, tr), automationId };
-  const Special = input && special[input];
+  const { name, preset, input, prefix, normalise, automationId } = field;
+  const shared = { fieldName: name, formik, label: getFieldLabel(field, tr), automationId };
+  const Special = input && specialFields[input];
   if (Special) return <Special {...shared} />;
   const usual = textContentPresets[preset];
-  const take = keep ?? ('updateValue' in usual ? usual.updateValue : String);
+  const take = normalise ?? ('updateValue' in usual ? usual.updateValue : String);
   return (
     <TextInputField
       {...usual}
@@ -41,18 +41,20 @@ function Input({ field, formik }: { field: Field; formik: FormHandle }) {
   );
 }
 
-/** Draws a list of fields inside a `FormWrapper`. Give the same list to `schemaOf` for the rules of the form. */
+/**
+ * Draws a list of fields inside a `FormWrapper`. Give the same list to `createFieldSchema` for the rules of the form.
+ */
 export const FormFields = ({ fields, formik }: { fields: readonly Field[]; formik: FormHandle }) =>
   groupIntoLines(fields).map(([left, right]) => {
     if (!left) return null;
-    if (!right) return <Input key={left.name} field={left} formik={formik} />;
+    if (!right) return <FormInput key={left.name} field={left} formik={formik} />;
     return (
       <View key={left.name} style={styles.twoColumns}>
         <View style={styles.twoColumnsLeft}>
-          <Input field={left} formik={formik} />
+          <FormInput field={left} formik={formik} />
         </View>
         <View style={styles.twoColumnsRight}>
-          <Input field={right} formik={formik} />
+          <FormInput field={right} formik={formik} />
         </View>
       </View>
     );

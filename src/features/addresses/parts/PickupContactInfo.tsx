@@ -10,7 +10,7 @@ import { FormWrapper, SubmitButton, useForm } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
-import { type Field, schemaOf } from '../model/fields';
+import { createFieldSchema, type Field } from '../model/fields';
 import type { PickupContactProps } from '../types';
 import { useScrollToError } from '../useScrollToError';
 import { FormFields } from './FormFields';
@@ -29,14 +29,14 @@ const fields: Field<'firstName' | 'lastName' | 'phone' | 'email'>[] = [
     name: 'phone',
     label: Form.PHONE_NUMBER,
     preset: 'phone',
-    keep: normalisePhone,
+    normalise: normalisePhone,
     rule: ({ vkePhone }) => vkePhone.required(),
   },
   { name: 'email', label: Form.EMAIL, preset: 'email', rule: ({ email }) => email.required() },
 ];
 
 /** Converts a pickup point to a delivery address for the bag, still without the person who picks up the parcel. */
-const recordOf = (point: PickupLocation) => ({
+const toDeliveryAddress = (point: PickupLocation) => ({
   storeId: point.storeId,
   cnCVendorCode: (point.storeType ?? '').toUpperCase(),
   companyName: point.storeName,
@@ -66,13 +66,13 @@ export function PickupContactInfoScreen({ location, onSaved, onLeave }: PickupCo
 
   const formik = useForm({
     initialValues,
-    validationSchema: () => schemaOf(fields, tr),
+    validationSchema: () => createFieldSchema(fields, tr),
     validateOnMount: true,
     async onSubmit(contact, form) {
       form.setStatus(undefined);
       if (!isStillHere()) return;
       const isSaved = await chainActionCreators()
-        .pickupContactInfo.pickupContactInfo(dispatch, { ...recordOf(location), ...contact })
+        .pickupContactInfo.pickupContactInfo(dispatch, { ...toDeliveryAddress(location), ...contact })
         .then(
           () => true,
           (error: unknown) => void form.setStatus(createAndLogVellsError(error)),

@@ -145,7 +145,7 @@ function Point({ point, ...choice }: { point: PickupLocation; isChosen?: boolean
   );
 }
 
-const placeOf = ({ latitude, longitude }: PickupLocation) => ({
+const toCoordinates = ({ latitude, longitude }: PickupLocation) => ({
   latitude: Number(latitude),
   longitude: Number(longitude),
 });
@@ -157,12 +157,12 @@ function PointMap({ points, chosen, onChoose }: Points) {
   return (
     <View>
       <StoreMap
-        region={centre && { ...placeOf(centre), latitudeDelta: 0.0922, longitudeDelta: 0.0421 }}
+        region={centre && { ...toCoordinates(centre), latitudeDelta: 0.0922, longitudeDelta: 0.0421 }}
         places={points.map((point) => ({
           point,
           name: point.storeName,
           isMarked: point === shown,
-          ...placeOf(point),
+          ...toCoordinates(point),
         }))}
         onPress={({ point }) => onChoose(point.storeId)}
         style={styles.map}

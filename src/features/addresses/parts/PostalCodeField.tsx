@@ -7,7 +7,7 @@ import { StyleSheet, Text } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { getFieldState, TextInputField, textContentPresets } from '@/ui/forms';
-import { isDeliverable, stateOfPinCode } from '../model/pinCode';
+import { findStateOfPinCode, isDeliverable } from '../model/pinCode';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
@@ -39,7 +39,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
   const take = useEffectEvent(() => {
     if (reached === undefined) return;
     formik.setFieldTouched(fieldName, true, !reached);
-    if (reached) formik.setFieldValue('region', data && stateOfPinCode(data));
+    if (reached) formik.setFieldValue('region', data && findStateOfPinCode(data));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new code may have the same answer
   useEffect(() => take(), [pinCode, reached]);

@@ -13,7 +13,7 @@ import type { useSavedAddresses } from '../useSavedAddresses';
 import { AddressChoice } from './AddressChoice';
 
 const { Common, Error: errors, Form, ShippingInformation: texts } = trKeys;
-const ids = automation.id.ShippingAddressScreen;
+const testIds = automation.id.ShippingAddressScreen;
 
 type Choice = {
   chosenId?: string;
@@ -28,8 +28,8 @@ type Props = Choice & { book: ReturnType<typeof useSavedAddresses> };
 export function SavedAddressesSelectContainer({ book: { saved, listed, request, load }, ...choice }: Props) {
   const tr = useTr();
   const groups: [TextKey, string, Address[]][] = [
-    [texts.DEFAULT_ADDRESS, ids.DefaultAddress, listed.filter(({ defaultAddress }) => defaultAddress)],
-    [texts.OTHER_ADDRESSES, ids.OtherAddress, listed.filter(({ defaultAddress }) => !defaultAddress)],
+    [texts.DEFAULT_ADDRESS, testIds.DefaultAddress, listed.filter(({ defaultAddress }) => defaultAddress)],
+    [texts.OTHER_ADDRESSES, testIds.OtherAddress, listed.filter(({ defaultAddress }) => !defaultAddress)],
   ];
   return (
     <Loadable request={request} hasContent={saved !== undefined} onRetry={load}>
@@ -77,7 +77,7 @@ export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { a
             isChosen={isChosen}
             onChoose={() => onChoose(address)}
             title={title}
-            automationId={format(isChosen ? ids.AddressSelected : ids.AddressNotSelected, { index: id })}
+            automationId={format(isChosen ? testIds.AddressSelected : testIds.AddressNotSelected, { index: id })}
           >
             {more}
           </AddressChoice>
@@ -93,7 +93,7 @@ export function AddressRow({ address, chosenId, onChoose, onEdit }: Choice & { a
         <Touchable
           role="button"
           aria-label={`${edit} ${[addressName || firstName, line1].join(', ')}`}
-          testID={ids.EditButton}
+          testID={testIds.EditButton}
           disabled={isChanging}
           style={styles.edit}
           onPress={() => onEdit(address)}

@@ -13,12 +13,12 @@ import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { addressEdition } from '../editions';
 import { isBagChanging } from '../model/isBagChanging';
-import { findDefaultAddress, findSelectedAddress, getUnsavedBagAddress } from '../model/saved';
+import { findDefaultAddress, findSelectedAddress, getUnsavedBagAddress } from '../model/savedAddresses';
 import { useSavedAddresses } from '../useSavedAddresses';
 import { AddressRow, SavedAddressesSelectContainer } from './SavedAddressesSelect';
 
 const { Checkout, ShippingInformation } = trKeys;
-const ids = automation.id.ShippingDetails;
+const testIds = automation.id.ShippingDetails;
 
 type Props = {
   /** The address that the shopper has just saved. */
@@ -38,7 +38,7 @@ type Props = {
  * Returns the address that the shopper has tapped. Before the first tap, this is the delivery address of the bag. If
  * that address is corrected, the bag gets a new copy of it, and the copy is selected.
  */
-function usePicked(before?: Address) {
+function usePickedAddress(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [known, setKnown] = useState(inBag?.id);
   const [first, setFirst] = useState<Partial<Address> | undefined>(before ?? inBag);
@@ -56,7 +56,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const { choice, isKeptOnDemand } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses({ isRead: added !== undefined });
-  const { inBag, picked, setPicked } = usePicked(added ?? pickedBefore);
+  const { inBag, picked, setPicked } = usePickedAddress(added ?? pickedBefore);
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
@@ -111,7 +111,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           preset={CTAButtonPreset.secondary}
           title={tr.string(choice.add)}
           loading={isBusy}
-          automationId={ids.AddNewAddressButton}
+          automationId={testIds.AddNewAddressButton}
           onDebouncedPress={() => ways.onStartAddAddress(selected)}
         />
       )}
@@ -120,7 +120,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           preset={CTAButtonPreset.secondary}
           title={tr.string(choice.pickUp)}
           loading={isBusy}
-          automationId={ids.UsePickupLocationButton}
+          automationId={testIds.UsePickupLocationButton}
           onDebouncedPress={() => ways.onStartAddPickUpLocation(selected)}
         />
       )}
@@ -130,9 +130,9 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   return (
     <PopupStep
       title={tr.string(Checkout.SHIPPING_ADDRESS)}
-      titleId={ids.ShippingAddressText}
+      titleId={testIds.ShippingAddressText}
       onBack={onGoToOverview}
-      backId={ids.Minus}
+      backId={testIds.Minus}
       contentStyle={CheckoutStyles.content}
       footer={buttons}
     >

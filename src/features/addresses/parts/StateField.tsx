@@ -1,4 +1,4 @@
-import { stateArray, stateLabel } from '@/commerce/regions';
+import { getStateLabel, stateArray } from '@/commerce/regions';
 import { useTr } from '@/i18n';
 import { PickerField } from '@/ui/forms';
 import { useCountry } from '../useCountry';
@@ -16,7 +16,7 @@ export function StateField({ label, ...field }: SpecialFieldProps) {
       items={stateArray.filter(({ country }) => country === isocode)}
       keyExtractor={(state) => state.isocode}
       valueExtractor={(state) => state.isocode}
-      labelExtractor={(state) => stateLabel(state, tr.currentLocale())}
+      labelExtractor={(state) => getStateLabel(state, tr.currentLocale())}
       showPickerAsKeyboard
       withKeyboardOptions
     />

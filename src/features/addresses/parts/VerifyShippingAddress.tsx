@@ -9,10 +9,10 @@ import { CheckoutStyles } from '@/ui/styles';
 import type { AddressCheckProps } from '../types';
 import { useAddressCheck } from '../useAddressCheck';
 import { AddressChoice } from './AddressChoice';
-import { Frame } from './Frame';
+import { AddressFrame } from './AddressFrame';
 
 const texts = trKeys.ShippingInformation;
-const ids = automation.id.ShippingDetails;
+const testIds = automation.id.ShippingDetails;
 
 /** Shows the entered address beside the suggestions of the address service, if the service could not confirm it. */
 export function VerifyShippingAddressContainer(props: AddressCheckProps) {
@@ -33,15 +33,15 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
           title={tr.string(texts.USE_VERIFIED)}
           disabled={!chosen}
           loading={isSaving}
-          automationId={ids.UseVerifiedCTA}
-          onDebouncedPress={() => chosen && save(chosen, { isSure: true })}
+          automationId={testIds.UseVerifiedCTA}
+          onDebouncedPress={() => chosen && save(chosen, { isVerified: true })}
         />
       ) : (
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(texts.EDIT_ADDRESS)}
           loading={isSaving}
-          automationId={ids.EditAddressCTA}
+          automationId={testIds.EditAddressCTA}
           onDebouncedPress={onEdit}
         />
       )}
@@ -49,27 +49,27 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
         preset={CTAButtonPreset.secondary}
         title={tr.string(texts.USE_ENTERED)}
         loading={isSaving}
-        automationId={ids.UseEnteredAddressCTA}
+        automationId={testIds.UseEnteredAddressCTA}
         onDebouncedPress={() => save(entered, verdict)}
       />
     </View>
   );
   return (
-    <Frame
+    <AddressFrame
       isCheckoutMode={isCheckoutMode}
       title={tr.string(texts.VERIFY_SHIPPING_ADDRESS)}
-      titleId={ids.VerifyShippingAddress}
+      titleId={testIds.VerifyShippingAddress}
       // Leads back to the form, which still contains what was typed. While the address is being saved, this leads to
       // the list, where it will appear.
       onBack={isSaving ? onLeave : onEdit}
-      backId={ids.Minus}
+      backId={testIds.Minus}
       contentStyle={[CheckoutStyles.content, styles.content]}
       footer={buttons}
     >
       {!verdict && <Spinner />}
       {verdict && (
         <>
-          <View testID={ids.EnteredAddress} style={styles.entered}>
+          <View testID={testIds.EnteredAddress} style={styles.entered}>
             <Text role="heading" style={CheckoutStyles.textPrimary}>
               {tr.string(texts.YOU_ENTERED)}
             </Text>
@@ -77,7 +77,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
           </View>
           <Ruler preset={RulerPreset.horizontalMarginBottom24} />
           {suggestions?.length === 0 && (
-            <Text role="alert" testID={ids.AddressError} style={CheckoutStyles.error}>
+            <Text role="alert" testID={testIds.AddressError} style={CheckoutStyles.error}>
               {tr.string(texts.CANNOT_VERIFY_ADDRESS)}
             </Text>
           )}
@@ -92,14 +92,14 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
                   isChosen={at === position}
                   onChoose={() => setPosition(at)}
                   title={<Text style={CheckoutStyles.textPrimary}>{tr.string(texts.VERIFIED_ADDRESS)}</Text>}
-                  automationId={ids.VerifiedAddressRadioButton}
+                  automationId={testIds.VerifiedAddressRadioButton}
                 />
               ))}
             </View>
           )}
         </>
       )}
-    </Frame>
+    </AddressFrame>
   );
 }
 

@@ -6,7 +6,7 @@ import { getState, merakFlows } from '@/store';
 import { CheckoutAbandonedEvents, checkoutAbandoned } from '@/store/checkoutEvents';
 import { goToLink, Links } from '@/ui/links';
 import { showOpenWebPopup } from '@/ui/popups';
-import { allHighestQuantityFirst } from '../model/groups';
+import { toSingleGroupByQuantity } from '../model/groups';
 import { findIndianProblem } from '../model/problems';
 import { checkAndTriggerCartAbandoned } from '../page/abandonment';
 import type { BagEdition } from './types';
@@ -20,7 +20,7 @@ const isForWebShop = () =>
   getState().cart.data.appliedOrderPromotions?.some(({ promotion }) => promotion?.code === webShopPromotion);
 
 export const merak: BagEdition = {
-  groups: allHighestQuantityFirst,
+  groups: toSingleGroupByQuantity,
   row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
   totals: ['subtotal', 'discount', 'shipping', 'total'],
   hasPlainDiscount: true,

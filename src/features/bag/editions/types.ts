@@ -4,10 +4,10 @@ import type { Dispatch } from '@/store';
 import type { RecommendedProduct } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
-export type Group = { name: 'ship' | 'pickup'; entries: CartEntry[] };
+export type EntryGroup = { name: 'ship' | 'pickup'; entries: CartEntry[] };
 
 /** A problem with an entry. If `blocks` is set, the shopper cannot pay until the problem is solved. */
-export type Problem = { text: TextKey; blocks?: boolean };
+export type EntryProblem = { text: TextKey; blocks?: boolean };
 
 /** Payment buttons that skip the checkout popup, or open it with this payment method selected. */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
@@ -16,7 +16,7 @@ export type PaymentButton = Wallet | 'checkout';
 /** What differs between the bags of the editions. Views read these fields and never ask which edition is running. */
 export type BagEdition = {
   /** The sections of the list, each with its entries in display order. */
-  groups: (entries: CartEntry[]) => Group[];
+  groups: (entries: CartEntry[]) => EntryGroup[];
   row: {
     /**
      * How a row shows the regular price and its markdowns: 'levels' uses the texts of the shop, 'numbers' lets the app
@@ -43,11 +43,11 @@ export type BagEdition = {
   /** The order can be paid in instalments. */
   hasInstalments?: boolean;
   /** Shown above the payment buttons while an entry cannot be ordered. */
-  stockRemark?: TextKey;
+  stockWarning?: TextKey;
   /** The link to the information about returns. */
   returns: { label: TextKey; open: () => unknown };
 
-  findProblem: (entry: CartEntry, bag: Bag) => Problem | undefined;
+  findProblem: (entry: CartEntry, bag: Bag) => EntryProblem | undefined;
   /**
    * Loads what the bag needs besides its entries. `reading` is the request for the bag, which runs at the same time.
    */

@@ -125,7 +125,7 @@ export const vka: BagEdition = {
   hasPlainDiscount: true,
   hasGifts: true,
   hasInstalments: true,
-  stockRemark: trKeys.Bag.STOCK_ERROR,
+  stockWarning: trKeys.Bag.STOCK_ERROR,
   returns: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ExchangeReturnsScreen' }),

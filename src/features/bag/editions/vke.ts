@@ -1,4 +1,4 @@
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -7,14 +7,14 @@ import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, vkeFlows } from '@/store';
-import { allNewestFirst } from '../model/groups';
+import { toSingleGroupNewestFirst } from '../model/groups';
 import { findEuropeanProblem, isStockTooLow } from '../model/problems';
 import type { BagEdition } from './types';
 
 const { cart, favorites } = vkeFlows;
 
 export const vke: BagEdition = {
-  groups: allNewestFirst,
+  groups: toSingleGroupNewestFirst,
   row: { extras: [] },
   totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
   hasCoins: true,
@@ -33,7 +33,9 @@ export const vke: BagEdition = {
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isStockTooLow(record));
-    return entries.map((entry) => (isLowered(entry) && now.find((one) => entryKey(one) === entryKey(entry))) || entry);
+    return entries.map(
+      (entry) => (isLowered(entry) && now.find((one) => getEntryKey(one) === getEntryKey(entry))) || entry,
+    );
   },
   isStockKnown() {
     const { availabilities, availablityUpdatedAt = Date.now(), data } = getState().cart;

@@ -9,14 +9,14 @@ import type { RootState } from '@/store';
 
 export type BagSlices = Pick<RootState, 'baseStore' | 'cart' | 'user'>;
 
-const none: never[] = [];
+const emptyList: never[] = [];
 
 /**
  * What the rules of the bag and the checkout need to know, with the same names in every edition. Components read it
  * with a selector.
  */
 export function readBag({ baseStore, cart, user }: BagSlices) {
-  const { entries = none } = cart.data;
+  const { entries = emptyList } = cart.data;
   return {
     /** As the back end sent it, with the address, totals, vouchers and promotions. */
     cart: cart.data,
@@ -24,9 +24,9 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
     cartType: getCartType(entries),
     /** The store for pickup. */
     cartStore: convertCartObjectToStoreDetails(entries),
-    availabilities: cart.availabilities ?? cart.multiAvailability ?? none,
+    availabilities: cart.availabilities ?? cart.multiAvailability ?? emptyList,
     reservationDetails: cart.reservationDetails,
-    deliveryModes: cart.deliveryModes ?? none,
+    deliveryModes: cart.deliveryModes ?? emptyList,
     /**
      * A `PaymentMode`, or in India an ID from the back end. Only in India, it is empty until the shopper chooses a
      * payment method.

@@ -4,7 +4,7 @@ import type { AvailableCoupons } from '@/records/loyalty';
 
 type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 
-type Known = {
+type CoinData = {
   coupons: AvailableCoupons;
   /** The minimum subtotal for a voucher, in the currency of the bag. */
   threshold: number;
@@ -12,7 +12,7 @@ type Known = {
 };
 
 /** How many coins the member has, and which vouchers they can buy now. */
-export function getCoinOffers({ coupons: { totalPoints, loyaltyCoupons }, threshold, cart }: Known) {
+export function getCoinOffers({ coupons: { totalPoints, loyaltyCoupons }, threshold, cart }: CoinData) {
   const { appliedVouchers, subTotal, totalPriceWithTax } = cart;
   const [voucher] = getLoyaltyVouchers(appliedVouchers);
   const selected = loyaltyCoupons.find(({ couponId }) => couponId === voucher?.code);

@@ -1,16 +1,16 @@
-import { entryKey, isGiftWrap } from '@/commerce/entries';
+import { getEntryKey, isGiftWrap } from '@/commerce/entries';
 import { bagEdition } from '../editions';
-import type { Problem } from '../editions/types';
+import type { EntryProblem } from '../editions/types';
 import type { Bag } from './bag';
 
 /**
- * The problems by `entryKey`. Entry numbers are not safe as keys: when an entry leaves the bag, another one gets its
+ * The problems by `getEntryKey`. Entry numbers are not safe as keys: when an entry leaves the bag, another one gets its
  * number.
  */
-export const findProblems = (bag: Bag): ReadonlyMap<string, Problem> =>
+export const findProblems = (bag: Bag): ReadonlyMap<string, EntryProblem> =>
   new Map(
     bag.entries.flatMap((entry) => {
       const problem = entry.freeGift || isGiftWrap(entry) ? undefined : bagEdition().findProblem(entry, bag);
-      return problem ? [[entryKey(entry), problem]] : [];
+      return problem ? [[getEntryKey(entry), problem]] : [];
     }),
   );

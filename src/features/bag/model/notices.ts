@@ -1,13 +1,16 @@
 import { type Texts, trKeys } from '@/i18n';
 import type { Cart } from '@/records/cart';
 
-type Offered = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
+type PromotionData = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
 
 /**
  * The texts of promotions that the bag nearly qualifies for. If there are none, the notice about free shipping, if
  * shipping is free.
  */
-export function getPromotionNotices({ potentialOrderPromotions = [], deliveryCost }: Offered, texts: Texts): string[] {
+export function getPromotionNotices(
+  { potentialOrderPromotions = [], deliveryCost }: PromotionData,
+  texts: Texts,
+): string[] {
   if (potentialOrderPromotions.length > 0)
     return potentialOrderPromotions.flatMap(({ description }) => description || []);
   return deliveryCost?.value === 0 ? [texts.string(trKeys.Bag.FREE_SHIPPING_NOTIFICATION)] : [];

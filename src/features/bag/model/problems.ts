@@ -5,7 +5,7 @@ import { findOrderFromReservation } from '@/commerce/reservations';
 import { backOrderEnabled, isPromoV2Enabled, preOrderEnabled } from '@/core/featureFlags';
 import { trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
-import type { Problem } from '../editions/types';
+import type { EntryProblem } from '../editions/types';
 import type { Bag } from './bag';
 
 const texts = trKeys.Bag;
@@ -36,7 +36,7 @@ function hasNoPromotion({ entryNumber }: CartEntry, { cart: { appliedProductProm
   return appliedProductPromotions.length > 0 && !isUsed && !isPromoV2Enabled(shop.features);
 }
 
-const findPromotionProblem = (entry: CartEntry, bag: Bag): Problem | undefined =>
+const findPromotionProblem = (entry: CartEntry, bag: Bag): EntryProblem | undefined =>
   hasNoPromotion(entry, bag) ? { text: texts.PROMOTION_DOES_NOT } : undefined;
 
 /** For pre-orders and back orders, the stock on its way to the warehouse counts. */
@@ -55,7 +55,7 @@ function isReservationMissing(entry: CartEntry, { reservationDetails }: Bag) {
   return reserved?.isAllocated === false && !skippedReservationCheck(reservationDetails);
 }
 
-export function findAmericanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findAmericanProblem(entry: CartEntry, bag: Bag): EntryProblem | undefined {
   const { availabilities } = bag;
   const { product, quantity } = entry;
   const isPickup = isBopisCartItem(entry);
@@ -87,7 +87,7 @@ const getAvailableUnits = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availa
 export const isStockTooLow = (record: Availability) =>
   getAvailableUnits(record) > 0 && (record.requestedQuantity ?? 0) > getAvailableUnits(record);
 
-export function findEuropeanProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findEuropeanProblem(entry: CartEntry, bag: Bag): EntryProblem | undefined {
   const { availabilities, shop } = bag;
   const record = availabilities.find(({ sku }) => sku === entry.product.code);
   if (!record) return findPromotionProblem(entry, bag);
@@ -102,7 +102,7 @@ export function findEuropeanProblem(entry: CartEntry, bag: Bag): Problem | undef
 }
 
 /** In India, the stock is only known after the bag has been reserved for an order. */
-export function findIndianProblem(entry: CartEntry, bag: Bag): Problem | undefined {
+export function findIndianProblem(entry: CartEntry, bag: Bag): EntryProblem | undefined {
   const { availabilities, cart, reservationDetails } = bag;
   const code = entry.product.swatchAvailabilities?.[0]?.code ?? '';
   const cannotBeSent = isUnshippable(

@@ -7,7 +7,7 @@ import { createPromotionCards, findNewlyEntered } from './promotions';
 
 afterEach(() => enterEnvironment('vka_local'));
 
-const promotion = (code: string, more: object = {}) => ({
+const createPromotion = (code: string, more: object = {}) => ({
   code,
   title: code,
   description: '',
@@ -16,50 +16,56 @@ const promotion = (code: string, more: object = {}) => ({
   promoCouponCode: code.toUpperCase(),
   ...more,
 });
-const applied = (code: string, voucher?: string, more: object = {}): AppliedPromotion => ({
-  promotion: promotion(code, { showInCartPromoCarousel: false, promoCouponCode: undefined, ...more }),
+const createAppliedPromotion = (code: string, voucher?: string, more: object = {}): AppliedPromotion => ({
+  promotion: createPromotion(code, { showInCartPromoCarousel: false, promoCouponCode: undefined, ...more }),
   description: '',
   voucherCodes: voucher ? [voucher] : [],
   consumedEntries: [],
 });
-const loyalty = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' } as AppliedVoucher;
-const shown = (cards: ReturnType<typeof createPromotionCards>) =>
+const coinVoucher = { voucherType: 'LOYALTY', voucherCode: 'COINS5', code: 'COINS5' } as AppliedVoucher;
+const describeCards = (cards: ReturnType<typeof createPromotionCards>) =>
   cards.map(({ code, isSelected }) => code + (isSelected ? '!' : ''));
 
 test('selected promotion cards come first; if two have the same coupon, only the one with the higher priority is shown', () => {
   const offered = [
-    promotion('a'),
-    promotion('b', { promoCouponCode: 'X', priority: 1 }),
-    promotion('c', { promoCouponCode: 'X', priority: 3 }),
-    promotion('d'),
-    promotion('hidden', { showInCartPromoCarousel: false }),
-    promotion('free', { promoCouponCode: '' }),
+    createPromotion('a'),
+    createPromotion('b', { promoCouponCode: 'X', priority: 1 }),
+    createPromotion('c', { promoCouponCode: 'X', priority: 3 }),
+    createPromotion('d'),
+    createPromotion('hidden', { showInCartPromoCarousel: false }),
+    createPromotion('free', { promoCouponCode: '' }),
   ];
-  expect(shown(createPromotionCards({ offered, entered: [], applied: [applied('d', 'D')] }))).toEqual(['d!', 'a', 'c']);
+  expect(
+    describeCards(createPromotionCards({ offered, entered: [], applied: [createAppliedPromotion('d', 'D')] })),
+  ).toEqual(['d!', 'a', 'c']);
 });
 
 test('the promotion of an entered code gets a card, which stays when the code is removed, except in India', () => {
-  const offered = [promotion('a')];
-  const known = { offered, applied: [applied('typed', 'TYPED'), applied('coins', 'COINS5')], vouchers: [loyalty] };
+  const offered = [createPromotion('a')];
+  const known = {
+    offered,
+    applied: [createAppliedPromotion('typed', 'TYPED'), createAppliedPromotion('coins', 'COINS5')],
+    vouchers: [coinVoucher],
+  };
   const entered = findNewlyEntered({ ...known, entered: [] });
   expect(entered.map((one) => one.promotion.code)).toEqual(['typed']);
   expect(findNewlyEntered({ ...known, entered })).toEqual([]);
-  expect(shown(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(shown(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
+  expect(describeCards(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
   enterEnvironment('merak_local');
-  expect(shown(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(shown(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['a']);
+  expect(describeCards(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
+  expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['a']);
 });
 
 test('the promotions behind the discount include neither coin vouchers nor shipping promotions', () => {
   const names = getDiscountPromotions({
     appliedOrderPromotions: [
-      applied('order'),
-      applied('coins', 'COINS5'),
-      applied('ship', 'S', { shippingOnly: true }),
+      createAppliedPromotion('order'),
+      createAppliedPromotion('coins', 'COINS5'),
+      createAppliedPromotion('ship', 'S', { shippingOnly: true }),
     ],
-    appliedProductPromotions: [applied('product')],
-    appliedVouchers: [loyalty],
+    appliedProductPromotions: [createAppliedPromotion('product')],
+    appliedVouchers: [coinVoucher],
   }).map(({ code }) => code);
   expect(names).toEqual(['product', 'order']);
 });

@@ -11,7 +11,7 @@ export type PromotionCard = Pick<Promotion, 'code' | 'title'> &
     isSelected: boolean;
   };
 
-type Known = {
+type PromotionData = {
   /** The shop's promotions, including those that get no card. */
   offered: CarouselPromotion[];
   /** Promotions from codes that were entered since the page was opened, newest first. */
@@ -30,7 +30,7 @@ const getLoyaltyCodes = (vouchers?: AppliedVoucher[]) =>
  * Promotions from entered codes that have no card yet. They get one, so that the shopper can apply them again after
  * removing them.
  */
-export function findNewlyEntered({ offered, entered, applied, vouchers }: Known): AppliedPromotion[] {
+export function findNewlyEntered({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
   const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
   return applied.filter(
@@ -61,7 +61,7 @@ function keepOnePerCoupon(promotions: CarouselPromotion[]) {
   return [...byCoupon.values()];
 }
 
-export function createPromotionCards({ offered, entered, applied, vouchers }: Known): PromotionCard[] {
+export function createPromotionCards({ offered, entered, applied, vouchers }: PromotionData): PromotionCard[] {
   const fromCodes = entered
     .filter(({ voucherCodes }) => voucherCodes[0] && !getLoyaltyCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));

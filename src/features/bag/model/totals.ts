@@ -75,11 +75,11 @@ function formatDiscount({ totalDiscounts, appliedVouchers }: Bag['cart'], coupon
   return getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, coupons);
 }
 
-type Line = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
+type SummaryLine = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
 type VaryingTexts = { discount?: string; shipping?: string; total: string };
 
 /** Creates the lines of a summary. Lines without a value are left out, for example the discount if there is none. */
-function createLines<Name extends Line>(
+function createLines<Name extends SummaryLine>(
   lines: readonly Name[],
   { discount, shipping, total }: VaryingTexts,
   { cart, entries }: BagOrOrder,
@@ -89,7 +89,10 @@ function createLines<Name extends Line>(
   const { taxAside, taxNote } = bagEdition();
   const text = (key?: TextKey) => key && tr.string(key);
   const { additionalPaymentInfos: [card] = [], appliedVouchers, totalDiscounts } = cart;
-  const contents: Record<Line, () => [label: string, value?: string, more?: Pick<Amount, 'aside' | 'note'>]> = {
+  const contents: Record<
+    SummaryLine,
+    () => [label: string, value?: string, more?: Pick<Amount, 'textInBrackets' | 'note'>]
+  > = {
     subtotal: () => [tr.string(texts.SUBTOTAL), formatAmount(cart.subTotal)],
     discount: () => [tr.string(texts.DISCOUNT), discount],
     loyaltyVoucher: () => [
@@ -104,7 +107,7 @@ function createLines<Name extends Line>(
     shipping: () => [tr.string(texts.SHIPPING), shipping],
     giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
     tax: () => [tr.string(texts.ESTIMATED_TAX), formatAmount(cart.totalTax)],
-    total: () => [tr.string(texts.TOTAL), total, { aside: text(taxAside), note: text(taxNote) }],
+    total: () => [tr.string(texts.TOTAL), total, { textInBrackets: text(taxAside), note: text(taxNote) }],
   };
   return lines.flatMap((line) => {
     const [label, value, more] = contents[line]();
@@ -122,7 +125,9 @@ export function getBagAmounts(bag: BagOrOrder, tr: Texts, coupons?: AvailableCou
 /** The lines of the summary in the checkout. The total is the amount that remains after a gift card. */
 export function getOrderAmounts(bag: BagOrOrder & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
   const { hasPlainDiscount, totals } = bagEdition();
-  const lines = totals.flatMap((line): Line[] => (line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line]));
+  const lines = totals.flatMap((line): SummaryLine[] =>
+    line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line],
+  );
   const saved = formatDiscount(bag.cart, coupons);
   const discount = hasPlainDiscount && !isPromoV2Enabled(bag.shop.features) ? saved : addMinusSign(tr, saved);
   const differing = { discount, shipping: formatOrderShipping(bag, tr), total: formatAmountToPay(bag.cart) };

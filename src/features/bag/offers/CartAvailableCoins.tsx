@@ -19,7 +19,7 @@ import { useRetryWithBag } from './useRetryWithBag';
 
 type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 const { fetchAvailableCoupons, updateLoyaltyVoucherForCart } = vkeFlows.loyalty;
 
@@ -94,15 +94,15 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   return (
     <View style={offerStyles.section}>
       <View style={offerStyles.header}>
-        <Text role="heading" style={offerStyles.title} testID={ids.AvailableCoinsTitle}>
+        <Text role="heading" style={offerStyles.title} testID={testIds.AvailableCoinsTitle}>
           {tr.string(texts.AVAILABLE_COINS)}
         </Text>
         <Image source={imgRes.iconCoinsLight} accessible={false} tintColor={palette.black} style={styles.icon} />
-        <Text style={typography.header4} testID={ids.AvailableCoins}>
+        <Text style={typography.header4} testID={testIds.AvailableCoins}>
           {balance}
         </Text>
       </View>
-      <Text style={offerStyles.text} testID={ids.AvailableCoinsSubtext}>
+      <Text style={offerStyles.text} testID={testIds.AvailableCoinsSubtext}>
         {callout()}
       </Text>
       <EdgeToEdgeRow contentContainerStyle={styles.coins}>
@@ -147,7 +147,7 @@ function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: Co
       disabled={disabled}
       // Another tap while the voucher is being applied would remove it again.
       ignoresStrayTaps
-      testID={format(ids.CoinButton, { index })}
+      testID={format(testIds.CoinButton, { index })}
       onPress={onPress}
     >
       <View style={[styles.face, face]}>

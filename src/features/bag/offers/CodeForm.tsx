@@ -6,7 +6,7 @@ import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
 import { edition } from '@/env';
 import { type Texts, trKeys, useTr } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
 import type { Cart } from '@/records/cart';
 import { getState } from '@/store';
@@ -26,7 +26,7 @@ type Props = {
   apply: (code: string) => Promise<unknown>;
 };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const { Bag: texts, Error: errors, Form } = trKeys;
 
 /** The shop reported no error, but the bag does not contain the code. */
@@ -58,7 +58,7 @@ function getRefusalText(error: unknown, code: string, hasCards: boolean, tr: Tex
 
 const createRules = (tr: Texts) =>
   defineSchema({
-    voucherId: text()
+    voucherId: textRules()
       .trim()
       .label(tr.string(Form.PROMO_CODE))
       .required(tr.string(errors.ENTER_A_VALID_PROMO))
@@ -89,7 +89,7 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
   });
   /** The done key of the keyboard also works while the button is disabled, so `isBusy` is checked again. */
   const submit = () => (isBusy ? undefined : formik.submitForm());
-  const button = { automationId: ids.PromoCodeApplyButton, onDebouncedPress: submit };
+  const button = { automationId: testIds.PromoCodeApplyButton, onDebouncedPress: submit };
   const isWaiting = isBusy || formik.isSubmitting;
   return (
     <FormWrapper
@@ -108,7 +108,7 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
             autoCapitalize="characters"
             autoCorrect={false}
             returnKeyType="done"
-            automationId={ids.PromoCodeField}
+            automationId={testIds.PromoCodeField}
             onSubmitEditing={submit}
           />
         </View>
@@ -130,7 +130,7 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
         )}
       </View>
       {refusal && refusal.code === formik.values.voucherId.trim() && (
-        <Text role="alert" aria-live="polite" style={styles.refusal} testID={ids.PromoCodeInputError}>
+        <Text role="alert" aria-live="polite" style={styles.refusal} testID={testIds.PromoCodeInputError}>
           {refusal.text}
         </Text>
       )}

@@ -17,9 +17,9 @@ import { trackGWPClicked, trackGWPViewed } from './analytics';
 import { getPromoDetailsHtml, joinPromotionDetails } from './promoPage';
 import { offerStyles } from './styles';
 
-type Potential = Cart['potentialOrderPromotions'][number];
+type PotentialPromotion = Cart['potentialOrderPromotions'][number];
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
 /** Free gifts that the bag nearly qualifies for. */
@@ -30,7 +30,7 @@ export const GiftWithPurchaseOffer = ({
     .filter(({ promotion }) => promotion)
     .map((offer) => <GiftOffer key={offer.promotion.code} {...offer} />);
 
-function GiftOffer({ description, promotion }: Potential) {
+function GiftOffer({ description, promotion }: PotentialPromotion) {
   const tr = useTr();
   const { code } = promotion;
   useEffect(() => trackGWPViewed(code || 'no-code'), [code]);
@@ -45,10 +45,10 @@ function GiftOffer({ description, promotion }: Potential) {
       )}
       {Boolean(description) && (
         <View style={styles.texts}>
-          <Text style={typography.meta} testID={ids.GiftWithPurchaseOfferDesc}>
+          <Text style={typography.meta} testID={testIds.GiftWithPurchaseOfferDesc}>
             {description}
           </Text>
-          <Touchable role="link" hitSlop={12} testID={ids.SeeDetails} onPress={showDetails}>
+          <Touchable role="link" hitSlop={12} testID={testIds.SeeDetails} onPress={showDetails}>
             <Text style={offerStyles.link}>{tr.string(texts.SEE_DETAILS)}</Text>
           </Touchable>
         </View>
@@ -60,12 +60,12 @@ function GiftOffer({ description, promotion }: Potential) {
 const getPictureUrl = ({ product }: CartEntry) =>
   filterImages(product.images, { group: ImageFormatGroup.Cart })[0]?.url;
 
-type Flag = { itemCode?: string; value?: boolean };
+type StoredFlag = { itemCode?: string; value?: boolean };
 
 /** Resolves to the stored flag of this gift. Undefined if the flag belongs to another gift or cannot be read. */
 async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: string): Promise<boolean | undefined> {
   try {
-    const { itemCode, value }: Flag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');
+    const { itemCode, value }: StoredFlag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');
     return itemCode === code ? value : undefined;
   } catch {
     return undefined;

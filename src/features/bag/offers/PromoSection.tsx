@@ -12,9 +12,9 @@ import type { PromotionProps } from './CartPromo';
 import { CodeForm } from './CodeForm';
 import { getPromoDetailsHtml, joinPromotionDetails } from './promoPage';
 import { offerStyles } from './styles';
-import { type Message, usePromotions } from './usePromotions';
+import { type PromotionMessage, usePromotions } from './usePromotions';
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 const { useNativeDriver, ...pulse } = helpers.skeletonAnimation;
 
@@ -47,11 +47,11 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   return (
     <View style={offerStyles.section}>
       <View style={offerStyles.header}>
-        <Text role="heading" style={offerStyles.title} testID={ids.PromoSectionTitle}>
+        <Text role="heading" style={offerStyles.title} testID={testIds.PromoSectionTitle}>
           {tr.string(texts.PROMO)}
         </Text>
         {offered.length > 0 && (
-          <Touchable role="link" hitSlop={12} testID={ids.PromoDetailsButton} onPress={showDetails}>
+          <Touchable role="link" hitSlop={12} testID={testIds.PromoDetailsButton} onPress={showDetails}>
             <Text style={offerStyles.link}>{tr.string(trKeys.Common.DETAILS)}</Text>
           </Touchable>
         )}
@@ -61,7 +61,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       ))}
       {(isAwaited || cards.length > 0) && (
         <>
-          <Text style={styles.instructions} testID={ids.PromoCarouselInstructions}>
+          <Text style={styles.instructions} testID={testIds.PromoCarouselInstructions}>
             {tr.string(texts.PROMO_CAROUSEL_INSTRUCTIONS)}
           </Text>
           {isAwaited ? (
@@ -92,7 +92,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
       ) : (
         <Touchable
           role="button"
-          testID={ids.PromoCodeAddButton}
+          testID={testIds.PromoCodeAddButton}
           style={offerStyles.opener}
           onPress={() => {
             trackInputClick();
@@ -127,7 +127,7 @@ function PromoCarouselItem({ card, index, disabled, onPress }: CardProps) {
       aria-checked={card.isSelected}
       aria-label={`${code}, ${text}`}
       disabled={disabled}
-      testID={format(ids.PromoCarouselCard, { index })}
+      testID={format(testIds.PromoCarouselCard, { index })}
       style={[styles.card, card.isSelected && styles.selected]}
       onPress={onPress}
     >
@@ -141,16 +141,16 @@ function PromoCarouselItem({ card, index, disabled, onPress }: CardProps) {
   );
 }
 
-const banners = {
+const bannerColors = {
   positive: { backgroundColor: palette.lightGreen, color: palette.darkGreen },
   negative: { backgroundColor: palette.lightRed, color: palette.darkRed },
   neutral: { backgroundColor: palette.lightGrey, color: palette.lightBlue },
 };
 
-function PromoMessageBanner({ kind, text, index }: Message & { index: number }) {
-  const { backgroundColor, color } = banners[kind];
+function PromoMessageBanner({ kind, text, index }: PromotionMessage & { index: number }) {
+  const { backgroundColor, color } = bannerColors[kind];
   return (
-    <View testID={format(ids.PromoBannerMessage, { index })} style={[styles.banner, { backgroundColor }]}>
+    <View testID={format(testIds.PromoBannerMessage, { index })} style={[styles.banner, { backgroundColor }]}>
       {kind === 'positive' && <SvgRes.CheckmarkIcon aria-hidden height={18} color={color} />}
       <Text role="alert" aria-live="polite" style={[styles.message, { color }]}>
         {text}

@@ -7,9 +7,9 @@ const sendPromotionEvent = (event: string, properties: object = {}) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
 /** Whether the shop applied the promotion, or the shopper tapped its card or entered its code. */
-type Origin = 'auto' | 'selected' | 'input';
+type PromotionOrigin = 'auto' | 'selected' | 'input';
 
-export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: Origin) =>
+export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: PromotionOrigin) =>
   sendPromotionEvent('Promotion Clicked', { promotion_id, name, action_detail });
 export const trackPromotionRemoved = (promotion_id: string, name: string) =>
   sendPromotionEvent('Promotion Removed', { promotion_id, name, action_detail: 'deselected' });

@@ -25,9 +25,9 @@ hr { border: 0; height: 1px; background-color: ${palette.rulerGrey}; margin: 1.5
 </html>`;
 
 /** India's back end puts the HTML into an object. */
-type Details = string | { markup?: string };
+type PromotionDetails = string | { markup?: string };
 
-export const joinPromotionDetails = (promotions: { promoDetails?: Details }[]): string =>
+export const joinPromotionDetails = (promotions: { promoDetails?: PromotionDetails }[]): string =>
   promotions
     .flatMap(({ promoDetails }) => promoDetails || [])
     .map((details) => (typeof details === 'string' ? details : (details.markup ?? '')))

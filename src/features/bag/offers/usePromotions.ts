@@ -14,7 +14,7 @@ import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } fro
 import { isNotApplicable, requireApplied } from './CodeForm';
 import { useRetryWithBag } from './useRetryWithBag';
 
-export type Message = { kind: 'positive' | 'negative' | 'neutral'; text: string };
+export type PromotionMessage = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
 const { Bag: texts, Error: errors } = trKeys;
 const getCart = () => getState().cart.data;
@@ -42,7 +42,7 @@ export function usePromotions(cart: Bag['cart']) {
   const offered = useAppSelector(({ promoCarousel }) => promoCarousel.data.promotions);
   const [isLoading, setIsLoading] = useState(true);
   const [isChanging, setIsChanging] = useState(false);
-  const [messages, setMessages] = useState<Message[]>([]);
+  const [messages, setMessages] = useState<PromotionMessage[]>([]);
   const [entered, setEntered] = useState<AppliedPromotion[]>([]);
   const announcedKeys = useRef<string[]>([]);
 
@@ -61,7 +61,7 @@ export function usePromotions(cart: Bag['cart']) {
   useEffect(() => void begin(), [locale]);
   useRetryWithBag(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
 
-  const createMessage = (kind: Message['kind'], text: string): Message => ({ kind, text });
+  const createMessage = (kind: PromotionMessage['kind'], text: string): PromotionMessage => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
 
   const currentKeys = getPromotionsToAnnounce(cart).map(getAnnouncementKey);
@@ -80,7 +80,7 @@ export function usePromotions(cart: Bag['cart']) {
   }, [isChanging, currentKeys.join()]);
 
   /** Runs a change that the shopper has asked for. The messages about this change replace all older messages. */
-  async function change(run: () => Promise<Message[]>) {
+  async function change(run: () => Promise<PromotionMessage[]>) {
     setIsChanging(true);
     setMessages([]);
     await run()

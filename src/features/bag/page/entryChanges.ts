@@ -1,4 +1,4 @@
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
@@ -14,11 +14,11 @@ const maxBagAge = 2_000;
 const getEntries = () => getState().cart.data.entries ?? [];
 
 function findCurrentEntry(entry: CartEntry): CartEntry | undefined {
-  const same = getEntries().filter((one) => entryKey(one) === entryKey(entry));
+  const same = getEntries().filter((one) => getEntryKey(one) === getEntryKey(entry));
   return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
 }
 
-type Change<Result> = {
+type EntryChange<Result> = {
   send: (current: CartEntry) => Promise<unknown>;
   /**
    * Whether the change is already done. `now` is the current entry, or undefined if it has left the bag. By default,
@@ -38,7 +38,7 @@ const isRemoved = (entry?: CartEntry) => entry === undefined;
 function changeEntry<Result>(
   dispatch: Dispatch,
   entry: CartEntry,
-  { send, isDone = isRemoved, end }: Change<Result>,
+  { send, isDone = isRemoved, end }: EntryChange<Result>,
 ): Promise<Result | undefined> {
   const checkPerson = createPersonGuard();
   return queueBagChange(async () => {
@@ -107,14 +107,14 @@ export const saveGiftChoice = (dispatch: Dispatch, entry: CartEntry, optin: bool
     end: () => chainActionCreators().cart.fetchCart(dispatch),
   });
 
-type Run = () => Promise<unknown>;
+type QueuedChange = () => Promise<unknown>;
 
 /**
  * Runs changes one after another, and skips those that a newer one has replaced before they started. The first call
  * returns a promise for all of them; calls while it is pending return `undefined`.
  */
 export function createLatestRunner() {
-  let next: Run | undefined;
+  let next: QueuedChange | undefined;
   let isRunning = false;
   async function runAll() {
     isRunning = true;
@@ -130,7 +130,7 @@ export function createLatestRunner() {
     isRunning = false;
     if (failure) throw failure;
   }
-  return (run: Run): Promise<void> | undefined => {
+  return (run: QueuedChange): Promise<void> | undefined => {
     next = run;
     return isRunning ? undefined : runAll();
   };

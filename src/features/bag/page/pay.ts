@@ -30,30 +30,38 @@ export type PaymentContext = {
   onGiftGone: () => void;
 };
 
-const openPopup = ({ dispatch, componentId, navTransitionType, onGiftGone }: PaymentContext): Promise<Confirmation> =>
+const openCheckoutPopup = ({
+  dispatch,
+  componentId,
+  navTransitionType,
+  onGiftGone,
+}: PaymentContext): Promise<Confirmation> =>
   showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().cleanUp?.(dispatch));
 
-export const wallets = {
+export const walletPayments = {
   apple: { mode: PaymentMode.apple, request: 'placeApplePayOrder', method: PaymentMethodTypes.ApplePay },
   googlePay: { mode: PaymentMode.googlePay, request: 'placeGooglePayOrder', method: PaymentMethodTypes.GooglePay },
 } as const;
 
 /** Clears the errors of earlier wallet payments. Otherwise the page would still show them during the next attempt. */
 export function clearErrors(dispatch: Dispatch) {
-  for (const { request } of Object.values(wallets)) actionCreators.cart[request].init(dispatch);
+  for (const { request } of Object.values(walletPayments)) actionCreators.cart[request].init(dispatch);
 }
 
 /**
  * Resolves to `undefined` if the shopper closes the wallet's payment window. The bag is read before the payment,
  * because the order empties it.
  */
-async function payWith(wallet: keyof typeof wallets, context: PaymentContext): Promise<Confirmation | undefined> {
+async function payWithWallet(
+  wallet: keyof typeof walletPayments,
+  context: PaymentContext,
+): Promise<Confirmation | undefined> {
   const { dispatch } = context;
-  const { mode, request, method } = wallets[wallet];
+  const { mode, request, method } = walletPayments[wallet];
   const bag = readBag(getState());
   if (bagEdition().needsPopup?.(bag)) {
     actionCreators.cart.selectPaymentMode(dispatch, mode);
-    return openPopup(context);
+    return openCheckoutPopup(context);
   }
   const purchase = readPurchase();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
@@ -93,7 +101,7 @@ async function payWithPaypal(context: PaymentContext) {
     // The error must appear before the checkout opens, because the checkout would cover it.
     if (failure) await showErrorPopup(failure);
     // A link may have opened another screen in the meantime.
-    return context.isInView() ? await openPopup(context) : undefined;
+    return context.isInView() ? await openCheckoutPopup(context) : undefined;
   } finally {
     actionCreators.cart.setPaypalExpress(dispatch, false);
   }
@@ -101,13 +109,13 @@ async function payWithPaypal(context: PaymentContext) {
 
 function checkOut(context: PaymentContext) {
   trackCheckout(CheckoutEvents.Start, getState().cart.data.entries ?? []);
-  return openPopup(context);
+  return openCheckoutPopup(context);
 }
 
 const startPayment: Record<PaymentButton, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
   checkout: checkOut,
-  apple: (context) => payWith('apple', context),
-  googlePay: (context) => payWith('googlePay', context),
+  apple: (context) => payWithWallet('apple', context),
+  googlePay: (context) => payWithWallet('googlePay', context),
   paypal: payWithPaypal,
 };
 
@@ -115,9 +123,9 @@ const startPayment: Record<PaymentButton, (context: PaymentContext) => Promise<C
  * Runs a payment from the press of a button to the order. Resolves to `undefined` if the shopper has cancelled, or
  * already knows why the payment cannot start.
  */
-export async function pay(way: PaymentButton, context: PaymentContext): Promise<Confirmation | undefined> {
+export async function pay(button: PaymentButton, context: PaymentContext): Promise<Confirmation | undefined> {
   if (!(await mayPay(context.dispatch))) return undefined;
-  if (!getState().cart.data.entries?.length || !(await bagEdition().preparePayment(context.dispatch, way)))
+  if (!getState().cart.data.entries?.length || !(await bagEdition().preparePayment(context.dispatch, button)))
     return undefined;
-  return context.isInView() ? startPayment[way](context) : undefined;
+  return context.isInView() ? startPayment[button](context) : undefined;
 }

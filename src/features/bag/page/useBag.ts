@@ -18,7 +18,7 @@ import { usePromotionToasts } from './usePromotionToasts';
 import { useStockCheck } from './useStockCheck';
 import { useVisit } from './useVisit';
 
-function report() {
+function sendVisitEvents() {
   const { cart, user } = getState();
   const { groups, reports } = bagEdition();
   const { entries = [] } = cart.data;
@@ -86,7 +86,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
       const isDone = await readForCurrentPerson();
       setIsLoading(false);
       if (isInView()) news.tell();
-      report();
+      sendVisitEvents();
       return isDone;
     });
 

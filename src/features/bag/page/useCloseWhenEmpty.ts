@@ -12,10 +12,10 @@ import { bagEdition } from '../editions';
 import type { Bag } from '../model/bag';
 import { moveToFavourites } from './entryChanges';
 
-type Page = { bag: Bag; isInView: () => boolean };
+type BagPage = { bag: Bag; isInView: () => boolean };
 
 /** Closes the page when the last entry has left the bag. */
-export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPageProps, { bag, isInView }: Page) {
+export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPageProps, { bag, isInView }: BagPage) {
   const { entries } = bag;
   const { guid } = bag.cart;
   const tr = useTr();

@@ -20,13 +20,13 @@ const toRemovalEvent = ({ product, quantity }: CartEntry) => ({
   quantity,
 });
 
-type Tools = { maxQuantity: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
+type EntryActionOptions = { maxQuantity: number; moveToFavourites: (entry: CartEntry) => Promise<void> };
 
 /**
  * The actions for one entry. `quantity` shows the shopper's choice at once, and after the request the quantity in the
  * bag.
  */
-export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourites }: Tools) {
+export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourites }: EntryActionOptions) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const [wanted, setWanted] = useState<number>();

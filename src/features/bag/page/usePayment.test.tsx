@@ -7,7 +7,7 @@ import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { chainActionCreators, type Dispatch } from '@/store';
 import { registerPopups } from '@/ui/popups';
-import { kitPopups } from '@/ui/popups/loaders';
+import { sharedPopups } from '@/ui/popups/loaders';
 
 const shirt = { entryNumber: 0, quantity: 1, product: { code: '1', name: 'Shirt' } };
 const fetchCart = jest.fn();
@@ -21,7 +21,7 @@ afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
  */
 async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
-  registerPopups(kitPopups);
+  registerPopups(sharedPopups);
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', uid: 'sam@example.com', guestMode: false });
   const record = await openPaymentRecord(VellsClient.getInstance());
   await record.write({
@@ -31,7 +31,7 @@ async function returnToSilentBank(cart: object) {
     bankPage: { type: 'redirect', url: 'https://bank' },
   });
   stage.reset();
-  stage.on('cards', 'handleAction', () => new Promise(() => {}));
+  stage.scriptAnswer('cards', 'handleAction', () => new Promise(() => {}));
   fetchCart.mockResolvedValue(cart);
   const replies = { cart: { fetchCart }, promoCarousel: { promoCarousel: { promotions: [] } } };
   await renderScreen('CartScreen', {}, { replies: replies as never, state: { appGlobal: { isAppReady: true } } });

@@ -15,9 +15,9 @@ import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { PaymentButton } from '../editions/types';
 import type { Bag } from '../model/bag';
-import { clearErrors, type PaymentContext, pay, wallets } from './pay';
+import { clearErrors, type PaymentContext, pay, walletPayments } from './pay';
 
-type Page = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
+type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
   isLoading: boolean;
   /** Resolves to true if the bag could be read. */
@@ -30,14 +30,14 @@ type Page = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
 const isPopupCancelled = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
 /** The error of the last wallet payment, which the page shows above the buttons. */
 const findWalletError = () =>
-  Object.values(wallets)
+  Object.values(walletPayments)
     .map(({ request }) => requestResult(getState(), 'cart', request)?.error)
     .find(Boolean);
 
 /**
  * What the payment buttons do. Only one payment runs at a time, and guests sign in first if the edition requires it.
  */
-export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: Page) {
+export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: BagPage) {
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<PaymentButton>();
   const [isSigningIn, setIsSigningIn] = useState(false);
@@ -133,4 +133,4 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   };
 }
 
-export type Payment = ReturnType<typeof usePayment>;
+export type PaymentActions = ReturnType<typeof usePayment>;

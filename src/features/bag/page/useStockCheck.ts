@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { entryKey } from '@/commerce/entries';
+import { getEntryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import type { CartEntry } from '@/records/cart';
 import { useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
 /** A text that changes when a product or a quantity changes. The stock must then be checked again. */
-const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => entryKey(entry) + entry.quantity).join();
+const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => getEntryKey(entry) + entry.quantity).join();
 
 /** Checks the stock of the entries, one request at a time, and again whenever they have changed. */
 export function useStockCheck(entries: CartEntry[], isWanted: boolean) {

@@ -7,16 +7,16 @@ import type { Cart } from '@/records/cart';
 import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 
-type Applied = Partial<Pick<Cart, 'appliedOrderPromotions' | 'appliedProductPromotions' | 'appliedVouchers'>>;
+type PromotionData = Partial<Pick<Cart, 'appliedOrderPromotions' | 'appliedProductPromotions' | 'appliedVouchers'>>;
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 
 /** The promotions behind the discount. Loyalty vouchers and shipping promotions have their own lines. */
 export function getDiscountPromotions({
   appliedProductPromotions = [],
   appliedOrderPromotions = [],
   appliedVouchers,
-}: Applied) {
+}: PromotionData) {
   const loyaltyCodes = getLoyaltyVouchers(appliedVouchers).map(({ voucherCode }) => voucherCode);
   return [...appliedProductPromotions, ...appliedOrderPromotions]
     .filter(({ voucherCodes }) => !voucherCodes?.[0] || !loyaltyCodes.includes(voucherCodes[0]))
@@ -24,11 +24,11 @@ export function getDiscountPromotions({
 }
 
 /** Lists the promotions below the discount, if the shop uses promotion cards. */
-export function AppliedPromotions(applied: Applied) {
+export function AppliedPromotions(applied: PromotionData) {
   const isOn = useAppSelector(({ baseStore }) => isPromoV2Enabled(baseStore.data.features));
   if (!isOn && !edition().displayPromoUtilities) return null;
   return getDiscountPromotions(applied).map(({ code, title }, index) => (
-    <Text key={code} style={styles.promotion} testID={format(ids.OrderPriceDiscountItem, { index })}>
+    <Text key={code} style={styles.promotion} testID={format(testIds.OrderPriceDiscountItem, { index })}>
       {title}
     </Text>
   ));

@@ -33,10 +33,10 @@ type Props = {
   moveToFavourites: (entry: CartEntry) => Promise<void>;
 };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 /** These problems are shown above the links of the row, all others below them. */
-const soldOut: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK, texts.ITEM_OUT_OF_STOCK_STORE];
+const soldOutTexts: readonly (TextKey | undefined)[] = [texts.ITEM_OUT_OF_STOCK, texts.ITEM_OUT_OF_STOCK_STORE];
 
 /** An entry of the bag, with everything that the shopper can do with it. */
 export function BagRow({
@@ -57,8 +57,9 @@ export function BagRow({
   const hasFavourites = useAppSelector(favoritesEnabled) || bagEdition().row.limit !== undefined;
   const { entryNumber: index, product } = entry;
   const { extras, limit } = bagEdition().row;
-  const isSoldOut = soldOut.includes(problem);
-  const problemId = problem === texts.QUANTITY_NOT_AVAILABLE_SHIP ? ids.QuantityNotAvailableError : ids.ProductError;
+  const isSoldOut = soldOutTexts.includes(problem);
+  const problemId =
+    problem === texts.QUANTITY_NOT_AVAILABLE_SHIP ? testIds.QuantityNotAvailableError : testIds.ProductError;
   const problemText = problem && (
     <Text role="alert" style={styles.problem} testID={format(problemId, { index })}>
       {tr.string(problem)}
@@ -70,7 +71,7 @@ export function BagRow({
       isSwiped={isSwiped}
       onSwipe={() => setIsSwiped(!isSwiped)}
       onDelete={actions.remove}
-      automationID={format(ids.RemoveProductButton, { index })}
+      automationID={format(testIds.RemoveProductButton, { index })}
     >
       <CartItemRegionsContainer
         componentId={componentId}
@@ -81,7 +82,7 @@ export function BagRow({
             inline
             SvgIcon={SvgRes.CloseSmallDark}
             accessibilityLabel={`${tr.string(trKeys.ImageAltText.REMOVE_ITEM_CART)}, ${product.name}`}
-            automationId={format(ids.RemoveProductFromCartIcon, { index })}
+            automationId={format(testIds.RemoveProductFromCartIcon, { index })}
             onDebouncedPress={removeWithQuestion}
           />
         }
@@ -100,7 +101,7 @@ export function BagRow({
           </Text>
         )}
         {giftNote && (
-          <Text style={styles.note} testID={ids.GiftOptionNotAvailable}>
+          <Text style={styles.note} testID={testIds.GiftOptionNotAvailable}>
             {tr.string(giftNote)}
           </Text>
         )}
@@ -108,7 +109,7 @@ export function BagRow({
         {extras.includes('notify') && problem === texts.ITEM_OUT_OF_STOCK && (
           <Link
             label={tr.string(texts.GET_NOTIFIED)}
-            testID={format(ids.ItemOutOfStockError, { index })}
+            testID={format(testIds.ItemOutOfStockError, { index })}
             onPress={remind}
           />
         )}
@@ -120,7 +121,7 @@ export function BagRow({
         {hasFavourites && props.canBeFavourite && (
           <Link
             label={tr.string(trKeys.Favorites.MOVE_TO_FAVORITES)}
-            testID={format(ids.MoveItemFromCartToFavorites, { index })}
+            testID={format(testIds.MoveItemFromCartToFavorites, { index })}
             onPress={actions.save}
           />
         )}
@@ -143,14 +144,14 @@ type QuantityProps = { index: number; quantity: number; isChanging: boolean; onP
 function Quantity({ index, quantity, isChanging, onPress }: QuantityProps) {
   const tr = useTr();
   const text = `${tr.string(texts.QTY)} ${quantity}`;
-  const id = format(ids.ProductQuantityText, { index });
+  const id = format(testIds.ProductQuantityText, { index });
   if (!onPress) return <Text style={styles.quantityText}>{text}</Text>;
   return (
     <Touchable
       role="button"
       aria-label={`${text}, ${tr.string(trKeys.ImageAltText.CHANGE_QTY)}`}
       aria-busy={isChanging}
-      testID={format(ids.ProductQuantityButton, { index })}
+      testID={format(testIds.ProductQuantityButton, { index })}
       style={styles.quantity}
       onPress={onPress}
     >
@@ -186,14 +187,14 @@ function DeliverySwitch({ entry, stock: { toShip, inStore }, storeId, onChange }
   const { entryNumber: index } = entry;
   if (stock <= 0)
     return (
-      <Text style={[styles.note, styles.link]} testID={format(ids.ItemNotAvailableForDelivery, { index })}>
+      <Text style={[styles.note, styles.link]} testID={format(testIds.ItemNotAvailableForDelivery, { index })}>
         {tr.string(texts.NOT_AVAILABLE_FOR, { mode: tr.string(isPickup ? texts.SHIPPING_CART : texts.STORE_PICK_UP) })}
       </Text>
     );
   return (
     <Link
       label={tr.string(texts.CHANGE_TO, { mode: tr.string(isPickup ? texts.SHIPPING_CART : texts.PICK_UP_CART) })}
-      testID={format(ids.ChangeDeliveryOrPickup, { index })}
+      testID={format(testIds.ChangeDeliveryOrPickup, { index })}
       onPress={() => onChange(isPickup ? undefined : storeId)}
     />
   );

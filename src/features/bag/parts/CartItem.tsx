@@ -33,7 +33,7 @@ type Props = {
   children?: ReactNode;
 };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
 function openProduct(componentId: string, { product }: CartEntry) {
@@ -43,14 +43,14 @@ function openProduct(componentId: string, { product }: CartEntry) {
   return navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
 }
 
-const prices = {
+const priceRenderers = {
   levels: ({ entryNumber, product }: CartEntry) => (
     <ProductPrice price={product.price} index={entryNumber} {...priceStyleProps} />
   ),
   numbers: ({ entryNumber, product }: CartEntry) => (
     <ProductPriceMERAK
       price={product.price}
-      automationID={format(ids.ProductPrice, { index: entryNumber })}
+      automationID={format(testIds.ProductPrice, { index: entryNumber })}
       {...priceStyleProps}
     />
   ),
@@ -63,7 +63,7 @@ function ShippingDateNote({ entry }: { entry: CartEntry }) {
   const { preOrderShipDate, stock } = entry.product;
   const date = formatShipDate(tr, isPreOrderItem(entry) ? preOrderShipDate : stock.asnDate);
   return (
-    <Text style={styles.ahead} testID={ids.PreOrderBackOrder}>
+    <Text style={styles.ahead} testID={testIds.PreOrderBackOrder}>
       <Text style={styles.strong}>{tr.string(isPreOrderItem(entry) ? texts.PRE_ORDER : texts.BACK_ORDER)}</Text>
       {date && tr.string(texts.ESTIMATED_SHIP_DATE, { date })}
     </Text>
@@ -83,7 +83,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
   const hasTotal = row.price === undefined;
   const label = (name: string) => (hasTotal ? `${tr.withColon(name)} ` : '');
   const sizeText = Boolean(size) && (
-    <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
+    <Text style={styles.detail} testID={format(testIds.ProductSize, { index })}>
       {label(tr.string(texts.SIZE))}
       {size}
     </Text>
@@ -95,7 +95,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
         role="link"
         aria-label={product.name}
         disabled={props.disabled}
-        testID={format(ids.ProductImage, { index })}
+        testID={format(testIds.ProductImage, { index })}
         onPress={open}
       >
         <Image
@@ -105,7 +105,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           style={styles.image}
         />
         {isMember && isGoldLoopProduct(product) && (
-          <View style={styles.badge} testID={ids.GoldLoopBadgeContainer}>
+          <View style={styles.badge} testID={testIds.GoldLoopBadgeContainer}>
             <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} accessible={false} />
           </View>
         )}
@@ -115,14 +115,14 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
         {freeGift && <Text style={styles.strong}>{tr.string(texts.GIFT_WITH_PURCHASE)}</Text>}
         <View style={styles.title}>
           <Touchable role="link" disabled={props.disabled} style={styles.name} onPress={open}>
-            <Text style={typography.header4} testID={format(ids.ProductName, { index })}>
+            <Text style={typography.header4} testID={format(testIds.ProductName, { index })}>
               {product.name}
             </Text>
           </Touchable>
           {props.aside}
         </View>
         {Boolean(product.colorName) && (
-          <Text style={styles.detail} testID={format(ids.ProductColor, { index })}>
+          <Text style={styles.detail} testID={format(testIds.ProductColor, { index })}>
             {label(tr.string(texts.COLOR))}
             {product.colorName}
           </Text>
@@ -135,17 +135,17 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           </>
         ) : (
           <>
-            {row.price && prices[row.price](entry)}
+            {row.price && priceRenderers[row.price](entry)}
             <CartItemPromo entry={entry} />
             <View style={styles.quantity}>
               {!hasTotal && sizeText}
               {props.quantity ?? (
-                <Text style={styles.detail} testID={format(ids.ProductQuantityText, { index })}>
+                <Text style={styles.detail} testID={format(testIds.ProductQuantityText, { index })}>
                   {tr.string(texts.QTY)} {entry.quantity}
                 </Text>
               )}
               {hasTotal && (
-                <Text style={styles.total} testID={format(ids.ProductPrice, { index })}>
+                <Text style={styles.total} testID={format(testIds.ProductPrice, { index })}>
                   {entry.totalPrice?.formattedValue}
                 </Text>
               )}

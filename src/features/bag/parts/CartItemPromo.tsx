@@ -8,7 +8,7 @@ import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { bagEdition } from '../editions';
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
 const positiveOrZero = (amount?: number) => (typeof amount === 'number' && amount > 0 ? amount : 0);
@@ -29,20 +29,20 @@ export function CartItemPromo({ entry }: { entry: CartEntry }) {
   const discount = showsSavings && formatSaving(entry, currency);
   const message = bagEdition().row.price ? styles.small : typography.meta;
   return (
-    <View testID={format(ids.PromoMessage, { index })}>
+    <View testID={format(testIds.PromoMessage, { index })}>
       {discount ? (
-        <Text style={[message, styles.applied]} testID={format(ids.PromoItemApplied, { index })}>
+        <Text style={[message, styles.applied]} testID={format(testIds.PromoItemApplied, { index })}>
           {tr.string(texts.PROMO_APPLIED_WITH_DISCOUNT, { discount })}
         </Text>
       ) : (
         <>
           {showsSavings && hasVouchers && (
-            <Text style={[message, styles.badge]} testID={format(ids.PromoItemNotEligible, { index })}>
+            <Text style={[message, styles.badge]} testID={format(testIds.PromoItemNotEligible, { index })}>
               {tr.string(texts.PROMO_ITEM_NOT_ELIGIBLE)}
             </Text>
           )}
           {Boolean(product.promotionalBadge) && (
-            <Text style={[message, styles.badge]} testID={format(ids.PromoItemApplied, { index })}>
+            <Text style={[message, styles.badge]} testID={format(testIds.PromoItemApplied, { index })}>
               {product.promotionalBadge}
             </Text>
           )}

@@ -10,7 +10,7 @@ import { automation, format } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 
 const { Bag: texts, Search } = trKeys;
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 
 /** Each button opens the first of these categories that the shop has. If it has none of them, there is no button. */
 const departments: { categories: string[]; title: TextKey }[] = [
@@ -41,10 +41,10 @@ export function EmptyCart() {
 
   return (
     <View style={styles.page}>
-      <Text style={typography.info} testID={ids.ZeroItems}>
+      <Text style={typography.info} testID={testIds.ZeroItems}>
         {tr.string(texts.ZERO_ITEMS)}
       </Text>
-      <Text role="heading" style={styles.title} testID={ids.YourBagIsEmpty}>
+      <Text role="heading" style={styles.title} testID={testIds.YourBagIsEmpty}>
         {tr.string(texts.YOUR_BAG_IS_EMPTY)}
       </Text>
       {findDepartmentLinks(links ?? []).map(({ link, title }) => (
@@ -52,7 +52,7 @@ export function EmptyCart() {
           key={link.related_category_id}
           preset={CTAButtonPreset.primary}
           title={tr.string(title)}
-          automationId={format(ids.ProductImage, { index: link.related_category_id ?? '' })}
+          automationId={format(testIds.ProductImage, { index: link.related_category_id ?? '' })}
           style={styles.button}
           onDebouncedPress={() => open(link)}
         />

@@ -1,4 +1,4 @@
-import { CART_TYPE, entryKey, getCartPreferredStoreId, isCartContainsEGiftCard } from '@/commerce/entries';
+import { CART_TYPE, getCartPreferredStoreId, getEntryKey, isCartContainsEGiftCard } from '@/commerce/entries';
 import { isGiftWrapNotAvailable } from '@/commerce/gifts';
 import { bopisEnabled } from '@/core/featureFlags';
 import { palette, typography } from '@/design/theme';
@@ -8,7 +8,7 @@ import type { CartEntry } from '@/records/cart';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { bagEdition } from '../editions';
-import type { Group, Problem } from '../editions/types';
+import type { EntryGroup, EntryProblem } from '../editions/types';
 import { type Bag, hasNoGiftOptions } from '../model/bag';
 import { getEntryStock, getMaxQuantity, isGiftOutOfStock } from '../model/stock';
 import { GiftWithPurchaseItem, GiftWithPurchaseOOS } from '../offers/GiftWithPurchase';
@@ -18,13 +18,13 @@ import { PickupStore } from './PickupStore';
 type Props = {
   bag: Bag;
   componentId: string;
-  problems: ReadonlyMap<string, Problem>;
+  problems: ReadonlyMap<string, EntryProblem>;
   /** A reservation has found that the free gift is out of stock. */
   isGiftGone: boolean;
   moveToFavourites: (entry: CartEntry) => Promise<void>;
 };
 
-const ids = automation.id.CartNew;
+const testIds = automation.id.CartNew;
 const texts = trKeys.Bag;
 
 function getGiftNote(bag: Bag): TextKey | undefined {
@@ -36,12 +36,12 @@ function getGiftNote(bag: Bag): TextKey | undefined {
 }
 
 /**
- * Rows need keys that stay when entry numbers change. Identical e-gift cards have the same `entryKey`, so all but the
- * first use their position as the key.
+ * Rows need keys that stay when entry numbers change. Identical e-gift cards have the same `getEntryKey`, so all but
+ * the first use their position as the key.
  */
 function getRowKey(entry: CartEntry, at: number, all: CartEntry[]) {
-  const name = entryKey(entry);
-  return all.findIndex((one) => entryKey(one) === name) === at ? name : at;
+  const name = getEntryKey(entry);
+  return all.findIndex((one) => getEntryKey(one) === name) === at ? name : at;
 }
 
 /** The entries of the bag, in groups for shipping and pickup. */
@@ -74,7 +74,7 @@ export function Groups({ bag, componentId, problems, isGiftGone, moveToFavourite
               entry={entry}
               maxQuantity={getMaxQuantity(entry, stock, entries, row.limit)}
               storeId={storeId}
-              problem={problems.get(entryKey(entry))?.text}
+              problem={problems.get(getEntryKey(entry))?.text}
               giftNote={giftNote}
               canBeFavourite={canBeFavourite}
               moveToFavourites={moveToFavourites}
@@ -96,13 +96,13 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
   );
 }
 
-type HeaderProps = { group: Group; isCounted: boolean; captionId?: string };
+type HeaderProps = { group: EntryGroup; isCounted: boolean; captionId?: string };
 
 /**
  * The title of a group. `isCounted`: the title also shows the number of entries. Without this number, a shop without
  * pickup needs no title.
  */
-export function GroupHeader({ group: { name, entries }, isCounted, captionId = ids.SHIP_PICKUP }: HeaderProps) {
+export function GroupHeader({ group: { name, entries }, isCounted, captionId = testIds.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();
   const hasPickup = useAppSelector(bopisEnabled);
   if (!hasPickup && name === 'ship' && !isCounted) return null;
@@ -112,7 +112,7 @@ export function GroupHeader({ group: { name, entries }, isCounted, captionId = i
         {tr.string(name === 'ship' ? texts.SHIP : texts.PICK_UP)}
       </Text>
       {isCounted && (
-        <Text style={styles.count} testID={ids.itemCount}>
+        <Text style={styles.count} testID={testIds.itemCount}>
           {entries.length} {tr.string(entries.length === 1 ? texts.ITEM : texts.ITEMS)}
         </Text>
       )}

@@ -9,17 +9,17 @@ import { CTAButton, CTAButtonPreset, ErrorLabelRedux } from '@/ui/controls';
 import { bagEdition } from '../editions';
 import type { Wallet } from '../editions/types';
 import type { Bag } from '../model/bag';
-import type { Payment } from '../page/usePayment';
+import type { PaymentActions } from '../page/usePayment';
 
 type Props = {
   bag: Bag;
-  payment: Payment;
+  payment: PaymentActions;
   isLoading: boolean;
   /** An entry of the bag cannot be ordered, so the payment buttons are disabled. */
   isBlocked: boolean;
 };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
 const createButtonProps = (tr: Texts, title = '') =>
@@ -30,21 +30,21 @@ const createButtonProps = (tr: Texts, title = '') =>
       accessibilityLabel: title + tr.string(trKeys.Checkout.APPLE_PAY),
       rightIcons: [SvgRes.ApplePayLogo],
       rightIconsStyle: styles.applePay,
-      automationId: ids.ApplePayExpressButton,
+      automationId: testIds.ApplePayExpressButton,
     },
     googlePay: {
       preset: CTAButtonPreset.gpayDark,
       accessibilityLabel: tr.string(texts.GOOGLE_PAY),
       rightIcons: [SvgRes.GPayCTA],
       rightIconsStyle: styles.googlePay,
-      automationId: ids.GooglePayExpressButton,
+      automationId: testIds.GooglePayExpressButton,
     },
     paypal: {
       preset: CTAButtonPreset.paypal,
       accessibilityLabel: tr.string(trKeys.Checkout.PAYPAL),
       svgIcon: SvgRes.PaypalLogo,
       svgIconStyle: styles.paypal,
-      automationId: ids.PayPalExpressButton,
+      automationId: testIds.PayPalExpressButton,
     },
   }) satisfies Record<Wallet, object>;
 
@@ -57,12 +57,12 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
-  const { stockRemark, wallets: walletsFor, walletTitle } = bagEdition();
+  const { stockWarning, wallets: walletsFor, walletTitle } = bagEdition();
   const wallets = walletsFor(bag);
   const isWaiting = isLoading || payment.isSigningIn;
   return (
     <View style={styles.area}>
-      {isBlocked && !isWaiting && stockRemark && <Remark text={stockRemark} />}
+      {isBlocked && !isWaiting && stockWarning && <Remark text={stockWarning} />}
       <ErrorLabelRedux storeKey="cart" request="placeApplePayOrder" />
       <ErrorLabelRedux storeKey="cart" request="placeGooglePayOrder" />
       {wallets.length > 0 && (
@@ -82,12 +82,12 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(texts.CHECK_OUT)}
-        automationId={ids.OrderCheckOut}
+        automationId={testIds.OrderCheckOut}
         disabled={disabled}
         loading={isWaiting || running === 'checkout'}
         onDebouncedPress={() => payment.press('checkout')}
       />
-      {hasTooMuch && <Remark text={trKeys.Error.E_GIFT_CARD_IN_BAG} testID={ids.EGiftCardErrorMessage} />}
+      {hasTooMuch && <Remark text={trKeys.Error.E_GIFT_CARD_IN_BAG} testID={testIds.EGiftCardErrorMessage} />}
     </View>
   );
 }

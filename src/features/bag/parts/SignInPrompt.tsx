@@ -6,7 +6,7 @@ import { CTAButton, CTAButtonPreset, useRowButtonStyle } from '@/ui/controls';
 
 type Props = { onLoginPress: () => unknown; onJoinNowPress: () => unknown };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.PreLogin;
 
 /** Tells guests that an order needs an account, before they press a payment button. */
@@ -15,21 +15,21 @@ export function FloatingLoginSignInContainer({ onLoginPress, onJoinNowPress }: P
   const sideBySide = useRowButtonStyle();
   return (
     <View style={styles.banner}>
-      <Text style={styles.message} testID={ids.GatedLoginMessage}>
+      <Text style={styles.message} testID={testIds.GatedLoginMessage}>
         {tr.string(texts.GATED_LOGIN_MESSSAGE)}
       </Text>
       <View style={styles.buttons}>
         <CTAButton
           preset={CTAButtonPreset.borderButtonLight}
           title={tr.string(texts.JOIN_NOW)}
-          automationId={ids.JoinNowCTA}
+          automationId={testIds.JoinNowCTA}
           style={sideBySide}
           onDebouncedPress={onJoinNowPress}
         />
         <CTAButton
           preset={CTAButtonPreset.outlineDark}
           title={tr.string(texts.LOG_IN)}
-          automationId={ids.LogInCTA}
+          automationId={testIds.LogInCTA}
           style={sideBySide}
           onDebouncedPress={onLoginPress}
         />

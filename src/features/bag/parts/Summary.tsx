@@ -18,23 +18,23 @@ import { AppliedPromotions } from './AppliedPromotions';
 
 type Props = { bag: Bag; navWithoutReload: (open: () => unknown) => unknown };
 
-const ids = automation.id.Cart;
+const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
-type Line = BagEdition['totals'][number];
-const lineIds: Record<Line, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
-  subtotal: { automationId: ids.OrderPriceSubtotal },
+type SummaryLine = BagEdition['totals'][number];
+const lineIds: Record<SummaryLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
+  subtotal: { automationId: testIds.OrderPriceSubtotal },
   discount: {
-    automationId: ids.OrderPriceDiscountItemText,
-    valueId: format(ids.OrderPriceDiscountItem, { index: 0 }),
+    automationId: testIds.OrderPriceDiscountItemText,
+    valueId: format(testIds.OrderPriceDiscountItem, { index: 0 }),
   },
-  loyaltyVoucher: { automationId: ids.OrderPriceVoucherDiscount },
-  shipping: { automationId: ids.OrderPriceShipping },
-  tax: { automationId: ids.OrderPriceEstimatedTax },
+  loyaltyVoucher: { automationId: testIds.OrderPriceVoucherDiscount },
+  shipping: { automationId: testIds.OrderPriceShipping },
+  tax: { automationId: testIds.OrderPriceEstimatedTax },
   total: {
-    automationId: ids.OrderPriceTotal,
-    labelId: ids.OrderPriceTotalText,
-    noteId: ids.InclusiveTaxText,
+    automationId: testIds.OrderPriceTotal,
+    labelId: testIds.OrderPriceTotalText,
+    noteId: testIds.InclusiveTaxText,
   },
 };
 
@@ -54,7 +54,7 @@ export function Summary({ bag, navWithoutReload }: Props) {
       {hasInstalments && <Instalments bag={bag} />}
       <TextWithVellsUnderline
         label={tr.string(returns.label)}
-        automationId={ids.ReturnsAndExchangeButton}
+        automationId={testIds.ReturnsAndExchangeButton}
         style={styles.returns}
         onDebouncedPress={() => navWithoutReload(returns.open)}
       />
@@ -70,22 +70,22 @@ function Instalments({ bag: { cart, entries, shop } }: { bag: Bag }) {
   const total = cart.totalPriceWithTax?.value;
   if (isCartContainsGiftCard(entries) || isCartContainsEGiftCard(entries))
     return (
-      <View style={styles.line} testID={ids.AfterPay}>
+      <View style={styles.line} testID={testIds.AfterPay}>
         <Text style={styles.info}>{tr.string(trKeys.GIFT_CARD.GIFT_CARD_NOT_ELIGIBLE_AFTERPAY)}</Text>
         <SvgRes.AfterPayBlackBG />
       </View>
     );
   if (!isOffered || !checkAfterPayAvailabilty(Number(minimumAmount), Number(maximumAmount), total)) return null;
-  return <AfterpayPriceBreakdown totalAmount={String(total)} colorScheme="WHITE_ON_BLACK" testID={ids.AfterPay} />;
+  return <AfterpayPriceBreakdown totalAmount={String(total)} colorScheme="WHITE_ON_BLACK" testID={testIds.AfterPay} />;
 }
 
 function GiftNote({ bag }: { bag: Bag }) {
   const tr = useTr();
   if (useAppSelector(() => hasNoGiftOptions(bag))) return null;
   return (
-    <View style={styles.gift} testID={ids.BuyAsAGiftContainer}>
-      <SvgRes.BuyAsGift aria-hidden testID={ids.BuyAsAGiftIcon} />
-      <Text style={styles.text} testID={ids.BuyAsAGift}>
+    <View style={styles.gift} testID={testIds.BuyAsAGiftContainer}>
+      <SvgRes.BuyAsGift aria-hidden testID={testIds.BuyAsAGiftIcon} />
+      <Text style={styles.text} testID={testIds.BuyAsAGift}>
         {tr.string(texts.BUY_AS_A_GIFT).replace('\n', ' ')}
       </Text>
     </View>

@@ -4,11 +4,14 @@ import type { Address } from '@/records/address';
 import { chainActionCreators, getState } from '@/store';
 import { isBagCardSaved } from '../model/savedCards';
 import type { Payments } from '../payments/types';
-import type { Tools } from './types';
+import type { CheckoutTools } from './types';
 
 // Ships the order to the member's default address, if the shop ships there.
 
-export async function shipToDefaultAddress({ dispatch }: Tools, sendTo: (address: Address) => Promise<unknown>) {
+export async function shipToDefaultAddress(
+  { dispatch }: CheckoutTools,
+  sendTo: (address: Address) => Promise<unknown>,
+) {
   const { addresses: book, baseStore } = getState();
   const { addresses: known } = book.data;
   const addresses = known ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
@@ -20,7 +23,7 @@ export async function shipToDefaultAddress({ dispatch }: Tools, sendTo: (address
  * Selects the member's default card, unless the bag already has a card that can pay. After PayPal or a failed wallet
  * payment, the bag has none.
  */
-export async function selectDefaultCard({ dispatch, read }: Tools, { other }: Payments['ways']) {
+export async function selectDefaultCard({ dispatch, read }: CheckoutTools, { other }: Payments['handlers']) {
   const checkout = read();
   const { paymentMode, savedCards } = checkout;
   if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isBagCardSaved(checkout))) return;

@@ -10,12 +10,12 @@ export type DeliveryRules = {
   /** Whether the bag can be shipped with this delivery mode. */
   isValid: (mode: DeliveryMode | undefined, checkout: Checkout) => boolean;
   /** The delivery date as text, in digits if `isShort`. Empty if the date is unknown. */
-  dateOf?: (tr: Texts, mode: DeliveryMode, checkout: Checkout, isShort?: boolean) => string;
+  formatDate?: (tr: Texts, mode: DeliveryMode, checkout: Checkout, isShort?: boolean) => string;
   /** The bag has pre-orders or back orders. These are shipped later, and only with standard delivery. */
   isOrderedAhead?: (checkout: Checkout) => boolean;
   /** The shop has a page that explains the delivery modes. */
   hasMoreInfo?: boolean;
-  button: TextKey;
+  buttonText: TextKey;
 };
 
 const { Checkout: texts, Common } = trKeys;
@@ -30,24 +30,24 @@ export const americanDelivery: DeliveryRules = {
       checkout.reservationDetails,
       isOrderedAhead(checkout),
     ),
-  dateOf: (tr, mode, { reservationDetails }, isShort) =>
+  formatDate: (tr, mode, { reservationDetails }, isShort) =>
     getEstimatedDeliveryDate(tr, isShort ? 'MM/DD/YYYY' : 'dddd, MMMM Do', mode, reservationDetails),
   isOrderedAhead,
   hasMoreInfo: true,
-  button: Common.CONTINUE,
+  buttonText: Common.CONTINUE,
 };
 
 export const indianDelivery: DeliveryRules = {
   isValid: (mode, { paypalExpress, availabilities, reservationDetails }) =>
     isDeliveryModeValid(mode, paypalExpress, availabilities, reservationDetails),
-  button: Common.CONTINUE,
+  buttonText: Common.CONTINUE,
 };
 
 /** The reservation has its own delivery date, which is only valid for the delivery mode that was reserved. */
 export const europeanDelivery: DeliveryRules = {
   isValid: (mode, { availabilities, shop }) =>
     isDeliveryModeValidVKE(mode, availabilities, shop.isSfsEligible, shop.defaultDeliveryMode?.code),
-  dateOf(tr, mode, { cart, reservationDetails }) {
+  formatDate(tr, mode, { cart, reservationDetails }) {
     const format = 'DD/MM/YYYY';
     const [first] = reservationDetails?.reservationItems ?? [];
     const isPlanned = Boolean(first?.shipVia) && first?.shipVia === mode.omsShipCode;
@@ -56,5 +56,5 @@ export const europeanDelivery: DeliveryRules = {
       ? dates.format(day, format, tr.currentLocale())
       : getFormattedDeliveryDate(tr, format, mode, cart.deliveryAddress?.cnC);
   },
-  button: texts.USE_THIS_DELIVERY_OPTION,
+  buttonText: texts.USE_THIS_DELIVERY_OPTION,
 };

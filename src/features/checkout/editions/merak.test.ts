@@ -8,14 +8,14 @@ import { isComplete } from '../model/indianRules';
 import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
-import { paymentWayFor } from '../payments/types';
+import { getPaymentHandler } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
 // The shopper always answers PAY AGAIN, because no earlier payment can still go through.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, log, next, reset } = withStore('merak_local');
-const bag = () => getState().cart;
+const getCartState = () => getState().cart;
 const { cart, paymentInfos, user } = merakFlows;
 
 beforeEach(async () => {
@@ -31,44 +31,44 @@ beforeEach(async () => {
   await paymentInfos.fetchPaymentInfos(dispatch);
 });
 
-type Desk = Awaited<ReturnType<typeof openTestCheckout>>;
+type TestCheckout = Awaited<ReturnType<typeof openTestCheckout>>;
 
 /** Opens the checkout and waits for the reservation, which otherwise runs in the background. */
-async function openReserved() {
+async function openReservedCheckout() {
   const desk = await openTestCheckout(dispatch);
   await desk.reserve();
   return desk;
 }
 
 /** Selects a payment method, as the payment step does. */
-async function choose({ tools }: Desk, mode: string) {
+async function choosePaymentMethod({ tools }: TestCheckout, mode: string) {
   const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
   expect(line).toMatchObject({ name: expect.any(String), disabled: false });
-  await paymentWayFor(merakPayments, mode).onContinue?.(tools, line ?? { mode });
+  await getPaymentHandler(merakPayments, mode).onContinue?.(tools, line ?? { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 
-const enter = ({ tools }: Desk, holder: string) => {
+const enterTestCard = ({ tools }: TestCheckout, holder: string) => {
   const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '7391', holder };
   return merakPayments.enterCard?.(tools, { ...card, isSaved: false, isDefault: false, billingAddress: {} });
 };
 
 test('after a refused card, the shopper can enter a card again, and can pay in cash in the end', async () => {
-  const desk = await openReserved();
-  expect(bag()).toMatchObject({
+  const desk = await openReservedCheckout();
+  expect(getCartState()).toMatchObject({
     data: { deliveryAddress: { full_name: 'Asha Rao', region: { isocodeShort: 'KA' } } },
     reservationDetails: { requestDetails: { isAllAllocated: true } },
   });
   expect((await user.fetchUser(dispatch)).addresses).toHaveLength(1);
-  await choose(desk, 'CREDIT_DEBIT_CARD');
+  await choosePaymentMethod(desk, 'CREDIT_DEBIT_CARD');
   await desk.order();
   const cardForm = { step: 'newCard', isForOrder: true };
   expect(desk.view().place).toEqual(cardForm);
-  await desk.order(await enter(desk, 'Asha Declined'));
+  await desk.order(await enterTestCard(desk, 'Asha Declined'));
   expect(desk.view()).toMatchObject({ place: cardForm, refusal: expect.any(String) });
-  expect(bag().data.entries).toHaveLength(1);
+  expect(getCartState().data.entries).toHaveLength(1);
 
-  await choose(desk, 'COD');
+  await choosePaymentMethod(desk, 'COD');
   await Promise.all([desk.order(), desk.order()]);
   expect(desk.dismiss.mock.calls).toEqual([
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ paymentMethod: 'COD' }) }) }],
@@ -84,22 +84,22 @@ test('after a refused card, the shopper can enter a card again, and can pay in c
 
 test('a member can order even if the base store could not be read at the start', async () => {
   actionCreators.baseStore.init(dispatch);
-  const desk = await openReserved();
-  await choose(desk, 'COD');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if a payment method fails, a message suggests another one, and the shopper can order with that one', async () => {
-  const desk = await openReserved();
-  await choose(desk, 'UPI');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
   await desk.order();
   expect(desk.view()).toMatchObject({
     place: { step: 'payment' },
     refusal: expect.stringMatching(/another payment method/),
   });
-  await choose(desk, 'COD');
+  await choosePaymentMethod(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
@@ -110,17 +110,17 @@ test('characters that the shop rejects are removed from the default address, so 
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
   // The bag had no address, so the first request finds no delivery modes.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
-  const desk = await openReserved();
-  await waitFor(() => expect(bag().deliveryModes).not.toEqual([]));
-  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3, St. Marks Road' });
+  const desk = await openReservedCheckout();
+  await waitFor(() => expect(getCartState().deliveryModes).not.toEqual([]));
+  expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, St. Marks Road' });
   expect(isComplete(desk.tools.read())).toBe(true);
 });
 
 test('characters that the shop rejects are also removed from an address that the bag already has', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.cart.setBillingAddress({ ...defaultAddress, line1: '#3, Lotus Lane' } as Address);
-  const desk = await openReserved();
-  expect(bag().data.deliveryAddress).toMatchObject({ line1: '3, Lotus Lane', c_addressName: 'Home' });
+  const desk = await openReservedCheckout();
+  expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, Lotus Lane', c_addressName: 'Home' });
   expect(isComplete(desk.tools.read())).toBe(true);
 });
 
@@ -129,14 +129,14 @@ test('the default address is not used if it is in another country', async () => 
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, country: { isocode: 'US' } } as Address);
   await openTestCheckout(dispatch);
   expect(getState().user.data.defaultAddress?.country?.isocode).toBe('US');
-  expect(bag().data.deliveryAddress?.line1).toBeUndefined();
+  expect(getCartState().data.deliveryAddress?.line1).toBeUndefined();
 });
 
 test('after a failed reservation, the shopper can try again and then order', async () => {
   await next({ route: 'POST *cancelReserve', status: 500 });
   const desk = await openTestCheckout(dispatch);
   await waitFor(() => expect(desk.tools.read().reservationFailure).toBeDefined());
-  await choose(desk, 'COD');
+  await choosePaymentMethod(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).not.toHaveBeenCalled();
   await desk.explain();
@@ -145,19 +145,19 @@ test('after a failed reservation, the shopper can try again and then order', asy
 });
 
 test('if another device changes the bag, the shopper sees that first and can then order', async () => {
-  const desk = await openReserved();
-  await choose(desk, 'COD');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'COD');
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await desk.order();
   expect(desk.view().refusal).toMatch(/has changed/);
-  expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
+  expect(getCartState().data.entries).toMatchObject([{ quantity: 2 }]);
   expect(await log('/orders')).toEqual([]);
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if another device changes the bag, the payment step says so, and the next choice of a payment method works', async () => {
-  const desk = await openReserved();
+  const desk = await openReservedCheckout();
   const goTo = jest.fn();
   const page = () => ({ checkout: desk.tools.read(), goTo, tools: desk.tools }) as unknown as CheckoutPage;
   const { result, rerender } = await renderHook(() => usePaymentChoice(page()));
@@ -175,13 +175,13 @@ test.each([
   ['Authorised', 'OrderConfirmation '],
   ['Pending', 'OrderPending'],
 ])('a card payment with the result "%s" sends the analytics event "%s"', async (resultCode, event) => {
-  const desk = await openReserved();
-  await choose(desk, 'CREDIT_DEBIT_CARD');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'CREDIT_DEBIT_CARD');
   await next([
     { route: 'POST */adyen/payments', status: 200, body: { resultCode } },
     { route: 'POST */placeOrder', status: 200, body: {} },
   ]);
-  await desk.order(await enter(desk, 'Asha Rao'));
+  await desk.order(await enterTestCard(desk, 'Asha Rao'));
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
   expect(stage.calls('analytics').map(({ args: [name] }) => name)).toContain(event);
 });
@@ -200,8 +200,8 @@ describe('a shop with other settings', () => {
   test('cash on delivery is not available above its limit', async () => {
     change({ ...usual, c_codEnableAmount: 100 });
     actionCreators.cart.selectPaymentMode(dispatch, 'COD');
-    const desk = await openReserved();
-    expect(bag().paymentMode).toBe('');
+    const desk = await openReservedCheckout();
+    expect(getCartState().paymentMode).toBe('');
     const cash = expect.objectContaining({ mode: 'COD', disabled: true });
     expect(merakPayments.lines(desk.tools.read())).toContainEqual(cash);
   });
@@ -211,8 +211,8 @@ describe('a shop with other settings', () => {
     ['the shop has not set one for reservations', { c_reservationType: 2 }],
   ])('there is no time limit for the order if %s', async (_why, reservation) => {
     change({ c_codEnableAmount: 10_000, ...reservation });
-    const desk = await openReserved();
-    await choose(desk, 'COD');
+    const desk = await openReservedCheckout();
+    await choosePaymentMethod(desk, 'COD');
     await new Promise((resolve) => setTimeout(resolve, 5));
     await desk.order();
     expect(await log('/orders')).not.toEqual([]);
@@ -220,18 +220,18 @@ describe('a shop with other settings', () => {
 });
 
 test('if the answer to a change of the payment method is lost, the shopper can select the old one again', async () => {
-  const desk = await openReserved();
-  await choose(desk, 'COD');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'COD');
   await next({ route: 'POST */payment_instruments', loseAnswer: true });
-  await expect(choose(desk, 'UPI')).rejects.toBeTruthy();
-  await choose(desk, 'COD');
+  await expect(choosePaymentMethod(desk, 'UPI')).rejects.toBeTruthy();
+  await choosePaymentMethod(desk, 'COD');
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('an error of the shop during the order closes the checkout and keeps the bag', async () => {
-  const desk = await openReserved();
-  await choose(desk, 'COD');
+  const desk = await openReservedCheckout();
+  await choosePaymentMethod(desk, 'COD');
   await next({ route: 'POST */orders', status: 500, times: 3 });
   await desk.order();
   expect(desk.dismiss).toHaveBeenCalledWith({ completed: false, error: expect.any(Object) });

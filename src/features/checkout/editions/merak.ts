@@ -9,11 +9,11 @@ import { getRows, isComplete, isTooMuchCash, toBagAddress } from '../model/india
 import { isFullyReserved } from '../model/reservation';
 import { merakPayments } from '../payments/merak';
 import { indianDelivery } from './delivery';
-import type { CheckoutEdition, Tools } from './types';
+import type { CheckoutEdition, CheckoutTools } from './types';
 
 const { baseStore, cart, paymentInfos, user } = merakFlows;
 
-async function setDeliveryAddress({ dispatch, read, reserve }: Tools, address: Address) {
+async function setDeliveryAddress({ dispatch, read, reserve }: CheckoutTools, address: Address) {
   const before = read();
   const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
   // A bag without an address has no delivery modes, so they are loaded now.

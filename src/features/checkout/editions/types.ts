@@ -9,7 +9,7 @@ import type { DeliveryRules } from './delivery';
 
 export type RowName =
   'shipping' | 'delivery' | 'pickup' | 'gift' | 'buyer' | 'eGiftCard' | 'payment' | 'summary' | 'privacy';
-export type Row = {
+export type OverviewRow = {
   name: RowName;
   disabled?: boolean;
   /** What the shopper must still do in this step. Shown after the first attempt to order. */
@@ -20,7 +20,7 @@ export type Row = {
  * For functions that send several requests. Each request changes the app state, so the checkout must be read again
  * after each of them.
  */
-export type Tools = {
+export type CheckoutTools = {
   dispatch: Dispatch;
   /** Returns the current checkout. */
   read: () => Checkout;
@@ -41,10 +41,10 @@ export type CheckoutEdition = {
    * Called after `load`. Adds what is missing: address, reservation and card. Deselects a payment method that is no
    * longer possible. It may reject.
    */
-  addMissingChoices: (tools: Tools) => Promise<unknown>;
+  addMissingChoices: (tools: CheckoutTools) => Promise<unknown>;
   /** For shops that accept a payment method only for a certain total: confirms the method again after a change. */
   confirmPaymentMethod?: (dispatch: Dispatch) => Promise<unknown>;
-  rows: (checkout: Checkout) => Row[];
+  rows: (checkout: Checkout) => OverviewRow[];
   /** The number of items, which stands below the title of the checkout. */
   itemCount: (checkout: Checkout) => number | undefined;
   /**
@@ -53,7 +53,7 @@ export type CheckoutEdition = {
    */
   hasEnglishItemCount?: boolean;
   /** A warning that the shopper must read before ordering. */
-  warningOf?: (checkout: Checkout) => TextKey | undefined;
+  findWarning?: (checkout: Checkout) => TextKey | undefined;
   /** The text before the logo on the Apple Pay button, if it is not the usual one. */
   applePayTitle?: TextKey;
 
@@ -77,7 +77,7 @@ export type CheckoutEdition = {
   afterReserving?: (dispatch: Dispatch) => Promise<unknown>;
   delivery: DeliveryRules;
   /** Sets the delivery address of the bag, and reserves again if necessary. */
-  saveAddress: (tools: Tools, address: Address) => Promise<unknown>;
+  saveAddress: (tools: CheckoutTools, address: Address) => Promise<unknown>;
 
   /** The reservation covers the whole bag. Whether it has expired is only checked when the order is placed. */
   isReserved: (checkout: Checkout) => boolean;

@@ -6,15 +6,15 @@ import { vkaDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
 import { actionCreators, vkaFlows } from '@/store';
-import { getRows, isComplete, isPaymentModeKept, isReserved, itemCount } from '../model/americanRules';
+import { countItems, getRows, isComplete, isPaymentModeKept, isReserved } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import { removeGiftCardAndAfterpay } from '../page/removeGiftCardAndAfterpay';
-import { paymentWayFor } from '../payments/types';
+import { getPaymentHandler } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
 import { selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { americanDelivery } from './delivery';
-import type { CheckoutEdition, Tools } from './types';
+import type { CheckoutEdition, CheckoutTools } from './types';
 
 const { cart, paymentInfos } = vkaFlows;
 
@@ -24,7 +24,7 @@ const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY
  * Taxes depend on the address, so the total may change. A gift card or an Afterpay loan for the old total is then
  * removed.
  */
-async function setDeliveryAddress({ dispatch, read }: Tools, address: Address) {
+async function setDeliveryAddress({ dispatch, read }: CheckoutTools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
   // The delivery modes depend on the address, and a bag without an address had none.
@@ -36,7 +36,7 @@ async function setDeliveryAddress({ dispatch, read }: Tools, address: Address) {
 }
 
 /** Reserves the bag. If the free gift is out of stock, declines it, because the shop cannot ship it. */
-async function reserveFor({ read, reserve }: Tools) {
+async function reserveAndCheckGift({ read, reserve }: CheckoutTools) {
   await reserve();
   const gift = read().entries.find(({ freeGift }) => freeGift);
   if (gift && hasMissingGift(read()))
@@ -57,12 +57,12 @@ export const vka: CheckoutEdition = {
     if (!isPickedUp(checkout) && !hasDeliveryAddress(checkout.cart))
       await shipToDefaultAddress(tools, (address) => setDeliveryAddress(tools, address)).catch(ignore);
     await Promise.all(
-      [reserveFor(tools), selectDefaultCard(tools, vkaPayments.ways)].map((step) => step.catch(ignore)),
+      [reserveAndCheckGift(tools), selectDefaultCard(tools, vkaPayments.handlers)].map((step) => step.catch(ignore)),
     );
   },
-  rows: (checkout) => getRows(checkout, paymentWayFor(vkaPayments, checkout.paymentMode).isReady(checkout)),
-  itemCount,
-  warningOf: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
+  rows: (checkout) => getRows(checkout, getPaymentHandler(vkaPayments, checkout.paymentMode).isReady(checkout)),
+  itemCount: countItems,
+  findWarning: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
   applePayTitle: trKeys.Bag.ORDER_WITH,
 
   isAddressSure: (checkout) => isPickedUp(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
@@ -75,7 +75,7 @@ export const vka: CheckoutEdition = {
   async saveAddress(tools, address) {
     const bag = await setDeliveryAddress(tools, address);
     // A failure needs no message here, because the overview shows whether the reservation has worked.
-    reserveFor(tools).catch(ignore);
+    reserveAndCheckGift(tools).catch(ignore);
     return bag;
   },
 

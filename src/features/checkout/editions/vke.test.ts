@@ -7,20 +7,20 @@ import type { Address } from '@/records/address';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { openTestCheckout } from '../page/testing';
-import { paymentWayFor } from '../payments/types';
+import { getPaymentHandler } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { vke } from './vke';
 
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
-const bag = () => getState().cart;
+const getCartState = () => getState().cart;
 
 /** What the shopper does on the bank's pages, one after another. */
-let atTheBank: ('Authorised' | 'Refused' | 'close')[] = [];
+let bankChoices: ('Authorised' | 'Refused' | 'close')[] = [];
 
 function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
-  const choice = atTheBank.shift();
+  const choice = bankChoices.shift();
   if (choice === 'close') return new Error('Transaction Cancelled');
   if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
   if (type === 'threeDS2Challenge')
@@ -31,9 +31,9 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
 beforeEach(async () => {
   await reset();
   stage.reset();
-  stage.on('cards', 'handleAction', visitBank);
+  stage.scriptAnswer('cards', 'handleAction', visitBank);
   const encrypted = { encryptedCardNumber: 'a card', encryptedExpiryMonth: 'a month', encryptedExpiryYear: 'a year' };
-  stage.on('cards', 'handleComponent', { type: 'scheme', ...encrypted, storePaymentMethod: false });
+  stage.scriptAnswer('cards', 'handleComponent', { type: 'scheme', ...encrypted, storePaymentMethod: false });
   actionCreators.cart.init(dispatch);
   await vkeDataSource.auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
   await vkeFlows.user.fetchUser(dispatch);
@@ -41,24 +41,28 @@ beforeEach(async () => {
   await vkeFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
 });
 
-type Desk = Awaited<ReturnType<typeof openTestCheckout>>;
+type TestCheckout = Awaited<ReturnType<typeof openTestCheckout>>;
 
 /** Selects a payment method, as the payment step does. */
-async function choose({ tools }: Desk, mode: string) {
-  const { onTap: open, onContinue, needsBilling } = paymentWayFor(vkePayments, mode);
+async function choosePaymentMethod({ tools }: TestCheckout, mode: string) {
+  const { onTap: open, onContinue, needsBilling } = getPaymentHandler(vkePayments, mode);
   expect(await open?.(tools, { mode }, false)).not.toBe(false);
-  const { deliveryAddress = {} } = bag().data;
-  if (needsBilling && !bag().adyenCardInfo?.billToStreet1) vkePayments.billing?.save(dispatch, deliveryAddress, true);
+  const { deliveryAddress = {} } = getCartState().data;
+  if (needsBilling && !getCartState().adyenCardInfo?.billToStreet1)
+    vkePayments.billing?.save(dispatch, deliveryAddress, true);
   await onContinue?.(tools, { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
 }
 
-const pause = () => new Promise((resolve) => setTimeout(resolve, 20));
-const confirmed = ({ dismiss }: Desk) => dismiss.mock.calls.map(([{ completed }]) => completed);
+const waitBriefly = () => new Promise((resolve) => setTimeout(resolve, 20));
+const getOrderResults = ({ dismiss }: TestCheckout) => dismiss.mock.calls.map(([{ completed }]) => completed);
 
 test('a member with a saved address and card only enters the security code, which is never stored', async () => {
   const desk = await openTestCheckout(dispatch);
-  expect(bag().data).toMatchObject({ deliveryAddress: { town: 'London' }, paymentInfo: { cardNumber: /1111$/ } });
+  expect(getCartState().data).toMatchObject({
+    deliveryAddress: { town: 'London' },
+    paymentInfo: { cardNumber: /1111$/ },
+  });
   await desk.order();
   expect(desk.view().place).toEqual({ step: 'securityCode' });
 
@@ -69,10 +73,10 @@ test('a member with a saved address and card only enters the security code, whic
   });
   await desk.order({ cvNumber: '7391' });
   expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
-  expect(bag().data.entries).toHaveLength(1);
+  expect(getCartState().data.entries).toHaveLength(1);
 
   await Promise.all([desk.order({ cvNumber: '7391' }), desk.order({ cvNumber: '7391' })]);
-  expect(confirmed(desk)).toEqual([true]);
+  expect(getOrderResults(desk)).toEqual([true]);
   const known = [getState(), await log('adyen/place-order'), stage.calls()];
   expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
 });
@@ -82,7 +86,7 @@ test('the checkout does not keep asking for the security code of a card that the
   for (const { id } of tools.read().savedCards)
     await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
   const desk = await openTestCheckout(dispatch);
-  expect(bag().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
+  expect(getCartState().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
   await desk.order();
   expect(desk.view().place).toEqual({ step: 'overview' });
   expect(vke.rows(desk.tools.read())).toContainEqual({ name: 'payment', missing: trKeys.Checkout.PROVIDE_PAYMENT });
@@ -90,36 +94,36 @@ test('the checkout does not keep asking for the security code of a card that the
 
 test('if another device changes the bag, the shopper sees that before a payment page opens', async () => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'paypal');
+  await choosePaymentMethod(desk, 'paypal');
   await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
-  atTheBank = ['Authorised'];
+  bankChoices = ['Authorised'];
   await desk.order();
   expect(desk.view().refusal).toMatch(/has changed/);
   expect(await log('hpp-place-order')).toEqual([]);
-  expect(bag()).toMatchObject({ paymentMode: 'paypal', data: { entries: [{ quantity: 2 }] } });
+  expect(getCartState()).toMatchObject({ paymentMode: 'paypal', data: { entries: [{ quantity: 2 }] } });
   await desk.order();
-  expect(confirmed(desk)).toEqual([true]);
+  expect(getOrderResults(desk)).toEqual([true]);
 });
 
 test('after a refused card, the payment step opens; the billing address is kept, but not the card number', async () => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'newCC');
-  atTheBank = ['Authorised', 'Refused'];
+  await choosePaymentMethod(desk, 'newCC');
+  bankChoices = ['Authorised', 'Refused'];
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
-  expect(bag().adyenCardInfo).toMatchObject({ billToStreet1: '18 Larch Road' });
-  expect(bag().adyenCardInfo).not.toHaveProperty('encryptedCardNumber');
+  expect(getCartState().adyenCardInfo).toMatchObject({ billToStreet1: '18 Larch Road' });
+  expect(getCartState().adyenCardInfo).not.toHaveProperty('encryptedCardNumber');
 
   // The shopper enters another card, and then selects another payment method.
-  await choose(desk, 'newCC');
-  await choose(desk, 'paypal');
-  atTheBank = ['close', 'Authorised'];
+  await choosePaymentMethod(desk, 'newCC');
+  await choosePaymentMethod(desk, 'paypal');
+  bankChoices = ['close', 'Authorised'];
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
-  expect(bag().paymentMode).toBe('paypal');
+  expect(getCartState().paymentMode).toBe('paypal');
   // The page that the shopper has closed opens again, instead of a new one.
   await desk.order();
-  expect(confirmed(desk)).toEqual([true]);
+  expect(getOrderResults(desk)).toEqual([true]);
   const [{ body } = { body: {} }, ...others] = await log('hpp-place-order');
   expect(others).toEqual([]);
   expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
@@ -128,14 +132,14 @@ test('after a refused card, the payment step opens; the billing address is kept,
 
 test('if another phone changes the bag during the bank’s security check, the shopper reads that and no error about the card', async () => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'newCC');
-  stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
+  await choosePaymentMethod(desk, 'newCC');
+  stage.scriptNextAnswer('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
     await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
     return visitBank(environment, action);
   });
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
-  expect(bag().data.entries).toMatchObject([{ quantity: 2 }]);
+  expect(getCartState().data.entries).toMatchObject([{ quantity: 2 }]);
 });
 
 test.each([
@@ -152,22 +156,22 @@ test.each([
   ],
 ])('a billing address that is the same as the delivery address %s', async (_where, send, bill) => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'paypal');
-  await send(bag().data.deliveryAddress ?? { id: '' });
+  await choosePaymentMethod(desk, 'paypal');
+  await send(getCartState().data.deliveryAddress ?? { id: '' });
   await desk.reserve();
-  atTheBank = ['Authorised'];
+  bankChoices = ['Authorised'];
   await desk.order();
-  expect(confirmed(desk)).toEqual([true]);
+  expect(getOrderResults(desk)).toEqual([true]);
   const [{ body } = { body: {} }] = await log('hpp-place-order');
   expect(body).toMatchObject(bill);
 });
 
 /** Starts a payment at a bank that never answers, because the shopper has left its page. */
-async function leaveBank() {
+async function startPaymentAndLeaveBank() {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'paypal');
+  await choosePaymentMethod(desk, 'paypal');
   const isAtBank = new Promise<void>((resolve) => {
-    stage.once('cards', 'handleAction', () => {
+    stage.scriptNextAnswer('cards', 'handleAction', () => {
       resolve();
       return new Promise(() => {});
     });
@@ -178,14 +182,14 @@ async function leaveBank() {
 }
 
 test('a shopper who has left the bank can choose another payment method', async () => {
-  const { desk, order } = await leaveBank();
+  const { desk, order } = await startPaymentAndLeaveBank();
   desk.goFrom(desk.view().place, { step: 'payment' });
   await order;
   expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
 });
 
 test('a shopper who has left the bank can close the checkout and use the bag again', async () => {
-  const { desk, order } = await leaveBank();
+  const { desk, order } = await startPaymentAndLeaveBank();
   desk.close();
   await order;
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
@@ -196,25 +200,25 @@ test.each([
   ['opens its page', 'paypal'],
 ])('a second press on the order button while the bank %s does not end the payment', async (_what, mode) => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, mode);
-  atTheBank = ['Authorised', 'Authorised'];
-  stage.once('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
-    await pause();
+  await choosePaymentMethod(desk, mode);
+  bankChoices = ['Authorised', 'Authorised'];
+  stage.scriptNextAnswer('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
+    await waitBriefly();
     void desk.order();
-    await pause();
+    await waitBriefly();
     return visitBank(environment, action);
   });
   await desk.order();
-  expect(confirmed(desk)).toEqual([true]);
+  expect(getOrderResults(desk)).toEqual([true]);
 });
 
 test('if the bank’s check of the phone never ends, the shopper can choose another payment method', async () => {
   const desk = await openTestCheckout(dispatch);
-  await choose(desk, 'newCC');
+  await choosePaymentMethod(desk, 'newCC');
   const later = setTimeout;
   const timer = jest.spyOn(globalThis, 'setTimeout');
   timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
-  stage.once('cards', 'handleAction', () => new Promise(() => {}));
+  stage.scriptNextAnswer('cards', 'handleAction', () => new Promise(() => {}));
   const isFree = new Promise<void>((resolve) => void subscribeToBankVisits(resolve));
   const order = desk.order();
   await isFree;

@@ -4,7 +4,7 @@ import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { actionCreators, getState, vkeFlows } from '@/store';
 import { getRows, isComplete, isPaymentModeKept, isReserved } from '../model/europeanRules';
-import { paymentWayFor } from '../payments/types';
+import { getPaymentHandler } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { europeanDelivery } from './delivery';
@@ -31,10 +31,10 @@ export const vke: CheckoutEdition = {
     if (!read().cart.deliveryAddress)
       await shipToDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
     const isSent = read().cart.deliveryAddress !== undefined;
-    const steps = [isSent && reserve(), selectDefaultCard(tools, vkePayments.ways)];
+    const steps = [isSent && reserve(), selectDefaultCard(tools, vkePayments.handlers)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },
-  rows: (checkout) => getRows(checkout, paymentWayFor(vkePayments, checkout.paymentMode).isReady(checkout)),
+  rows: (checkout) => getRows(checkout, getPaymentHandler(vkePayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalUnitCount } }) => totalUnitCount,
   hasEnglishItemCount: true,
   hasShortSummary: true,

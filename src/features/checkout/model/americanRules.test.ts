@@ -1,18 +1,18 @@
 import merge from 'lodash/merge';
 import { openStore } from '@/store';
-import { getRows, isComplete, isPaymentModeKept, itemCount } from './americanRules';
+import { countItems, getRows, isComplete, isPaymentModeKept } from './americanRules';
 import { readCheckout } from './checkout';
 
-const checkoutWith = (cart: object) => readCheckout(merge({}, openStore().getState(), { cart }));
+const createCheckout = (cart: object) => readCheckout(merge({}, openStore().getState(), { cart }));
 
 const shirt = { product: { code: '1' } };
-const pickup = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };
+const pickupEntry = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };
 const eGiftCard = { product: { code: '2', pdpGroupId: 'vellgiftcards' } };
 const deliveryOrderGroups = [{ entries: [{ egiftCardExtraInfo: { recipientEmail: 'ann@example.com' } }] }];
 const person = { firstName: 'Sam', lastName: 'Rivera', email: 'sam@example.com', phoneNumber: '4155550100' };
 const reservation = { allocatedOrderNumber: 'A1', skipRequest: true, reservationItems: [] };
-const contact = { email: 'sam@example.com', phone: '4155550100' };
-const deliveryAddress = { ...contact, line1: '1 Main St' };
+const contactDetails = { email: 'sam@example.com', phone: '4155550100' };
+const deliveryAddress = { ...contactDetails, line1: '1 Main St' };
 
 test.each<[string, object, string[], boolean]>([
   [
@@ -97,10 +97,10 @@ test.each<[string, object, string[], boolean]>([
     ['shipping', 'payment', 'summary'],
     false,
   ],
-  ['a pickup without a pickup person', { data: { entries: [pickup] } }, ['pickup', 'payment', 'summary'], false],
+  ['a pickup without a pickup person', { data: { entries: [pickupEntry] } }, ['pickup', 'payment', 'summary'], false],
   [
     'a pickup with a pickup person',
-    { data: { entries: [pickup], pickupInfo: { pickupPerson: person } } },
+    { data: { entries: [pickupEntry], pickupInfo: { pickupPerson: person } } },
     ['pickup', 'payment', 'summary'],
     true,
   ],
@@ -108,7 +108,7 @@ test.each<[string, object, string[], boolean]>([
     'curbside pickup in a store that does not offer it',
     {
       data: {
-        entries: [{ ...pickup, deliveryPointOfService: { name: '7', curbsidePickupAllowed: false } }],
+        entries: [{ ...pickupEntry, deliveryPointOfService: { name: '7', curbsidePickupAllowed: false } }],
         pickupInfo: { pickupPerson: person, curbside: true },
       },
     },
@@ -119,7 +119,7 @@ test.each<[string, object, string[], boolean]>([
     'a pickup person without a phone number, with a wallet',
     {
       paymentMode: 'googlePay',
-      data: { entries: [pickup], pickupInfo: { pickupPerson: { ...person, phoneNumber: '' } } },
+      data: { entries: [pickupEntry], pickupInfo: { pickupPerson: { ...person, phoneNumber: '' } } },
     },
     ['pickup', 'payment', 'summary'],
     false,
@@ -149,17 +149,17 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
 ])('the rows for %s', (_what, cart, rows, canGoOn) => {
-  const checkout = checkoutWith(cart);
+  const checkout = createCheckout(cart);
   expect(getRows(checkout, true).map(({ name }) => name)).toEqual(rows);
   expect(isComplete(checkout)).toBe(canGoOn);
 });
 
 test('declined free gifts are not counted', () => {
   const gift = { ...shirt, freeGift: true };
-  expect(itemCount(checkoutWith({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
+  expect(countItems(createCheckout({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
   const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };
   const wanted = { totalItems: 3, entries: [shirt, { ...gift, fulfilled: true }] };
-  expect(itemCount(checkoutWith({ data: wanted, reservationDetails }))).toBe(3);
+  expect(countItems(createCheckout({ data: wanted, reservationDetails }))).toBe(3);
 });
 
 test.each([
@@ -169,5 +169,5 @@ test.each([
   ['venmo', {}, false],
   ['apple', {}, false],
 ])('whether the payment method %s with %j stays selected when the checkout opens: %s', (paymentMode, cart, isKept) => {
-  expect(isPaymentModeKept(checkoutWith({ ...cart, paymentMode }))).toBe(isKept);
+  expect(isPaymentModeKept(createCheckout({ ...cart, paymentMode }))).toBe(isKept);
 });

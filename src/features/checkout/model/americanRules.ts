@@ -7,7 +7,7 @@ import { env } from '@/env';
 import { hasNoGiftOptions } from '@/features/bag';
 import { trKeys } from '@/i18n';
 import { americanDelivery } from '../editions/delivery';
-import type { Row } from '../editions/types';
+import type { OverviewRow } from '../editions/types';
 import type { Checkout } from './checkout';
 import { hasMissingGift } from './missingGift';
 import { isFullyReserved } from './reservation';
@@ -62,12 +62,12 @@ export const isComplete = (checkout: Checkout) =>
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: the selected payment method has all the details that it needs. */
-export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
+export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRow[] {
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
   const hasReceiver = isReceiverKnown(cart);
-  const rows: [isShown: boolean, row: Row][] = [
+  const rows: [isShown: boolean, row: OverviewRow][] = [
     // PayPal express provides the address, so the row only appears if the address is missing or cannot be used.
     [
       isSent &&
@@ -98,7 +98,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
 }
 
 /** Free gifts count only if the shopper has accepted them and they are in stock. */
-export function itemCount({ cart: { totalItems = 0 }, entries, reservationDetails }: Checkout) {
+export function countItems({ cart: { totalItems = 0 }, entries, reservationDetails }: Checkout) {
   const uncounted = entries.filter(
     (entry) =>
       entry.freeGift &&

@@ -16,15 +16,15 @@ export type OfferedPayments = {
   venmo?: boolean;
 };
 
-const none: never[] = [];
-const nothing: OfferedPayments = {};
+const emptyList: never[] = [];
+const noOfferedPayments: OfferedPayments = {};
 
 /**
  * The bag together with its payment. All rules of the checkout take this object and are pure functions. An order
  * empties the cart in the app state, so code that runs during an order must keep the object that it has read at the
  * start.
  */
-export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = nothing) {
+export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = noOfferedPayments) {
   const { cart, paymentInfos, user } = slices;
   const bag = readBag(slices);
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
@@ -35,11 +35,11 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
     offered,
     /** Why the bag could not be reserved. The overview shows this error. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
-    savedCards: paymentInfos.data.payments ?? none,
+    savedCards: paymentInfos.data.payments ?? emptyList,
     /** The list of saved cards was loaded, so a card that is not in it has been removed. */
     areCardsKnown: paymentInfos.data.payments !== undefined,
     /** India's payment methods, as the back end sent them. */
-    applicablePayments: paymentInfos.data.applicable_payment_methods ?? none,
+    applicablePayments: paymentInfos.data.applicable_payment_methods ?? emptyList,
     /** A card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe and India. */
     newCCInfo: cart.newCCInfo,
     adyenCardInfo: cart.adyenCardInfo,

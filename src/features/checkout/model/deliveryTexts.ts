@@ -22,11 +22,16 @@ export function formatDeliveryPrice(tr: Texts, { deliveryCost }: DeliveryMode) {
 }
 
 /** The estimated delivery date. Pre-orders and back orders only have a number of days. */
-export function formatArrival(tr: Texts, { dateOf, isOrderedAhead }: DeliveryRules, mode: DeliveryMode, bag: Checkout) {
-  if (isOrderedAhead?.(bag))
+export function formatArrival(
+  tr: Texts,
+  { formatDate, isOrderedAhead }: DeliveryRules,
+  mode: DeliveryMode,
+  checkout: Checkout,
+) {
+  if (isOrderedAhead?.(checkout))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
-  if (!dateOf) return undefined;
+  if (!formatDate) return undefined;
   // A non-breaking space keeps the day and the month on one line.
-  const date = dateOf(tr, mode, bag).replace(/ (?=\S+$)/, '\u00a0');
+  const date = formatDate(tr, mode, checkout).replace(/ (?=\S+$)/, '\u00a0');
   return date && tr.string(texts.EST_DATE) + date;
 }

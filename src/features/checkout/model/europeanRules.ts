@@ -3,7 +3,7 @@ import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { applePaySupported } from '@/commerce/walletSupport';
 import { trKeys } from '@/i18n';
 import { europeanDelivery } from '../editions/delivery';
-import type { Row } from '../editions/types';
+import type { OverviewRow } from '../editions/types';
 import type { Checkout } from './checkout';
 import { isFullyReserved } from './reservation';
 
@@ -25,8 +25,8 @@ export function isComplete(checkout: Checkout) {
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
 /** `isPaymentReady`: the selected payment method has all the details that it needs. */
-export function getRows(checkout: Checkout, isPaymentReady: boolean): Row[] {
-  const parcel: Row[] = [
+export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRow[] {
+  const parcel: OverviewRow[] = [
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
     {
       name: 'delivery',

@@ -5,7 +5,7 @@ import { normaliseTypography } from '@/commerce/text';
 import { isValidForCOD } from '@/commerce/totals';
 import { trKeys } from '@/i18n';
 import type { Address } from '@/records/address';
-import type { Row } from '../editions/types';
+import type { OverviewRow } from '../editions/types';
 import type { Checkout } from './checkout';
 import { isFullyReserved } from './reservation';
 
@@ -21,7 +21,7 @@ export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =
 
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-export const getRows = (checkout: Checkout): Row[] => [
+export const getRows = (checkout: Checkout): OverviewRow[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
   { name: 'delivery', missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },

@@ -1,7 +1,7 @@
 import { CART_TYPE } from '@/commerce/entries';
 import { stripPhonePunctuation } from '@/commerce/text';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import type { PickupDetails } from '@/records/cart';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
@@ -41,18 +41,21 @@ export function createPickupRules(tr: Texts) {
   const { email } = regexSchemaPresets(tr);
   const short = tr.string(errors.FORM_MORE_LETTER);
   return defineSchema({
-    firstName: text().label(tr.string(Form.FIRST_NAME)).required(tr.string(PickupInfo.ERROR_FIRST_NAME)).min(2, short),
-    lastName: text().label(tr.string(Form.LAST_NAME)).required(tr.string(PickupInfo.ERROR_LAST_NAME)),
+    firstName: textRules()
+      .label(tr.string(Form.FIRST_NAME))
+      .required(tr.string(PickupInfo.ERROR_FIRST_NAME))
+      .min(2, short),
+    lastName: textRules().label(tr.string(Form.LAST_NAME)).required(tr.string(PickupInfo.ERROR_LAST_NAME)),
     email: email.label(tr.string(Form.EMAIL)).required(),
-    phoneNumber: text()
+    phoneNumber: textRules()
       .label(tr.string(Form.PHONE))
       .required(tr.string(PickupInfo.ERROR_PHONE))
       .min(10, tr.string(FormikPresets.INVALID_PHONE_NUMBER))
       .max(15, tr.string(FormikPresets.INVALID_PHONE_LENGTH)),
-    alternateFirstName: text().when('hasAlternate', (isWanted, rules) =>
+    alternateFirstName: textRules().when('hasAlternate', (isWanted, rules) =>
       isWanted ? rules.required(tr.string(PickupInfo.ALT_ERROR_FIRST_NAME)).min(2, short) : rules,
     ),
-    alternateLastName: text().when('hasAlternate', (isWanted, rules) =>
+    alternateLastName: textRules().when('hasAlternate', (isWanted, rules) =>
       isWanted ? rules.required(tr.string(PickupInfo.ALT_ERROR_LAST_NAME)) : rules,
     ),
     alternateEmail: email.when('hasAlternate', (isWanted, rules) =>

@@ -2,14 +2,14 @@ import { isRejectedPostalCode } from '@/commerce/addressRules';
 import { includesInStoreItem } from '@/commerce/availability';
 import type { Checkout } from './checkout';
 
-type Judged = Pick<Checkout, 'availabilities' | 'shop' | 'cart'>;
+type ShippingData = Pick<Checkout, 'availabilities' | 'shop' | 'cart'>;
 
 /**
  * If only stores have a product, they ship it, but only to verified addresses, and in some countries not to all postal
  * codes. Returns the reason if they cannot ship to the delivery address, or undefined if there is no address yet.
  */
 export function findStoreShippingProblem(
-  { availabilities, shop, cart }: Judged,
+  { availabilities, shop, cart }: ShippingData,
   isAddressSure: boolean,
   refusesPostalCodes = false,
 ) {

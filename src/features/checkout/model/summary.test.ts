@@ -8,23 +8,23 @@ import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
 import { formatArrival } from './deliveryTexts';
 import { emptyAlternate, getInitialPickupValues, toPickupDetails } from './pickupForm';
-import { promoCodes } from './summary';
+import { listPromoCodes } from './summary';
 
-const checkoutWith = (state: object) => readCheckout(merge({}, openStore().getState(), state));
-const money = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
+const createCheckout = (state: object) => readCheckout(merge({}, openStore().getState(), state));
+const createPrice = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
 
 test('gift wrap and a gift card have their own lines, and the total is the remaining amount', () => {
-  const checkout = checkoutWith({
+  const checkout = createCheckout({
     cart: {
       data: {
-        entries: [{ product: {} }, { entryNumber: 995, product: { price: money(5) } }],
+        entries: [{ product: {} }, { entryNumber: 995, product: { price: createPrice(5) } }],
         hasGiftWrapEntry: true,
-        subTotal: money(60),
-        deliveryCost: money(15),
-        totalTax: money(4),
-        totalPriceWithTax: money(84),
-        additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: money(25) }],
-        totalPriceWithTaxMinusGiftCard: money(59),
+        subTotal: createPrice(60),
+        deliveryCost: createPrice(15),
+        totalTax: createPrice(4),
+        totalPriceWithTax: createPrice(84),
+        additionalPaymentInfos: [{ maskedNumber: '****0025', appliedAmount: createPrice(25) }],
+        totalPriceWithTaxMinusGiftCard: createPrice(59),
       },
     },
   });
@@ -46,7 +46,10 @@ test.each([
 ])('%s, promotion cards %s: the discount is shown as %s', (environment, enabled, expected) => {
   enterEnvironment(environment);
   const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
-  const checkout = checkoutWith({ baseStore: { data: { features } }, cart: { data: { totalDiscounts: money(20) } } });
+  const checkout = createCheckout({
+    baseStore: { data: { features } },
+    cart: { data: { totalDiscounts: createPrice(20) } },
+  });
   expect(getOrderAmounts(checkout, tr)).toContainEqual(expect.objectContaining({ line: 'discount', value: expected }));
   enterEnvironment('vka_local');
 });
@@ -59,23 +62,23 @@ test('each promotion code is listed once, and gifts that are declined or out of 
   const gift = { product: { code: '2' }, freeGift: true, fulfilled: true };
   const entries = [{ product: { code: '1' } }, { ...gift, fulfilled: false }, gift];
   const reservationDetails = { reservationItems: [{ id: '2', isAllocated: false }] };
-  const checkout = checkoutWith({ cart: { data: { appliedVouchers, entries }, reservationDetails } });
-  expect(promoCodes(checkout)).toEqual(['SAVE10']);
+  const checkout = createCheckout({ cart: { data: { appliedVouchers, entries }, reservationDetails } });
+  expect(listPromoCodes(checkout)).toEqual(['SAVE10']);
   expect(
     checkout.entries.map((entry) => isIncludedInOrder(entry, reservationDetails.reservationItems as never)),
   ).toEqual([true, false, false]);
 });
 
-const mode = {
+const standardDelivery = {
   code: 'ground-net',
   name: 'Standard',
   description: '3-5 Days',
   omsShipCode: 'GRND',
   supportsSfs: true,
-  deliveryCost: money(0),
+  deliveryCost: createPrice(0),
   estimatedDeliveryDate: '2027-01-07',
 };
-const reserved = (shipVia: string) => ({
+const createReservedState = (shipVia: string) => ({
   cart: {
     reservationDetails: {
       reservationItems: [{ shipVia, allocationDetails: [{ committedDeliveryDate: '01/05/27 17:00' }] }],
@@ -95,12 +98,17 @@ test.each([
   [
     'Europe, with the delivery mode that was reserved',
     europeanDelivery,
-    reserved('GRND'),
+    createReservedState('GRND'),
     'Est. Delivery Date: 05/01/2027',
   ],
-  ['Europe, with another delivery mode', europeanDelivery, reserved('AIR'), 'Est. Delivery Date: 07/01/2027'],
+  [
+    'Europe, with another delivery mode',
+    europeanDelivery,
+    createReservedState('AIR'),
+    'Est. Delivery Date: 07/01/2027',
+  ],
 ])('the delivery date in %s', (_where, rules, state, text) => {
-  expect(formatArrival(tr, rules, mode, checkoutWith(state))).toBe(text);
+  expect(formatArrival(tr, rules, standardDelivery, createCheckout(state))).toBe(text);
 });
 
 test.each([
@@ -110,8 +118,8 @@ test.each([
   ['not free for gift cards, even if a faster mode is selected', 'secondday-ups-gross', 15, false, 'PhysicalGiftCard'],
 ])('standard delivery for members: %s', (_what, code, cost, isFree, pdpGroupId = 'shirt') => {
   const user = { data: { loyaltyCustomer: true } };
-  const data = { deliveryMode: { code }, deliveryCost: money(cost), entries: [{ product: { pdpGroupId } }] };
-  expect(isFreeForMembers(mode, checkoutWith({ user, cart: { data } }))).toBe(isFree);
+  const data = { deliveryMode: { code }, deliveryCost: createPrice(cost), entries: [{ product: { pdpGroupId } }] };
+  expect(isFreeForMembers(standardDelivery, createCheckout({ user, cart: { data } }))).toBe(isFree);
 });
 
 describe('the pickup person', () => {
@@ -132,7 +140,7 @@ describe('the pickup person', () => {
     ],
   ])('%s', (_who, entries, more, expected) => {
     const values = getInitialPickupValues(
-      checkoutWith({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }),
+      createCheckout({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }),
     );
     expect([values.firstName, values.lastName, values.phoneNumber]).toEqual(expected);
     expect(values.email).toBe('sam@example.com');
@@ -140,13 +148,13 @@ describe('the pickup person', () => {
 
   test('has the phone number of the saved address, which is newer than the member record', () => {
     const book = [{ id: '1', phone: '4155550122', defaultAddress: true }];
-    const checkout = checkoutWith({ user, cart: { data: { entries: [pickedUp] } } });
+    const checkout = createCheckout({ user, cart: { data: { entries: [pickedUp] } } });
     expect(getInitialPickupValues(checkout, book).phoneNumber).toBe('4155550122');
   });
 
   test('a second person can be removed, and curbside pickup is off if the store does not offer it', () => {
     const pickupInfo = { pickupPerson: saved, alternativePickupPerson: saved, curbside: true };
-    const values = getInitialPickupValues(checkoutWith({ user, cart: { data: { pickupInfo } } }));
+    const values = getInitialPickupValues(createCheckout({ user, cart: { data: { pickupInfo } } }));
     expect(toPickupDetails(values, true)).toMatchObject({
       curbside: true,
       alternativePickupPerson: { firstName: 'Kim' },

@@ -10,10 +10,10 @@ import type { Checkout } from '../model/checkout';
 import { CheckoutStep } from '../steps';
 import { useCheckout } from './useCheckout';
 
-const ids = automation.id.Checkout;
+const testIds = automation.id.Checkout;
 const texts = trKeys.Checkout;
 
-function countText(tr: Texts, quantity: number) {
+function formatItemCount(tr: Texts, quantity: number) {
   if (checkoutEdition().hasEnglishItemCount) return `(${quantity} ${quantity > 1 ? 'items' : 'item'})`;
   return tr.string(quantity === 1 ? texts.ITEM : texts.ITEMS, { quantity });
 }
@@ -24,12 +24,12 @@ function Title({ checkout }: { checkout: Checkout }) {
   const quantity = checkoutEdition().itemCount(checkout);
   return (
     <View style={styles.title}>
-      <Text role="heading" style={CheckoutStyles.title} testID={ids.SecureCheckoutTitle}>
+      <Text role="heading" style={CheckoutStyles.title} testID={testIds.SecureCheckoutTitle}>
         {tr.string(texts.SECURE_CHECKOUT)}
       </Text>
       {quantity ? (
-        <Text style={CheckoutStyles.itemCount} testID={ids.ItemCount}>
-          {countText(tr, quantity)}
+        <Text style={CheckoutStyles.itemCount} testID={testIds.ItemCount}>
+          {formatItemCount(tr, quantity)}
         </Text>
       ) : null}
     </View>

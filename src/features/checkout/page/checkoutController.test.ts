@@ -9,7 +9,7 @@ import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
 import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import { getSelectedDeliveryMode } from '../model/deliveryTexts';
 import { enterCard, savedCard } from '../payments/vka/cards';
 import { handlePaypalAnswer } from '../payments/vka/paypal';
@@ -18,7 +18,7 @@ import { openTestCheckout } from './testing';
 
 const { client, dispatch, getState, log, next, reset } = withStore();
 const { cart } = chainActionCreators();
-const bag = () => getState().cart.data;
+const getCart = () => getState().cart.data;
 
 beforeEach(async () => {
   await reset();
@@ -30,9 +30,9 @@ beforeEach(async () => {
 
 test('a member with a saved address and card only needs to enter the security code', async () => {
   const desk = await openTestCheckout(dispatch);
-  expect(bag()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
-  expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: bag().allocatedOrderNumber });
-  const { allocatedOrderNumber } = bag();
+  expect(getCart()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
+  expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: getCart().allocatedOrderNumber });
+  const { allocatedOrderNumber } = getCart();
 
   await desk.order();
   expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, isOrdering: false });
@@ -55,11 +55,11 @@ test('a member with a saved address and card only needs to enter the security co
 });
 
 test('after a failed wallet payment, the checkout selects the saved card', async () => {
-  stage.once('payments', 'show', 'authorise');
+  stage.scriptNextAnswer('payments', 'show', 'authorise');
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
   await expect(cart.placeApplePayOrder(dispatch)).rejects.toBeTruthy();
   await openTestCheckout(dispatch);
-  expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
+  expect(getCart().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
 test('the bag is only read when the checkout opens, after the card is set, and right before the order', async () => {
@@ -77,21 +77,21 @@ test('the bag is only read when the checkout opens, after the card is set, and r
 });
 
 /** Only a store has the product. */
-const inStore = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
+const storeOnlyStock = [{ itemName: '10037000602830', dcGroupQuantity: 0, atcQuantity: 3 }];
 
 test('a shopper without an address sees no error about it, and the address service is not called', async () => {
   await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   await openTestCheckout(dispatch);
-  expect(bag().deliveryAddress).toBeUndefined();
+  expect(getCart().deliveryAddress).toBeUndefined();
   expect(getState().cart.requests.reserveItems.error).toBeUndefined();
   expect(await log('street-address')).toEqual([]);
 });
 
 test('a store does not ship to an unverified address; after the shopper has chosen another one, the order works', async () => {
   const desk = await openTestCheckout(dispatch);
-  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [known, other] = addresses ?? [];
   await cart.addAndSetShippingAddress(dispatch, { ...home, line1: 'Nowhere' });
@@ -104,7 +104,7 @@ test('a store does not ship to an unverified address; after the shopper has chos
   // Two addresses are saved one right after the other, and the bag must be reserved for the second one.
   for (const address of [other, known]) await desk.saveAddress(address ?? { id: '' });
   await desk.reserve();
-  expect(bag().deliveryAddress?.line1).toBe(known?.line1);
+  expect(getCart().deliveryAddress?.line1).toBe(known?.line1);
   expect(getState().cart.reservationDetails).toMatchObject({ skipRequest: false });
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
@@ -112,7 +112,7 @@ test('a store does not ship to an unverified address; after the shopper has chos
 
 test('if the address check fails for lack of a connection, the error says so, and the next press orders', async () => {
   const desk = await openTestCheckout(dispatch);
-  actionCreators.cart.setMultiAvailability(dispatch, inStore);
+  actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   await next({ route: 'POST *street-address*', drop: true });
   await desk.order({ cvNumber: '123' });
@@ -123,14 +123,14 @@ test('if the address check fails for lack of a connection, the error says so, an
 
 test('a refused payment keeps the bag, and the next press can order it', async () => {
   const desk = await openTestCheckout(dispatch);
-  const { code } = bag();
+  const { code } = getCart();
   await desk.order({ cvNumber: '1' });
   expect(desk.view()).toMatchObject({
     place: { step: 'securityCode' },
     refusal: expect.any(String),
     isOrdering: false,
   });
-  expect(bag().code).toBe(code);
+  expect(getCart().code).toBe(code);
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss).toHaveBeenCalledTimes(1);
   expect(desk.view().refusal).toBeUndefined();
@@ -138,15 +138,15 @@ test('a refused payment keeps the bag, and the next press can order it', async (
 
 test('if another device changes the bag or its address, the shopper sees that before paying', async () => {
   const desk = await openTestCheckout(dispatch);
-  const shown = bag().totalPriceWithTax?.value;
+  const shown = getCart().totalPriceWithTax?.value;
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await desk.order({ cvNumber: '123' });
   expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
-  expect(bag().totalPriceWithTax?.value).toBeGreaterThan(shown ?? 0);
+  expect(getCart().totalPriceWithTax?.value).toBeGreaterThan(shown ?? 0);
 
   await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '1 Elsewhere Road' });
   await desk.order({ cvNumber: '123' });
-  const { deliveryAddress, totalPriceWithTax } = bag();
+  const { deliveryAddress, totalPriceWithTax } = getCart();
   expect(deliveryAddress?.line1).toBe('1 Elsewhere Road');
   expect(await log('token/authorization')).toEqual([]);
 
@@ -166,7 +166,7 @@ test('if another phone makes the bag too small for free delivery, the checkout s
   await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await cart.fetchCart(dispatch);
   expect(told()).toBeGreaterThan(0);
-  expect(told()).toBe(bag().deliveryCost?.value);
+  expect(told()).toBe(getCart().deliveryCost?.value);
 });
 
 test('if another device removes the gift message, the shopper sees that before paying', async () => {
@@ -195,7 +195,7 @@ test('if other phones add pickups in several stores, the shopper can only pay af
     await desk.order({ cvNumber: '123' });
     expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
     expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
-    expect(storesOf(bag())).toEqual(stores);
+    expect(storesOf(getCart())).toEqual(stores);
     // The shopper accepts the bag that is shown now, and enters the missing pickup person.
     await cart.pickupInfo(dispatch, { pickupPerson: { firstName, lastName, email, phoneNumber } });
     await cart.fetchCart(dispatch);
@@ -219,7 +219,7 @@ test('the contact details for an e-gift card do not count as a delivery address'
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
   await openTestCheckout(dispatch);
-  expect(bag().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
+  expect(getCart().deliveryAddress).toMatchObject({ defaultAddress: true, line1: expect.any(String) });
 });
 
 test('nothing is reserved for shipping if the bag only has the contact details for an e-gift card', async () => {
@@ -229,7 +229,7 @@ test('nothing is reserved for shipping if the bag only has the contact details f
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
   await openTestCheckout(dispatch);
-  expect(bag().deliveryAddress).toMatchObject({ phone: contact.phone });
+  expect(getCart().deliveryAddress).toMatchObject({ phone: contact.phone });
   expect(getState().cart.reservationDetails).toBeUndefined();
 });
 
@@ -246,7 +246,7 @@ test('if another device changes the recipient of an e-gift card, the shopper see
   await vellsDataSource.cart.updateGCDetailsInCart({ entries: [{ entryNumber: 0, egiftCardExtraInfo: mistyped }] });
   await desk.order({ cvNumber: '123' });
   expect(desk.view().refusal).toMatch(/has changed/);
-  expect(bag().entries).toMatchObject([{ egiftCardExtraInfo: mistyped }]);
+  expect(getCart().entries).toMatchObject([{ egiftCardExtraInfo: mistyped }]);
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
@@ -254,17 +254,17 @@ test('if another device changes the recipient of an e-gift card, the shopper see
 test('if another device selects another saved card, the shopper sees that before paying', async () => {
   const desk = await openTestCheckout(dispatch);
   const [card, other] = desk.tools.read().savedCards;
-  expect(bag().paymentInfo?.id).toBe(card?.id);
+  expect(getCart().paymentInfo?.id).toBe(card?.id);
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
   await desk.order({ cvNumber: '123' });
   expect(await log('token/authorization')).toEqual([]);
   expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
-  expect(bag().paymentInfo?.id).toBe(other?.id);
+  expect(getCart().paymentInfo?.id).toBe(other?.id);
 });
 
 test('if another phone has started a different payment, the second attempt pays with the card that is shown', async () => {
   const desk = await openTestCheckout(dispatch);
-  const { paymentInfo } = bag();
+  const { paymentInfo } = getCart();
   await vellsDataSource.cart.setNewPaymentInfo({ paymentInfo: {} });
   await desk.order({ cvNumber: '123' });
   expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
@@ -295,12 +295,12 @@ test('if another phone selects a faster delivery, a gift card does not pay for i
 
 test('Afterpay is deselected when the total changes, because the loan was approved for the old total', async () => {
   const desk = await openTestCheckout(dispatch);
-  const total = bag().totalPriceWithTax?.value;
+  const total = getCart().totalPriceWithTax?.value;
   actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
-  const elsewhere = addresses?.find(({ id }) => id !== bag().deliveryAddress?.id);
+  const elsewhere = addresses?.find(({ id }) => id !== getCart().deliveryAddress?.id);
   await desk.saveAddress(elsewhere ?? { id: '' });
-  expect(bag().totalPriceWithTax?.value).not.toBe(total);
+  expect(getCart().totalPriceWithTax?.value).not.toBe(total);
   expect(getState().cart.paymentMode).toBe('express');
 });
 
@@ -313,29 +313,29 @@ test('an applied gift card is only removed when the total changes, and the saved
   actionCreators.cart.selectPaymentMode(dispatch, 'giftcard');
   await cart.fetchCart(dispatch);
   await desk.saveAddress(home ?? { id: '' });
-  expect(bag().totalPriceWithTaxMinusGiftCard?.value).toBe(0);
+  expect(getCart().totalPriceWithTaxMinusGiftCard?.value).toBe(0);
   await desk.saveAddress(elsewhere ?? { id: '' });
-  expect(bag().totalPriceWithTaxMinusGiftCard).toBeUndefined();
+  expect(getCart().totalPriceWithTaxMinusGiftCard).toBeUndefined();
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
 
 /** Returns the token and the ID of the payer, as if the shopper had approved the payment on PayPal's page. */
-async function readPayer(token: string) {
+async function fetchPaypalApproval(token: string) {
   const { data: page } = await client.network.get<string>(`${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`);
   return { token, payerId: /PayerID=([\w-]+)/.exec(page)?.[1] ?? '' };
 }
 
 test('if the shopper leaves the checkout after approving PayPal, the next checkout selects the saved card', async () => {
   const token = await vellsDataSource.paypal.startPaypalFlow({});
-  await vellsDataSource.cart.handlePayPalResponse(await readPayer(token));
+  await vellsDataSource.cart.handlePayPalResponse(await fetchPaypalApproval(token));
   await openTestCheckout(dispatch);
-  expect(bag().paymentInfo).toMatchObject({ defaultPayment: true });
+  expect(getCart().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
 test('after PayPal has declined a payment, its page opens again, because sending the same payment again would fail', async () => {
   const desk = await openTestCheckout(dispatch);
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
-  actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await readPayer(token)));
+  actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await fetchPaypalApproval(token)));
   const body = { errors: [{ type: 'PaymentAuthorizationError' }] };
   await next({ route: 'POST *paypal/place-order', status: 400, body });
   await desk.order();
@@ -349,8 +349,8 @@ test('PayPal express uses standard delivery, so the shopper does not pay for a f
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, { isExpress: true });
   // The shop may answer without the name of the PayPal account.
   await next({ route: 'GET *handle-response', loseAnswer: true, status: 200, body: '' });
-  await handlePaypalAnswer(dispatch, await readPayer(token), true);
-  expect(bag().deliveryMode?.code).toBe('ground-net');
+  await handlePaypalAnswer(dispatch, await fetchPaypalApproval(token), true);
+  expect(getCart().deliveryMode?.code).toBe('ground-net');
 });
 
 test('if the member has removed the card of the bag, the checkout selects another one', async () => {
@@ -363,7 +363,7 @@ test('if the member has removed the card of the bag, the checkout selects anothe
   });
   await vkaFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: card?.id ?? '' });
   await openTestCheckout(dispatch);
-  expect(bag().paymentInfo?.id).toBe(other?.id);
+  expect(getCart().paymentInfo?.id).toBe(other?.id);
 });
 
 const newCard = {
@@ -382,7 +382,7 @@ test.each([
 ])('if the billing address of a new card is the delivery address: %s', async (_what, change, line1) => {
   const desk = await openTestCheckout(dispatch);
   const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
-  await enterCard(desk.tools, { ...newCard, billingAddress: bag().deliveryAddress ?? {} });
+  await enterCard(desk.tools, { ...newCard, billingAddress: getCart().deliveryAddress ?? {} });
   const corrected = { ...first, line1: '2150 Larkspur Street' };
   if (change === 'corrected') await chainActionCreators().addresses.updateSavedAddress(dispatch, corrected);
   await desk.saveAddress(change === 'corrected' ? corrected : other);
@@ -396,7 +396,7 @@ test('if the member logs out while a new card is being checked, the card is not 
     setCurrentMember();
     return { keyId: 'k', token: 't', maskedPan: '4111', cardType: '001', timestamp: 0 };
   });
-  const entering = enterCard({ dispatch } as Tools, { ...newCard, billingAddress: home });
+  const entering = enterCard({ dispatch } as CheckoutTools, { ...newCard, billingAddress: home });
   await expect(entering).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().cart.newCCInfo).toBeUndefined();
 });
@@ -445,10 +445,10 @@ test('if the popup closes during an order, the bag is only cleaned up after the 
 
 test('if a wallet payment and then the connection fail, the checkout does not show an address that the bag may have lost', async () => {
   const desk = await openTestCheckout(dispatch);
-  expect(bag().deliveryAddress).toBeDefined();
+  expect(getCart().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });
   actionCreators.cart.selectPaymentMode(dispatch, 'apple');
-  stage.once('payments', 'show', async () => {
+  stage.scriptNextAnswer('payments', 'show', async () => {
     await next([
       { route: 'POST *applepay/authorize-payment', status: 400, body: {} },
       { route: 'GET */carts/*', drop: true, times: 99 },
@@ -457,7 +457,7 @@ test('if a wallet payment and then the connection fail, the checkout does not sh
   });
   await desk.order();
   expect(desk.view().refusal).toBeDefined();
-  expect(bag()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
+  expect(getCart()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
 test('if the outcome of an order is unknown, the next press finds the order and confirms it instead of ordering again', async () => {
@@ -468,7 +468,7 @@ test('if the outcome of an order is unknown, the next press finds the order and 
   ]);
   await desk.order({ cvNumber: '123' });
   expect(desk.view().refusal).toMatch(/your payment went through/);
-  const { allocatedOrderNumber } = bag();
+  const { allocatedOrderNumber } = getCart();
   await desk.order({ cvNumber: '123' });
   expect(desk.dismiss.mock.calls).toEqual([
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ allocatedOrderNumber }) }) }],
@@ -512,7 +512,7 @@ test.each([
   const desk = await openTestCheckout(dispatch);
   if (when === 'while a wallet’s sheet is open') {
     stage.emit('device', 'change', { os: 'ios' });
-    stage.once('payments', 'show', () => empty().then(() => 'authorise'));
+    stage.scriptNextAnswer('payments', 'show', () => empty().then(() => 'authorise'));
     actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
     await desk.order();
   } else if (when !== 'before the checkout opens') {

@@ -8,20 +8,20 @@ import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/
 import type { Confirmation } from '@/store/confirmation';
 import type { Dismiss, PopupProps } from '@/ui/popups';
 import { checkoutEdition } from '../editions';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import { type OfferedPayments, readCheckout } from '../model/checkout';
 import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
-import type { Secret } from '../payments/types';
-import { emptyBagError } from './emptyBagError';
+import type { CardSecret } from '../payments/types';
+import { findEmptyBagError } from './findEmptyBagError';
 import { clearErrors, placeOrder } from './placeOrder';
 import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
-import { createReserve } from './reserve';
+import { createReserveFunction } from './reserve';
 
 export type CheckoutProps = PopupProps<'CheckoutPopupContainer'> & { dismiss: Dismiss<Confirmation> };
 
 /** What the popup shows besides the app state. */
-export type View = {
+export type CheckoutView = {
   place: Place;
   offered: OfferedPayments;
   isOpening: boolean;
@@ -33,9 +33,9 @@ export type View = {
   refusal?: string;
 };
 
-const overview: Place = { step: 'overview' };
-export const firstView: View = {
-  place: overview,
+const overviewStep: Place = { step: 'overview' };
+export const initialView: CheckoutView = {
+  place: overviewStep,
   offered: {},
   isOpening: true,
   hasFailed: false,
@@ -48,23 +48,23 @@ export const firstView: View = {
 export function createCheckoutController(
   dispatch: Dispatch,
   props: CheckoutProps,
-  draw: (change: Partial<View>) => void,
+  updateView: (change: Partial<CheckoutView>) => void,
 ) {
-  let view = firstView;
+  let view = initialView;
   let hasOrdered = false;
   let isClosed = false;
   let stopWatching: (() => void)[] = [];
 
-  function show(change: Partial<View>) {
+  function show(change: Partial<CheckoutView>) {
     view = { ...view, ...change };
-    draw(change);
+    updateView(change);
   }
   const addOffered = (news: OfferedPayments) => show({ offered: { ...view.offered, ...news } });
   const read = () => readCheckout(getState(), view.offered);
-  const tools: Tools = {
+  const tools: CheckoutTools = {
     dispatch,
     read,
-    reserve: createReserve(dispatch, read, (isReserving) => show({ isReserving })),
+    reserve: createReserveFunction(dispatch, read, (isReserving) => show({ isReserving })),
   };
 
   async function open() {
@@ -77,7 +77,7 @@ export function createCheckoutController(
       return show({ isOpening: false, hasFailed: true, refusal: getShopperMessage(error) });
     }
     if (isClosed) return;
-    const reason = emptyBagError();
+    const reason = findEmptyBagError();
     if (reason) return void fail(reason);
     await addMissingChoices(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
@@ -85,7 +85,7 @@ export function createCheckoutController(
     if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
     if (isClosed) return;
     show({ isOpening: false });
-    stopWatching = Object.values(payments.ways).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
+    stopWatching = Object.values(payments.handlers).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
   }
 
   /** Returns to the bag if the checkout has ended without an order. */
@@ -111,23 +111,23 @@ export function createCheckoutController(
   }
 
   /** Returns what the popup shows next. */
-  function finish(outcome: Awaited<ReturnType<typeof placeOrder>>): Partial<View> {
+  function finish(outcome: Awaited<ReturnType<typeof placeOrder>>): Partial<CheckoutView> {
     if (!outcome) return {};
     if ('ask' in outcome) return { place: outcome.ask };
-    if ('refusal' in outcome) return { refusal: outcome.refusal, place: outcome.retryStep ?? overview };
+    if ('refusal' in outcome) return { refusal: outcome.refusal, place: outcome.retryStep ?? overviewStep };
     closeWithOrder(outcome.confirmation);
     outcome.track();
     return {};
   }
 
-  function fail(reason: unknown): Partial<View> {
+  function fail(reason: unknown): Partial<CheckoutView> {
     const error = createAndLogVellsError(reason);
     if (checkoutEdition().closesAfter(error)) {
       chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       props.dismiss({ completed: false, error });
       return {};
     }
-    return { place: overview, refusal: getShopperMessage(error) };
+    return { place: overviewStep, refusal: getShopperMessage(error) };
   }
 
   /**
@@ -136,9 +136,9 @@ export function createCheckoutController(
    */
   let acceptedBag = read().cart;
   /** Only one order runs at a time, whichever button or step starts it. */
-  const order = onePaymentAtATime(async (secret?: Secret) => {
+  const order = onePaymentAtATime(async (secret?: CardSecret) => {
     if (!secret || view.place.step === 'overview') acceptedBag = read().cart;
-    show({ isOrdering: true, refusal: undefined, ...(secret && { place: overview }) });
+    show({ isOrdering: true, refusal: undefined, ...(secret && { place: overviewStep }) });
     const next = await placeOrder(tools, acceptedBag, secret, closeWithOrder).then(finish, fail);
     // After an order, `isOrdering` stays true until the popup has closed. So the products stay visible and cannot be
     // ordered again.
@@ -155,7 +155,7 @@ export function createCheckoutController(
     async explain() {
       if (view.hasFailed) return open();
       // Only the overview shows what is missing, so it opens even if the shopper has pressed the button in the summary.
-      show({ isTried: true, place: overview });
+      show({ isTried: true, place: overviewStep });
       // The error message asks the shopper to try again, so this press repeats the reservation.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },

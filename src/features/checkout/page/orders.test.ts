@@ -3,7 +3,7 @@ import { home, member, skipPauses } from '@/data/testing';
 import { stage } from '@/platform/stage';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
 import { openTestCheckout } from './testing';
@@ -14,21 +14,21 @@ jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoi
 const { dispatch, getState, next, reset } = withStore();
 const { cart, giftCard, orderHistory } = chainActionCreators();
 const shirt = '10037000602830';
-const rounds = 200;
+const roundCount = 200;
 
 /** A fixed seed creates the same orders in every run, so that a fault can be reproduced. */
 let seed = 1;
-function pick<Item>(items: readonly Item[]): Item {
+function pickRandomItem<Item>(items: readonly Item[]): Item {
   seed = (seed * 48271) % 2147483647;
   return items[seed % items.length] as Item;
 }
 
-const read = () => readCheckout(getState());
-const tools: Tools = { dispatch, read, reserve: async () => {} };
+const readCurrentCheckout = () => readCheckout(getState());
+const tools: CheckoutTools = { dispatch, read: readCurrentCheckout, reserve: async () => {} };
 const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
 
 /** The payment methods, each with the request that charges the shopper. */
-const ways = {
+const testPayments = {
   express: { call: 'token/authorization', choose: async () => {} },
   newCC: {
     call: 'flex/place-order',
@@ -45,21 +45,21 @@ const ways = {
     call: 'applepay/authorize-payment',
     async choose() {
       stage.emit('device', 'change', { os: 'ios' });
-      stage.once('payments', 'show', 'authorise');
+      stage.scriptNextAnswer('payments', 'show', 'authorise');
     },
   },
   googlePay: {
     call: 'googlepay/authorizepayment',
     async choose() {
       stage.emit('device', 'change', { os: 'android' });
-      stage.once('payments', 'show', 'authorise');
+      stage.scriptNextAnswer('payments', 'show', 'authorise');
     },
   },
 };
-type Way = keyof typeof ways;
+type TestPayment = keyof typeof testPayments;
 
 /** What can go wrong with the request that charges the shopper. */
-const faults = {
+const requestFaults = {
   nothing: {},
   refused: { status: 400, body: { errors: [{ type: 'PaymentAuthorizationError' }] } },
   'out of order': { status: 500, body: {} },
@@ -72,12 +72,12 @@ const faults = {
 const countOrders = async () =>
   (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
 
-test(`${rounds} orders with all kinds of faults: each one is placed once and confirmed, or the bag is unchanged`, async () => {
+test(`${roundCount} orders with all kinds of faults: each one is placed once and confirmed, or the bag is unchanged`, async () => {
   skipPauses();
   const { now } = Date;
   let known = 0;
   let failures = 0;
-  for (let round = 0; round < rounds; round++) {
+  for (let round = 0; round < roundCount; round++) {
     // A shopper who reads that the outcome is still unknown tries again later, so each round begins 10 seconds after
     // the last one.
     jest.spyOn(Date, 'now').mockImplementation(() => now() + round * 10_000);
@@ -91,17 +91,17 @@ test(`${rounds} orders with all kinds of faults: each one is placed once and con
     actionCreators.cart.init(dispatch);
     const { entries = [] } = await cart.fetchCart(dispatch);
     if (entries.length === 0) await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 1 });
-    const way = pick(Object.keys(ways) as Way[]);
-    const fault = pick(Object.keys(faults) as (keyof typeof faults)[]);
+    const way = pickRandomItem(Object.keys(testPayments) as TestPayment[]);
+    const fault = pickRandomItem(Object.keys(requestFaults) as (keyof typeof requestFaults)[]);
     const story = `round ${round}: ${way}, ${fault}`;
 
     const desk = await openTestCheckout(dispatch);
-    await ways[way].choose();
+    await testPayments[way].choose();
     if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
     const { allocatedOrderNumber: code = '', guid, entries: wanted } = getState().cart.data;
-    await next({ route: `* *${ways[way].call}`, ...faults[fault] });
+    await next({ route: `* *${testPayments[way].call}`, ...requestFaults[fault] });
     const secret = way === 'express' ? { cvNumber: '123' } : undefined;
-    await Promise.all(Array.from({ length: pick([1, 2, 3]) }, () => desk.order(secret)));
+    await Promise.all(Array.from({ length: pickRandomItem([1, 2, 3]) }, () => desk.order(secret)));
 
     const placed = await vellsDataSource.order.fetchOrder({ code }).catch(() => undefined);
     const confirmed = desk.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
@@ -118,5 +118,5 @@ test(`${rounds} orders with all kinds of faults: each one is placed once and con
     desk.close();
     expect([story, await countOrders()]).toEqual([story, known]);
   }
-  expect(failures).toBeGreaterThan(rounds / 5);
+  expect(failures).toBeGreaterThan(roundCount / 5);
 }, 300_000);

@@ -10,10 +10,10 @@ import { type Confirmation, createConfirmation, readPurchase } from '@/store/con
 import { hasBagChanged, isBagAsShown, movePickupsToOneStore } from '@/store/flows/bagComparison';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
-import { type Outcome, paymentWayFor, type Secret } from '../payments/types';
-import { emptyBagError } from './emptyBagError';
+import { type CardSecret, getPaymentHandler, type OrderOutcome } from '../payments/types';
+import { findEmptyBagError } from './findEmptyBagError';
 import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
 
 /** The overview shows the errors of these requests. A new attempt clears them. */
@@ -37,7 +37,7 @@ export function clearErrors(dispatch: Dispatch) {
 
 export const canOrder = (checkout: Checkout) => {
   const { isComplete, payments } = checkoutEdition();
-  return isComplete(checkout) && paymentWayFor(payments, checkout.paymentMode).isReady(checkout);
+  return isComplete(checkout) && getPaymentHandler(payments, checkout.paymentMode).isReady(checkout);
 };
 
 /**
@@ -45,7 +45,7 @@ export const canOrder = (checkout: Checkout) => {
  * meantime. Returns the error if that fails. The shopper stays in the checkout, because a return to the bag would
  * delete the gift message, the gift card and approved payments.
  */
-async function renewReservation({ dispatch, read, reserve }: Tools) {
+async function renewReservation({ dispatch, read, reserve }: CheckoutTools) {
   const isHeld = () => checkoutEdition().isReserved(read()) && !hasReservationExpired(read().reservationDetails);
   if (!isHeld()) await reserve().catch(ignore);
   if (isHeld()) return undefined;
@@ -61,13 +61,13 @@ async function renewReservation({ dispatch, read, reserve }: Tools) {
  * Shows the changed bag, so that the shopper can decide again. Approved payments and the reservation were for the old
  * bag, so they are removed or renewed.
  */
-export async function showChangedBag({ dispatch, reserve }: Tools) {
+export async function showChangedBag({ dispatch, reserve }: CheckoutTools) {
   await removeGiftCardAndAfterpay(dispatch);
   const { fetchCart, setDeliveryModes } = chainActionCreators().cart;
   await fetchCart(dispatch);
   // Delivery is free above a certain total, so its cost may have changed.
   await setDeliveryModes(dispatch).catch(ignore);
-  const reason = emptyBagError();
+  const reason = findEmptyBagError();
   if (reason) throw reason;
   await movePickupsToOneStore(dispatch);
   await checkoutEdition().confirmPaymentMethod?.(dispatch);
@@ -83,20 +83,20 @@ type OrderResult = { confirmation: Confirmation; track: () => unknown };
  * placed an order after all.
  */
 export async function placeOrder(
-  tools: Tools,
+  tools: CheckoutTools,
   acceptedBag: Checkout['cart'],
-  secret: Secret | undefined,
+  secret: CardSecret | undefined,
   showConfirmation: (confirmation: Confirmation) => void,
-): Promise<OrderResult | Exclude<Outcome, { order: unknown }>> {
+): Promise<OrderResult | Exclude<OrderOutcome, { order: unknown }>> {
   const { dispatch, read } = tools;
   const { payments } = checkoutEdition();
   // An order empties the bag in the app state, so this copy is used until the end.
   let checkout = read();
   if (!(await mayPay(dispatch, showConfirmation))) return undefined;
   // The bag may have been read again since the checkout opened, and may be empty now.
-  const gone = emptyBagError();
+  const gone = findEmptyBagError();
   if (gone) throw gone;
-  const way = paymentWayFor(payments, checkout.paymentMode);
+  const way = getPaymentHandler(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
   if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
     const reason = await renewReservation(tools);

@@ -6,13 +6,13 @@ import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { findStoreShippingProblem } from '../model/storeDelivery';
 
-const reasons = {
+const errorDetails = {
   UnverifiedAddress: ['Invalid Address for CS Item', 'Place Order - Unverified Address Error'],
   RejectedPostalCode: ['Rejected Postal Code for CS Item', 'Place Order - Rejected Postal Code Error'],
 } as const;
 
-function rejectAddress(dispatch: Dispatch, { entries }: Checkout, errorType: keyof typeof reasons): never {
-  const [devNote, event] = reasons[errorType];
+function rejectAddress(dispatch: Dispatch, { entries }: Checkout, errorType: keyof typeof errorDetails): never {
+  const [devNote, event] = errorDetails[errorType];
   if (entries.length > 0) trackCheckoutError(entries, event);
   failReservation(dispatch, createAndLogVellsError({ devNote, errorType }));
 }
@@ -54,7 +54,7 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
  * Reserves the bag for its latest address. A call during an attempt starts another attempt afterwards, and all callers
  * get the result of the last one.
  */
-export function createReserve(
+export function createReserveFunction(
   dispatch: Dispatch,
   read: () => Checkout,
   onPending: (isPending: boolean) => void,

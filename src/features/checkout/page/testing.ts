@@ -1,12 +1,12 @@
 import type { Dispatch } from '@/store';
-import { createCheckoutController, firstView, type View } from './checkoutController';
+import { type CheckoutView, createCheckoutController, initialView } from './checkoutController';
 
 /**
  * Opens the checkout without its popup. `view` returns what the popup would show. `dismiss` and the other mocks receive
  * what the bag would get.
  */
 export async function openTestCheckout(dispatch: Dispatch) {
-  let view: View = firstView;
+  let view: CheckoutView = initialView;
   const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };
   const desk = createCheckoutController(dispatch, props, (change) => {
     view = { ...view, ...change };

@@ -1,15 +1,15 @@
 import type { ScreenProps } from '@/platform/navigation';
 import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
 import type { Place, PlaceAt, Step } from '../model/place';
-import type { Secret } from '../payments/types';
+import type { CardSecret } from '../payments/types';
 
 /** What the popup provides to its steps and rows. */
 export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   checkout: Checkout;
-  tools: Tools;
+  tools: CheckoutTools;
   /** Replaces the current step with another one. */
   goTo: (place: Place) => void;
   /**
@@ -26,7 +26,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   hasFailed: boolean;
   canOrder: boolean;
   /** Places the order. A step that asks for a security code or a card passes it here as the secret. */
-  order: (secret?: Secret) => Promise<void>;
+  order: (secret?: CardSecret) => Promise<void>;
   /**
    * Why the last attempt to order has failed, as a text for the shopper. It stays until the next attempt, or until the
    * shopper has chosen another payment method.

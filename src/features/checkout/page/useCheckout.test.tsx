@@ -6,7 +6,7 @@ import { stage } from '@/platform/stage';
 import { actionCreators, openStore, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
-import { createFrame, FrameContext } from '@/ui/popups/frame';
+import { createPopupControl, PopupControlContext } from '@/ui/popups/popupControl';
 import { vkePayments } from '../payments/vke';
 import { CheckoutPopupContainer } from './CheckoutPopup';
 
@@ -18,12 +18,12 @@ test('a shopper who has left the bank can press each button of the checkout, and
   await vkeDataSource.auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
   await vkeFlows.user.fetchUser(dispatch);
   await vkeFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  const frame = createFrame('Bag');
+  const frame = createPopupControl('Bag');
   await render(
     <Provider store={store}>
-      <FrameContext value={frame}>
+      <PopupControlContext value={frame}>
         <CheckoutPopupContainer componentId="Bag" dismiss={jest.fn()} />
-      </FrameContext>
+      </PopupControlContext>
     </Provider>,
   );
   const button = () => screen.getByTestId(automation.id.Checkout.PlaceOrderButton);
@@ -33,7 +33,7 @@ test('a shopper who has left the bank can press each button of the checkout, and
     actionCreators.cart.selectPaymentMode(dispatch, 'paypal');
   });
 
-  stage.on('cards', 'handleAction', () => new Promise(() => {}));
+  stage.scriptAnswer('cards', 'handleAction', () => new Promise(() => {}));
   await fireEvent.press(button());
   expect(button()).toBeBusy();
   expect(frame.isKeptOpen()).toBe(true);

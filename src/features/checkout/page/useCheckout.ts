@@ -7,16 +7,16 @@ import { actionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { useKeepPopupOpen } from '@/ui/popups';
 import { readCheckout } from '../model/checkout';
 import type { Place } from '../model/place';
-import { type CheckoutProps, createCheckoutController, firstView, type View } from './checkoutController';
+import { type CheckoutProps, type CheckoutView, createCheckoutController, initialView } from './checkoutController';
 import { canOrder } from './placeOrder';
 import type { CheckoutPage } from './types';
 
-const changeView = (view: View, change: Partial<View>): View => ({ ...view, ...change });
+const changeView = (view: CheckoutView, change: Partial<CheckoutView>): CheckoutView => ({ ...view, ...change });
 
 /** The current step, and everything that the steps need from the app state and the controller. */
 export function useCheckout(props: CheckoutProps): { place: Place; page: CheckoutPage } {
   const dispatch = useAppDispatch();
-  const [view, draw] = useReducer(changeView, firstView);
+  const [view, draw] = useReducer(changeView, initialView);
   const [controller] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
   // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.

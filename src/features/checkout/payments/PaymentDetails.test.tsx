@@ -5,17 +5,17 @@ import { PaymentMode } from '@/commerce/payment';
 import { credentialStore } from '@/core/credentialStore';
 import { vellsDataSource } from '@/data';
 import { trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
 import { actionCreators, openStore } from '@/store';
 import { automation } from '@/ui/automation';
 import { registerPopups } from '@/ui/popups';
-import { kitPopups } from '@/ui/popups/loaders';
+import { sharedPopups } from '@/ui/popups/loaders';
 import { readCheckout } from '../model/checkout';
 import type { Place } from '../model/place';
 import type { CheckoutPage } from '../page/types';
 import { PaymentDetailsContainer } from './PaymentDetails';
-import type { Payments, PaymentWay } from './types';
+import type { PaymentHandler, Payments } from './types';
 import { vkaPayments } from './vka';
 
 const home = { id: 'home', firstName: 'Sam', lastName: 'Rivera', line1: '12 Juniper Road' };
@@ -24,7 +24,7 @@ const payments = [
   { id: 'b', cardNumber: '************4444', cardType: { code: 'MASTERCARD' }, defaultPayment: true },
 ];
 
-async function draw(change: Partial<Payments> = {}, cart: object = {}) {
+async function renderPaymentStep(change: Partial<Payments> = {}, cart: object = {}) {
   Object.assign(vkaPayments, { refresh: async () => {}, ...change });
   const store = openStore(merge({}, openStore().getState(), { cart, paymentInfos: { data: { payments } } }));
   const read = () => readCheckout(store.getState());
@@ -48,7 +48,7 @@ test.each([
   'the default card comes first, and PayPal shows the shopper’s account %s, shortened if it is too long',
   async (account, shown) => {
     jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
-    await draw({}, { data: { paymentInfo: { id: 'a', saved: true } } });
+    await renderPaymentStep({}, { data: { paymentInfo: { id: 'a', saved: true } } });
     const lines = screen
       .getAllByRole('checkbox')
       .map(({ props }) => [props.accessibilityLabel, props.accessibilityState.checked]);
@@ -64,7 +64,7 @@ test.each([
 
 test('the payment method that was tapped last is selected, even if an earlier one becomes ready later', async () => {
   let answer = (_isChosen: boolean) => {};
-  const form: PaymentWay = {
+  const form: PaymentHandler = {
     onTap: () =>
       new Promise((resolve) => {
         answer = resolve;
@@ -73,8 +73,8 @@ test('the payment method that was tapped last is selected, even if an earlier on
     place: async () => undefined,
   };
   const lines = ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
-  const ways = { other: { isReady: () => true, place: async () => undefined }, slow: form };
-  const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
+  const handlers = { other: { isReady: () => true, place: async () => undefined }, slow: form };
+  const { store, goTo, press, goOn } = await renderPaymentStep({ lines: () => lines, handlers });
   await press('slow');
   await press('quick');
   answer(true);
@@ -84,14 +84,14 @@ test('the payment method that was tapped last is selected, even if an earlier on
 });
 
 test('if the payment methods cannot be loaded, a shopper who has already left the step sees no error', async () => {
-  registerPopups(kitPopups);
+  registerPopups(sharedPopups);
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let fail = () => {};
   const refresh = () =>
     new Promise<never>((_resolve, reject) => {
       fail = () => reject(new Error('Down'));
     });
-  const { unmount } = await draw({ refresh });
+  const { unmount } = await renderPaymentStep({ refresh });
   await unmount();
   await act(async () => fail());
   expect(showModal).not.toHaveBeenCalled();
@@ -100,14 +100,17 @@ test('if the payment methods cannot be loaded, a shopper who has already left th
 
 test('a shopper who has already approved the payment at PayPal does not see PayPal’s pages again', async () => {
   const onContinue = jest.fn();
-  const paypal: PaymentWay = {
+  const paypal: PaymentHandler = {
     continuesOnTap: true,
     onContinue,
     isReady: () => true,
     place: async () => undefined,
   };
   const lines = () => [{ mode: PaymentMode.paypal }];
-  const { goTo, goOn } = await draw({ lines, ways: { other: paypal } }, { paymentMode: PaymentMode.paypal });
+  const { goTo, goOn } = await renderPaymentStep(
+    { lines, handlers: { other: paypal } },
+    { paymentMode: PaymentMode.paypal },
+  );
   await goOn();
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
   expect(onContinue).not.toHaveBeenCalled();
@@ -118,10 +121,10 @@ test('while Afterpay’s page is loading, more taps do not request it again, and
     actionCreators.user.afterPayCreateOrder.start(dispatch);
     return new Promise<never>(() => {});
   });
-  const other: PaymentWay = { isReady: () => true, place: async () => undefined };
+  const other: PaymentHandler = { isReady: () => true, place: async () => undefined };
   const lines = [PaymentMode.afterPay, 'card'].map((mode) => ({ mode, name: mode }));
-  const ways = { other, [PaymentMode.afterPay]: { ...other, continuesOnTap: true, onContinue } };
-  const { store, goTo, press, goOn } = await draw({ lines: () => lines, ways });
+  const handlers = { other, [PaymentMode.afterPay]: { ...other, continuesOnTap: true, onContinue } };
+  const { store, goTo, press, goOn } = await renderPaymentStep({ lines: () => lines, handlers });
   await press(PaymentMode.afterPay);
   // Quick presses count as one, so the test waits between them.
   await new Promise((resolve) => setTimeout(resolve, 600));
@@ -139,7 +142,7 @@ test('while Afterpay’s page is loading, more taps do not request it again, and
 test('if the shopper submits a gift card while Afterpay’s page is loading, that page no longer opens', async () => {
   jest.spyOn(vellsDataSource.cart, 'applyGiftCard').mockReturnValue(new Promise(() => {}));
   let open = (_page: Place) => {};
-  const afterpay: PaymentWay = {
+  const afterpay: PaymentHandler = {
     continuesOnTap: true,
     onContinue: () =>
       new Promise((resolve) => {
@@ -149,7 +152,7 @@ test('if the shopper submits a gift card while Afterpay’s page is loading, tha
     place: async () => undefined,
   };
   const lines = () => [{ mode: PaymentMode.afterPay, name: 'Afterpay' }];
-  const { goTo, press } = await draw({ lines, takesGiftCards: () => true, ways: { other: afterpay } });
+  const { goTo, press } = await renderPaymentStep({ lines, takesGiftCards: () => true, handlers: { other: afterpay } });
   const find = (name: string) => screen.findByTestId(`PaymentDetails.${name}.ID`);
   await fireEvent.press(await find('AddGiftCard'));
   await fireEvent.changeText(await find('GiftCardNumberInput'), '600649000000000000025');
@@ -164,7 +167,7 @@ test('if the shopper submits a gift card while Afterpay’s page is loading, tha
 
 test('if a payment method fails after another one was chosen, no gift card is removed from a bag that has changed', async () => {
   let fail = () => {};
-  const slow: PaymentWay = {
+  const slow: PaymentHandler = {
     continuesOnTap: true,
     onContinue: () =>
       new Promise((_resolve, reject) => {
@@ -175,7 +178,10 @@ test('if a payment method fails after another one was chosen, no gift card is re
   };
   const lines = () => ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
   const data = { guid: 'bag', additionalPaymentInfos: [{ number: '0025' }] };
-  const { press } = await draw({ lines, ways: { other: { ...slow, continuesOnTap: false }, slow } }, { data });
+  const { press } = await renderPaymentStep(
+    { lines, handlers: { other: { ...slow, continuesOnTap: false }, slow } },
+    { data },
+  );
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockResolvedValue({ guid: 'next', entries: [] } as never);
   const takeOff = jest.spyOn(vellsDataSource.cart, 'removeGiftCard').mockResolvedValue({} as never);
   await press('slow');
@@ -186,7 +192,7 @@ test('if a payment method fails after another one was chosen, no gift card is re
 
 test('an expired card is not selected, even if it is still the card of the bag', async () => {
   const lines = () => [{ mode: PaymentMode.expressAndDefault, card: { id: 'a' }, disabled: true }];
-  await draw({ lines }, { data: { paymentInfo: { id: 'a', saved: true } } });
+  await renderPaymentStep({ lines }, { data: { paymentInfo: { id: 'a', saved: true } } });
   expect(screen.getByRole('checkbox')).not.toBeChecked();
   expect(screen.getByRole('button', { name: 'use this payment option' })).toBeDisabled();
 });
@@ -194,13 +200,13 @@ test('an expired card is not selected, even if it is still the card of the bag',
 test('a payment method that needs a billing address is only accepted with a complete one', async () => {
   const save = jest.fn();
   const billing: Payments['billing'] = {
-    fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city', rule: () => text().required() }],
+    fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city', rule: () => textRules().required() }],
     known: () => ({}),
     save,
   };
-  const way: PaymentWay = { needsBilling: true, isReady: () => true, place: async () => undefined };
-  const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], ways: { other: way } };
-  const { store, press, goOn } = await draw(change, { data: { deliveryAddress: home } });
+  const way: PaymentHandler = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], handlers: { other: way } };
+  const { store, press, goOn } = await renderPaymentStep(change, { data: { deliveryAddress: home } });
   expect(screen.queryByText('BILLING ADDRESS')).toBeNull();
   await press('Pay Later.');
   await press('Same as shipping address');
@@ -222,8 +228,12 @@ test('without a delivery address the payment step only asks for the billing addr
     known: () => ({}),
     save: jest.fn(),
   };
-  const way: PaymentWay = { needsBilling: true, isReady: () => true, place: async () => undefined };
-  const { press } = await draw({ billing, lines: () => [{ mode: PaymentMode.klarna }], ways: { other: way } });
+  const way: PaymentHandler = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const { press } = await renderPaymentStep({
+    billing,
+    lines: () => [{ mode: PaymentMode.klarna }],
+    handlers: { other: way },
+  });
   await press('Pay Later.');
   expect(screen.getByText('BILLING ADDRESS')).toBeVisible();
   expect(screen.queryByRole('checkbox', { name: 'Same as shipping address' })).toBeNull();

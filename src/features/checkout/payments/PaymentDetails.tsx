@@ -16,11 +16,11 @@ import { checkoutEdition } from '../editions';
 import type { StepProps } from '../page/types';
 import { BillingForm, type BillingFormHandle } from './billing/BillingForm';
 import { PaymentLine } from './PaymentLine';
-import { paymentWayFor } from './types';
+import { getPaymentHandler } from './types';
 import { usePaymentChoice } from './usePaymentChoice';
 
 const { Checkout: texts, GIFT_CARD } = trKeys;
-const ids = automation.id.PaymentDetails;
+const testIds = automation.id.PaymentDetails;
 
 type GiftCardForm = FormHandle & { isValid: boolean };
 
@@ -32,7 +32,7 @@ const isNotSubmitted = ({ isValid, isSubmitting, submitCount, values }: GiftCard
 function Remaining({ amount }: { amount: number }) {
   const tr = useTr();
   return (
-    <Text style={styles.remaining} testID={ids.RemainingBlanceAfterGiftCard}>
+    <Text style={styles.remaining} testID={testIds.RemainingBlanceAfterGiftCard}>
       {tr.string(GIFT_CARD.REMAINING_AMOUNT)}
       <Text style={typography.metaBold}>
         {tr.string(GIFT_CARD.CHECKOUT_REMAINING_BALANCE, { price: tr.decimal(amount, 2) })}
@@ -57,7 +57,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const { lines, chosen, choose, goOn: take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
   const { payments, paymentTexts } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
-  const needsBilling = chosen && paymentWayFor(payments, chosen.mode).needsBilling;
+  const needsBilling = chosen && getPaymentHandler(payments, chosen.mode).needsBilling;
   const billingForm = useRef<BillingFormHandle>(null);
   const isBusy = isFetching || page.isBusy;
   const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
@@ -84,8 +84,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   return (
     <PopupStep
       title={tr.string(paymentTexts?.title ?? texts.PAYMENT)}
-      titleId={ids.PaymentOptions}
-      backId={ids.Minus}
+      titleId={testIds.PaymentOptions}
+      backId={testIds.Minus}
       onBack={() => goTo({ step: 'overview' })}
       scroller={scroller}
       contentStyle={styles.content}
@@ -95,7 +95,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(paymentTexts?.button ?? texts.USE_THIS_PAYMENT_OPTION)}
-            automationId={ids.UsePaymentOptionButton}
+            automationId={testIds.UsePaymentOptionButton}
             disabled={!isPaid && !chosen}
             loading={isBusy || isTaking}
             onDebouncedPress={goOn}
@@ -117,9 +117,9 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
       {left !== undefined && <Remaining amount={left} />}
       {isFetching && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
       {!isFetching && !isPaid && (
-        <View testID={ids.PaymentOptionGroup}>
+        <View testID={testIds.PaymentOptionGroup}>
           {paymentTexts && lines[0]?.line.isDefault && (
-            <Text role="heading" style={CheckoutStyles.textPrimary} testID={ids.DefaultPaymentText}>
+            <Text role="heading" style={CheckoutStyles.textPrimary} testID={testIds.DefaultPaymentText}>
               {tr.string(paymentTexts.defaults)}
             </Text>
           )}

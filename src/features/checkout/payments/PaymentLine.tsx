@@ -7,21 +7,21 @@ import { trKeys, useTr } from '@/i18n';
 import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
-import { getCardImage, getPaymentName, PaymentDetailsUI, PaymentMark } from '@/ui/purchase';
+import { getCardImage, getPaymentName, PaymentDetailsUI, PaymentLogo } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 import { RemoveVenmo } from './RemoveVenmo';
-import type { Line } from './types';
+import type { PaymentLineData } from './types';
 
 const { Checkout: texts } = trKeys;
-const ids = automation.id.PaymentDetails;
+const testIds = automation.id.PaymentDetails;
 
 const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
 const europeanModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
 
 type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 
-function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
+function NewCardLabel({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
   // `newCardForm` is only used in the Americas, where the shopper can always add another card. The hint "(New)"
   // distinguishes it from the existing ones.
@@ -31,7 +31,7 @@ function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Chec
       <View style={styles.mark}>
         <SvgRes.CreditCard aria-hidden />
       </View>
-      <Text style={CheckoutStyles.textBesideMark}>
+      <Text style={CheckoutStyles.textBesideLogo}>
         {tr.string(texts.NEW_CARD)}
         {isFurther && ` ${tr.string(texts.NEW_CARD_HINT)}`}
       </Text>
@@ -42,7 +42,7 @@ function NewCard({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Chec
 const shorten = (text: string) => (text.length > 20 ? `${text.slice(0, 20)}...` : text);
 
 /** Shows the PayPal account, if the shopper has paid with PayPal before. */
-function Paypal() {
+function PaypalLabel() {
   const tr = useTr();
   const [account, setAccount] = useState<string>();
   useEffect(() => {
@@ -51,39 +51,39 @@ function Paypal() {
   return (
     <View style={styles.label}>
       <Image source={imgRes.paypal} accessible={false} accessibilityIgnoresInvertColors />
-      <Text style={CheckoutStyles.textBesideMark}>{account ? shorten(account) : tr.string(texts.PAYPAL)}</Text>
+      <Text style={CheckoutStyles.textBesideLogo}>{account ? shorten(account) : tr.string(texts.PAYPAL)}</Text>
     </View>
   );
 }
 
 /** The payment provider's form returns no digits of the card or bank account, so only asterisks can be shown. */
-function EnteredPayment({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
+function EnteredPaymentLabel({ checkout: { adyenCardInfo } }: { checkout: Checkout }) {
   const tr = useTr();
   return (
     <View style={styles.label}>
       {getCardImage(adyenCardInfo?.type ?? '')}
-      <Text style={CheckoutStyles.textBesideMark}>{`**** ${tr.string(texts.NEW_CARD_HINT)}`}</Text>
+      <Text style={CheckoutStyles.textBesideLogo}>{`**** ${tr.string(texts.NEW_CARD_HINT)}`}</Text>
     </View>
   );
 }
 
 /** One company may offer several payment methods, so each has its name beside the logo. */
-function NamedPayment({ mode }: { mode: string }) {
+function NamedPaymentLabel({ mode }: { mode: string }) {
   const tr = useTr();
   const name = getPaymentName(mode);
   return (
     <View style={styles.label}>
-      <PaymentMark mode={mode} isNamed />
-      <Text style={CheckoutStyles.textBesideMark}>{name && tr.string(name)}</Text>
+      <PaymentLogo mode={mode} isNamed />
+      <Text style={CheckoutStyles.textBesideLogo}>{name && tr.string(name)}</Text>
     </View>
   );
 }
 
 /** Payment methods that look different in this list. All others look the same as elsewhere in the app. */
-const labels: Readonly<Record<string, LabelComponent>> = {
-  [PaymentMode.newCardForm]: NewCard,
-  [PaymentMode.paypal]: Paypal,
-  ...Object.fromEntries(europeanModes.map((mode) => [mode, NamedPayment])),
+const labelComponents: Readonly<Record<string, LabelComponent>> = {
+  [PaymentMode.newCardForm]: NewCardLabel,
+  [PaymentMode.paypal]: PaypalLabel,
+  ...Object.fromEntries(europeanModes.map((mode) => [mode, NamedPaymentLabel])),
 };
 
 /**
@@ -102,32 +102,32 @@ const formTypes: Readonly<Record<string, string>> = {
 
 function getLabelComponent(mode: string, checkout: Checkout) {
   const type = checkout.adyenCardInfo?.type;
-  if (type && type === formTypes[mode]) return EnteredPayment;
-  return isEuropesNewCard(mode, checkout) ? NewCard : labels[mode];
+  if (type && type === formTypes[mode]) return EnteredPaymentLabel;
+  return isEuropesNewCard(mode, checkout) ? NewCardLabel : labelComponents[mode];
 }
 
 /** Links beside a payment method, for example to remove a Venmo account. */
-const links: Readonly<Record<string, LabelComponent>> = { [PaymentMode.venmo]: RemoveVenmo };
+const linkComponents: Readonly<Record<string, LabelComponent>> = { [PaymentMode.venmo]: RemoveVenmo };
 
 const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
-  [PaymentMode.apple]: [ids.ApplePay, ids.ApplePay_Selected],
-  [PaymentMode.googlePay]: [ids.GooglePay, ids.GooglePay_Selected],
-  [PaymentMode.paypal]: [ids.PayPal, ids.PayPal_Selected],
-  [PaymentMode.venmo]: [ids.Venmo, ids.Venmo],
-  [PaymentMode.afterPay]: [ids.AfterPay, ids.AfterPay_Selected],
-  [sofort]: [ids.Sofort, ids.Sofort],
-  [klarna]: [ids.Klarna, ids.Klarna_Selected],
-  [klarnaPayOverTime]: [ids.KlarnaPayOverTime, ids.KlarnaPayOverTime_Selected],
-  [klarnaPayNow]: [ids.KlarnaPayNow, ids.KlarnaPayNow_Selected],
-  [bancontact]: [ids.Bancontact, ids.Bancontact],
-  [ideal]: [ids.Ideal, ids.Ideal],
-  [eps]: [ids.EPS, ids.EPS],
-  [dotpay]: [ids.Dotpay, ids.Dotpay],
+  [PaymentMode.apple]: [testIds.ApplePay, testIds.ApplePay_Selected],
+  [PaymentMode.googlePay]: [testIds.GooglePay, testIds.GooglePay_Selected],
+  [PaymentMode.paypal]: [testIds.PayPal, testIds.PayPal_Selected],
+  [PaymentMode.venmo]: [testIds.Venmo, testIds.Venmo],
+  [PaymentMode.afterPay]: [testIds.AfterPay, testIds.AfterPay_Selected],
+  [sofort]: [testIds.Sofort, testIds.Sofort],
+  [klarna]: [testIds.Klarna, testIds.Klarna_Selected],
+  [klarnaPayOverTime]: [testIds.KlarnaPayOverTime, testIds.KlarnaPayOverTime_Selected],
+  [klarnaPayNow]: [testIds.KlarnaPayNow, testIds.KlarnaPayNow_Selected],
+  [bancontact]: [testIds.Bancontact, testIds.Bancontact],
+  [ideal]: [testIds.Ideal, testIds.Ideal],
+  [eps]: [testIds.EPS, testIds.EPS],
+  [dotpay]: [testIds.Dotpay, testIds.Dotpay],
 };
-const cardIds = [ids.CreditCardPayment, ids.CreditCardPayment_Selected] as const;
-const newCardIds = [ids.NewCreditCard, ids.NewCreditCard] as const;
+const cardIds = [testIds.CreditCardPayment, testIds.CreditCardPayment_Selected] as const;
+const newCardIds = [testIds.NewCreditCard, testIds.NewCreditCard] as const;
 
-function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout: Checkout }) {
+function Label({ line: { card, mode, name }, checkout }: { line: PaymentLineData; checkout: Checkout }) {
   const Own = getLabelComponent(mode, checkout);
   if (name) return <Text style={CheckoutStyles.textSecondary}>{name}</Text>;
   if (Own) return <Own checkout={checkout} mode={mode} />;
@@ -143,13 +143,13 @@ function Label({ line: { card, mode, name }, checkout }: { line: Line; checkout:
   );
 }
 
-type Props = { line: Line; checkout: Checkout; isChosen: boolean; isBusy: boolean; onChoose: () => unknown };
+type Props = { line: PaymentLineData; checkout: Checkout; isChosen: boolean; isBusy: boolean; onChoose: () => unknown };
 
 /** A payment method that the shopper can select. */
 export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Props) {
   const tr = useTr();
   const { card, mode, name, disabled } = line;
-  const Link = links[mode];
+  const Link = linkComponents[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
   const spoken = name ?? tr.string(getPaymentName(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
   const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? newCardIds : (automationIds[mode] ?? cardIds);

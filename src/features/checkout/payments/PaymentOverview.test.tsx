@@ -7,7 +7,7 @@ import { readCheckout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
 import { PaymentOverviewContainer } from './PaymentOverview';
 
-async function draw(state: object, disabled = false) {
+async function renderPaymentRow(state: object, disabled = false) {
   const store = openStore(merge({}, openStore().getState(), state));
   const goTo = jest.fn();
   const page = { checkout: readCheckout(store.getState()), goTo } as unknown as CheckoutPage;
@@ -22,37 +22,39 @@ async function draw(state: object, disabled = false) {
 const paymentInfo = { cardNumber: '************4242', cardType: { code: 'visa' } };
 const giftCard = { additionalPaymentInfos: [{ appliedAmount: { value: 12.5 } }] };
 const atPickupPoint = (isocode: string) => ({ deliveryAddress: { cnC: true, country: { isocode } } });
-const hint = 'Add Payment';
+const addPaymentText = 'Add Payment';
 const paidByGiftCard = 'Gift Card Applied $12.50';
 
 test.each<[string, object, string[], string[]]>([
-  ['a hint if nothing is selected', {}, [hint], []],
-  ['a saved card', { data: { paymentInfo } }, ['**** 4242'], [hint]],
+  ['a hint if nothing is selected', {}, [addPaymentText], []],
+  ['a saved card', { data: { paymentInfo } }, ['**** 4242'], [addPaymentText]],
   [
     'a gift card that covers a part',
     { paymentMode: 'googlePay', data: giftCard },
     ['Google Pay', paidByGiftCard],
-    [hint],
+    [addPaymentText],
   ],
-  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [hint]],
-  ['a gift card that was removed', { paymentMode: 'giftcard', data: { paymentInfo } }, [hint], ['**** 4242']],
+  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [addPaymentText]],
+  ['a gift card that was removed', { paymentMode: 'giftcard', data: { paymentInfo } }, [addPaymentText], ['**** 4242']],
   [
     'a card from the provider’s form in Europe',
     { paymentMode: 'newCC', adyenCardInfo: { type: 'visa' }, newCCInfo: { tokenInfo: { maskedPan: 'x1' } } },
     ['****'],
     ['1'],
   ],
-  ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [hint]],
+  ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [addPaymentText]],
 ])('the payment row shows %s', async (_what, cart, shown, hidden) => {
   enterEnvironment('vka_local');
-  await draw({ cart });
+  await renderPaymentRow({ cart });
   for (const text of shown) expect(screen.getByText(text)).toBeVisible();
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
 test('Klarna is deselected for a pickup point outside Norway', async () => {
   enterEnvironment('vke_local');
-  const { store } = await draw({ cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } } });
+  const { store } = await renderPaymentRow({
+    cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } },
+  });
   expect(screen.getByText('**** 4242')).toBeVisible();
   expect(store.getState().cart.paymentMode).toBe('express');
 });
@@ -60,14 +62,14 @@ test('Klarna is deselected for a pickup point outside Norway', async () => {
 test('India: the payment row shows the name from the back end, and opens the payment step', async () => {
   enterEnvironment('merak_local');
   const methods = { data: { applicable_payment_methods: [{ id: 'COD', name: 'Cash on Delivery' }] } };
-  const { goTo } = await draw({ cart: { paymentMode: 'COD' }, paymentInfos: methods });
+  const { goTo } = await renderPaymentRow({ cart: { paymentMode: 'COD' }, paymentInfos: methods });
   await fireEvent.press(screen.getByText('Cash on Delivery'));
   expect(goTo).toHaveBeenCalledWith({ step: 'payment' });
 });
 
 test('while the checkout is busy, a press on the payment row does nothing', async () => {
   enterEnvironment('vka_local');
-  const { goTo } = await draw({}, true);
-  await fireEvent.press(screen.getByText(hint));
+  const { goTo } = await renderPaymentRow({}, true);
+  await fireEvent.press(screen.getByText(addPaymentText));
   expect(goTo).not.toHaveBeenCalled();
 });

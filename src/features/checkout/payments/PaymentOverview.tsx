@@ -7,7 +7,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { actionCreators, useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { getCardImage, getPaymentName, PaymentMark } from '@/ui/purchase';
+import { getCardImage, getPaymentName, PaymentLogo } from '@/ui/purchase';
 import { CheckoutStyles } from '@/ui/styles';
 import type { Checkout } from '../model/checkout';
 import type { RowProps } from '../page/types';
@@ -18,41 +18,41 @@ const { Checkout: texts, GIFT_CARD } = trKeys;
 const modesWithNameInLogo: readonly string[] = [PaymentMode.paypal, PaymentMode.venmo, PaymentMode.afterPay];
 const modesWithEnteredCard: readonly string[] = [PaymentMode.newCC, PaymentMode.bancontact];
 
-const Line = ({ text, children, testID }: { text?: string; children?: ReactNode; testID?: string }) => (
+const TextWithLogo = ({ text, children, testID }: { text?: string; children?: ReactNode; testID?: string }) => (
   <View style={styles.line} testID={testID}>
     {Boolean(text) && <Text style={CheckoutStyles.sectionRightText}>{text}</Text>}
     {children}
   </View>
 );
 
-const Card = ({ text, code }: { text: string; code?: string }) => (
-  <Line text={text} testID={automation.id.PaymentMethodsScreen.CardImage}>
+const CardWithLogo = ({ text, code }: { text: string; code?: string }) => (
+  <TextWithLogo text={text} testID={automation.id.PaymentMethodsScreen.CardImage}>
     {code !== undefined && getCardImage(code)}
-  </Line>
+  </TextWithLogo>
 );
 
 function SelectedPayment({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cart, paymentMode, newCCInfo, adyenCardInfo, applicablePayments } = checkout;
   if (modesWithEnteredCard.includes(paymentMode)) {
-    if (adyenCardInfo) return <Card text="****" code={String(adyenCardInfo.type ?? '000')} />;
+    if (adyenCardInfo) return <CardWithLogo text="****" code={String(adyenCardInfo.type ?? '000')} />;
     const { maskedPan, cardType = '000' } = newCCInfo?.tokenInfo ?? {};
-    return <Card text={trimCardNumber(maskedPan)} code={cardType} />;
+    return <CardWithLogo text={trimCardNumber(maskedPan)} code={cardType} />;
   }
   const name = getPaymentName(paymentMode);
   if (name && !isKlarnaForPickupPoint(paymentMode, cart.deliveryAddress)) {
     const isNamed = !modesWithNameInLogo.includes(paymentMode);
     return (
-      <Line text={isNamed ? tr.string(name) : undefined}>
-        <PaymentMark mode={paymentMode} isNamed={isNamed} />
-      </Line>
+      <TextWithLogo text={isNamed ? tr.string(name) : undefined}>
+        <PaymentLogo mode={paymentMode} isNamed={isNamed} />
+      </TextWithLogo>
     );
   }
   const { cardNumber, cardType } = cart.paymentInfo ?? {};
   if (paymentMode !== PaymentMode.giftcard && cardNumber)
-    return <Card text={`**** ${trimCardNumber(cardNumber)}`} code={cardType?.code || undefined} />;
+    return <CardWithLogo text={`**** ${trimCardNumber(cardNumber)}`} code={cardType?.code || undefined} />;
   if (cart.additionalPaymentInfos?.[0]?.appliedAmount?.value) return null;
-  return <Line text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
+  return <TextWithLogo text={getPaymentValue(paymentMode, applicablePayments) || tr.string(texts.ADD_PAYMENT)} />;
 }
 
 /** The row of the overview that shows the selected payment method and opens the payment step. */
@@ -80,7 +80,9 @@ export function PaymentOverviewContainer({ page: { checkout, goTo }, disabled }:
         <View style={styles.content}>
           <SelectedPayment checkout={checkout} />
           {paidByGiftCard ? (
-            <Line text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(paidByGiftCard, 2) })} />
+            <TextWithLogo
+              text={tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(paidByGiftCard, 2) })}
+            />
           ) : null}
         </View>
         <SvgRes.Add aria-hidden />

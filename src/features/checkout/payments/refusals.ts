@@ -1,7 +1,7 @@
 import { createAndLogVellsError, isGenericMessage, type VellsErrorType, type VellsException } from '@/core/errors';
 import { type Texts, tr, trKeys } from '@/i18n';
 import type { Place } from '../model/place';
-import type { PaymentWay } from './types';
+import type { PaymentHandler } from './types';
 
 const paymentErrors: VellsErrorType[] = [
   'PaymentFailed',
@@ -21,11 +21,11 @@ const findPaymentRefusal = ({ errorType, uiMessage }: VellsException) =>
 /**
  * After a refused payment, opens `retryStep`, where the shopper can correct the card or choose another payment method.
  */
-export const withRetryStep = (retryStep: Place, way: PaymentWay): PaymentWay => ({
-  ...way,
+export const withRetryStep = (retryStep: Place, handler: PaymentHandler): PaymentHandler => ({
+  ...handler,
   async place(dispatch, checkout, secret) {
     try {
-      return await way.place(dispatch, checkout, secret);
+      return await handler.place(dispatch, checkout, secret);
     } catch (reason) {
       const refusal = findPaymentRefusal(createAndLogVellsError(reason));
       if (!refusal) throw reason;

@@ -6,12 +6,12 @@ import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
 import type { Dispatch } from '@/store';
 import type { ReservationDetails } from '@/store/slices/cart';
-import type { Tools } from '../editions/types';
+import type { CheckoutTools } from '../editions/types';
 import type { Checkout, OfferedPayments } from '../model/checkout';
 import type { Place } from '../model/place';
 
 /** A line in the list of payment methods: a payment method, or a saved card. */
-export type Line = {
+export type PaymentLineData = {
   /** A `PaymentMode`, or in India the ID of a payment method. */
   mode: string;
   /** The saved card. All saved cards have the same `mode`. */
@@ -39,13 +39,13 @@ export type EnteredCard = {
  * Card data that an order needs, but that must never be in the app state. It exists only while the app handles one
  * press on the order button.
  */
-export type Secret = { cvNumber: string } | { card: MerakCard };
+export type CardSecret = { cvNumber: string } | { card: MerakCard };
 
 /**
  * How a press on the order button has ended. `undefined`: the shopper has closed the payment window or page, and can
  * try again.
  */
-export type Outcome =
+export type OrderOutcome =
   /** `order.paymentMethod` is the name for analytics events. Wallets return their own reservation. */
   | { order: PlacedOrder; reservationDetails?: ReservationDetails }
   /** The order continues in this step, which asks for the security code or the card. */
@@ -63,7 +63,7 @@ export type Outcome =
 export type ContinueResult = Place | boolean | { refusal: string };
 
 /** How a payment method works in the checkout. */
-export type PaymentWay = {
+export type PaymentHandler = {
   /**
    * Runs while the popup is open, and reports when the payment method becomes available or unavailable. Returns a
    * function that stops it.
@@ -74,9 +74,9 @@ export type PaymentWay = {
    * was already selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old
    * choice then stays.
    */
-  onTap?: (tools: Tools, line: Line, isChosen: boolean) => Promise<boolean>;
+  onTap?: (tools: CheckoutTools, line: PaymentLineData, isChosen: boolean) => Promise<boolean>;
   /** Called when the shopper continues with this payment method, for example to save the card in the bag. */
-  onContinue?: (tools: Tools, line: Line) => Promise<ContinueResult>;
+  onContinue?: (tools: CheckoutTools, line: PaymentLineData) => Promise<ContinueResult>;
   /** A tap on the payment method is enough to continue. The shopper need not press the button. */
   continuesOnTap?: boolean;
   /**
@@ -88,7 +88,7 @@ export type PaymentWay = {
    * Places the order. `checkout` is the state at the start of the order. If a secret is missing, resolves to the step
    * that asks for it.
    */
-  place: (dispatch: Dispatch, checkout: Checkout, secret?: Secret) => Promise<Outcome>;
+  place: (dispatch: Dispatch, checkout: Checkout, secret?: CardSecret) => Promise<OrderOutcome>;
   /** `place` needs a secret. Without it, `place` orders nothing, and only opens the step that asks for the secret. */
   needsSecret?: boolean;
   /** Wallets reserve the bag themselves, so the reservation and its expiry are not checked before the order. */
@@ -97,7 +97,7 @@ export type PaymentWay = {
 
 export type Payments = {
   /** Returns the payment methods and saved cards in the sequence in which they are shown. */
-  lines: (checkout: Checkout) => Line[];
+  lines: (checkout: Checkout) => PaymentLineData[];
   /** Called when the payment step opens, because the stored payment methods may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;
   /** Whether gift cards can pay for this bag, or for a part of it. */
@@ -106,12 +106,12 @@ export type Payments = {
    * Prepares a card from the app's own form for the payment. Resolves to the secret if an order is waiting for the
    * card.
    */
-  enterCard?: (tools: Tools, card: EnteredCard) => Promise<Secret | undefined>;
+  enterCard?: (tools: CheckoutTools, card: EnteredCard) => Promise<CardSecret | undefined>;
   /**
    * All payment methods; the keys are the values of `mode`. `other` handles every mode without an entry, such as saved
    * cards.
    */
-  ways: Readonly<Partial<Record<string, PaymentWay>>> & { readonly other: PaymentWay };
+  handlers: Readonly<Partial<Record<string, PaymentHandler>>> & { readonly other: PaymentHandler };
   /**
    * For payment methods with `needsBilling`: the fields of the form, the values that are already known, and how to save
    * them.
@@ -125,5 +125,5 @@ export type Payments = {
   Notes?: ComponentType<{ checkout: Checkout; mode?: string }>;
 };
 
-export const paymentWayFor = ({ ways }: Payments, mode: string): PaymentWay =>
-  (Object.hasOwn(ways, mode) ? ways[mode] : undefined) ?? ways.other;
+export const getPaymentHandler = ({ handlers }: Payments, mode: string): PaymentHandler =>
+  (Object.hasOwn(handlers, mode) ? handlers[mode] : undefined) ?? handlers.other;

@@ -10,12 +10,12 @@ import type { Checkout } from '../model/checkout';
 import { showChangedBag } from '../page/placeOrder';
 import type { CheckoutPage } from '../page/types';
 import { getPaymentErrorText } from './refusals';
-import { type ContinueResult, type Line, paymentWayFor } from './types';
+import { type ContinueResult, getPaymentHandler, type PaymentLineData } from './types';
 
-const getLineKey = ({ card, mode }: Line) => card?.id ?? mode;
+const getLineKey = ({ card, mode }: PaymentLineData) => card?.id ?? mode;
 
 /** Whether this payment method pays for the bag if the shopper changes nothing. */
-const isCurrent = ({ card, mode }: Line, { cart, paymentMode }: Checkout) =>
+const isCurrent = ({ card, mode }: PaymentLineData, { cart, paymentMode }: Checkout) =>
   mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
 
 /**
@@ -59,8 +59,8 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     return refusal && (await hasBagChanged(checkout.cart)) ? showChangedBag(tools) : refusal;
   }
 
-  async function continueWith(line: Line) {
-    const { onContinue: begin } = paymentWayFor(payments, line.mode);
+  async function continueWith(line: PaymentLineData) {
+    const { onContinue: begin } = getPaymentHandler(payments, line.mode);
     if (!begin) return finish(line.mode);
     const { isLatest } = startChoice();
     setIsTaking(true);
@@ -78,11 +78,11 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   /**
    * If PayPal is already selected, the shopper has approved the payment on PayPal's pages, so they do not open again.
    */
-  const goOn = (line: Line) =>
+  const goOn = (line: PaymentLineData) =>
     line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : continueWith(line);
 
-  async function choose(line: Line) {
-    const { onTap: open, continuesOnTap } = paymentWayFor(payments, line.mode);
+  async function choose(line: PaymentLineData) {
+    const { onTap: open, continuesOnTap } = getPaymentHandler(payments, line.mode);
     const { isLatest } = startChoice();
     const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
     if (!isLatest() || !isChosen) return;

@@ -3,20 +3,20 @@ import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport'
 import { rememberScreen } from '@/core/navigation';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
-import { emptyBagError } from '../page/emptyBagError';
+import { findEmptyBagError } from '../page/findEmptyBagError';
 import { trackChoice } from './events';
-import type { Outcome, PaymentWay } from './types';
+import type { OrderOutcome, PaymentHandler } from './types';
 
-async function payWith(
+async function payWithWallet(
   request: 'placeApplePayOrder' | 'placeGooglePayOrder',
   paymentMethod: string,
   dispatch: Dispatch,
-): Promise<Outcome> {
+): Promise<OrderOutcome> {
   const placed = await chainActionCreators()
     .cart[request](dispatch, rememberScreen())
     .catch((error) => {
       // The bag may have been emptied while the wallet's payment window was open.
-      const reason = error.errorType === 'PaymentUnsettled' ? undefined : emptyBagError();
+      const reason = error.errorType === 'PaymentUnsettled' ? undefined : findEmptyBagError();
       // The error in the app state has a text that fits the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;
     });
@@ -25,7 +25,7 @@ async function payWith(
   return { order: { ...order, paymentMethod }, reservationDetails };
 }
 
-export const applePay: PaymentWay = {
+export const applePay: PaymentHandler = {
   async onTap({ read }) {
     trackChoice(read(), PaymentMethodTypes.ApplePay);
     return true;
@@ -33,17 +33,17 @@ export const applePay: PaymentWay = {
   isReady: ({ shop }) => applePaySupported(shop.applepayEnabled),
   place(dispatch, checkout) {
     if (checkout.entries.length > 0) trackApplePayAppearance(checkout.entries);
-    return payWith('placeApplePayOrder', PaymentMode.apple, dispatch);
+    return payWithWallet('placeApplePayOrder', PaymentMode.apple, dispatch);
   },
   reservesItself: true,
 };
 
-export const googlePay: PaymentWay = {
+export const googlePay: PaymentHandler = {
   async onTap({ read }) {
     trackChoice(read(), PaymentMethodTypes.GooglePay);
     return true;
   },
   isReady: googlePaySupported,
-  place: (dispatch) => payWith('placeGooglePayOrder', PaymentMode.googlePay, dispatch),
+  place: (dispatch) => payWithWallet('placeGooglePayOrder', PaymentMode.googlePay, dispatch),
   reservesItself: true,
 };

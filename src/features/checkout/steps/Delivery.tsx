@@ -18,7 +18,7 @@ import { formatArrival, formatDeliveryPrice, getSelectedDeliveryMode } from '../
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 
-const ids = automation.id.DeliveryDetails;
+const testIds = automation.id.DeliveryDetails;
 const texts = trKeys.Checkout;
 
 /** What a delivery mode costs, and when the order arrives. */
@@ -34,7 +34,7 @@ function getModeDetails(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
   return [price, formatArrival(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
 }
 
-const Mode = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
+const DeliveryModeLabel = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
   <View>
     <Text style={CheckoutStyles.textPrimary}>{name?.toUpperCase()}</Text>
     {terms.map((line) => (
@@ -82,8 +82,8 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
         <View style={CheckoutStyles.cTAContainer}>
           <CTAButton
             preset={CTAButtonPreset.primary}
-            title={tr.string(delivery.button)}
-            automationId={ids.DeliveryOptionsContinueButton}
+            title={tr.string(delivery.buttonText)}
+            automationId={testIds.DeliveryOptionsContinueButton}
             disabled={!chosen}
             loading={isSaving || page.isBusy}
             onDebouncedPress={save}
@@ -102,8 +102,8 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
               isSelected={mode.code === chosen?.code}
               // Screen readers read this instead of the label.
               accessibilityLabel={[mode.name, ...terms].filter(Boolean).join(', ')}
-              automationId={format(ids.DeliveryOptionCheckbox, { index })}
-              label={<Mode name={mode.name} terms={terms} />}
+              automationId={format(testIds.DeliveryOptionCheckbox, { index })}
+              label={<DeliveryModeLabel name={mode.name} terms={terms} />}
               onDebouncedSelect={() => setChosen(mode)}
             />
           );

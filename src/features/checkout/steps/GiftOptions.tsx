@@ -20,13 +20,13 @@ import { StepForm } from './StepForm';
 
 const texts = trKeys.Checkout;
 
-const wrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
+const formatWrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
   formatCurrencyValue(giftWrapPrice, defaultCurrency?.isocode) || String(giftWrapPrice);
 
-type Gift = { from: string; to: string; message: string; hasGiftWrap: boolean };
+type GiftFormValues = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
 /** Removes the old message and gift wrap, and then adds the new ones. */
-async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: Gift, wasWrapped: boolean) {
+async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: GiftFormValues, wasWrapped: boolean) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
   // Gift wrap changes the total, so a gift card or an Afterpay loan must be removed. Messages are free.
   if (hasGiftWrap || wasWrapped) await removeGiftCardAndAfterpay(dispatch);
@@ -50,7 +50,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const { hasGiftWrapEntry = false } = cart;
   const { fromName = '', toName = '', message = '' } = giftWrapExtraInfo(entries);
   const back = () => page.goTo({ step: 'overview' });
-  const formik = useForm<Gift>({
+  const formik = useForm<GiftFormValues>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
     onSubmit: (gift) => queueBagChange(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
@@ -92,7 +92,7 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
           <CheckboxField
             formik={formik}
             fieldName="hasGiftWrap"
-            label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: wrapPrice(shop) })}
+            label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: formatWrapPrice(shop) })}
           />
           <Text style={CheckoutStyles.textNotice}>{tr.string(texts.GIFT_WRAP_DESCRIPTION)}</Text>
           <View style={CheckoutStyles.giftWrapContainer}>
@@ -114,7 +114,7 @@ function describeGiftOptions(tr: Texts, { cart, entries, shop }: Checkout) {
   if (!cart.hasGiftWrapEntry) return tr.string(texts.GIFT_MESSAGE_ADDED);
   const { fromName, toName, message } = giftWrapExtraInfo(entries);
   const text = fromName || toName || message ? texts.GIFT_WRAP_AND_MESSAGE_ADDED : texts.GIFT_WRAP_ADDED;
-  return tr.string(text, { amount: wrapPrice(shop) });
+  return tr.string(text, { amount: formatWrapPrice(shop) });
 }
 
 /** The row of the overview that opens the step for gift options. */

@@ -6,21 +6,21 @@ import { ErrorLabel, ErrorLabelRedux, Ruler } from '@/ui/controls';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
-import type { Row } from '../editions/types';
+import type { OverviewRow } from '../editions/types';
 import type { CheckoutPage, StepProps } from '../page/types';
-import { paymentWayFor } from '../payments/types';
+import { getPaymentHandler } from '../payments/types';
 import { OrderButton } from './OrderButton';
 import { CheckoutRow } from './rows';
 
-const ids = automation.id.Checkout;
-const buttonIds = { apple: ids.OrderWithButton, googlePay: ids.BuyWithButton, other: ids.PlaceOrderButton };
+const testIds = automation.id.Checkout;
+const buttonIds = { apple: testIds.OrderWithButton, googlePay: testIds.BuyWithButton, other: testIds.PlaceOrderButton };
 
 /** The last error, and a warning that the shopper must read before ordering. */
-function Notes({ page: { checkout, refusal } }: { page: CheckoutPage }) {
+function ErrorsAndWarnings({ page: { checkout, refusal } }: { page: CheckoutPage }) {
   const tr = useTr();
-  const { payments, warningOf } = checkoutEdition();
-  const warning = warningOf?.(checkout);
-  const reservesItself = paymentWayFor(payments, checkout.paymentMode).reservesItself ?? false;
+  const { payments, findWarning } = checkoutEdition();
+  const warning = findWarning?.(checkout);
+  const reservesItself = getPaymentHandler(payments, checkout.paymentMode).reservesItself ?? false;
   return (
     <>
       {refusal ? (
@@ -48,7 +48,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const all = rows(checkout);
   const scroller = useRef<ScrollViewInstance>(null);
   const incompleteRows = all.filter(({ disabled, missing }) => isTried && missing && !disabled);
-  const drawRow = (row: Row) => (
+  const drawRow = (row: OverviewRow) => (
     <View
       key={row.name}
       // On a small phone, the row with the missing choice may be out of view, so the page scrolls to it.
@@ -77,7 +77,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
         <>
           {all.slice(end).map(drawRow)}
           <View style={styles.footer}>
-            <Notes page={page} />
+            <ErrorsAndWarnings page={page} />
             <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
           </View>
         </>

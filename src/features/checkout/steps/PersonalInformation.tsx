@@ -1,6 +1,6 @@
 import { stripPhonePunctuation } from '@/commerce/text';
 import { type Texts, trKeys, useTr } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { Text } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch } from '@/store';
 import { defineSchema, regexSchemaPresets, TextInputField, textContentPresets, useForm } from '@/ui/forms';
@@ -12,12 +12,12 @@ import { StepForm } from './StepForm';
 
 const { Checkout: texts, Form, FormikPresets, GIFT_CARD, PickupInfo } = trKeys;
 
-function buyerRules(tr: Texts) {
+function createBuyerSchema(tr: Texts) {
   const { email } = regexSchemaPresets(tr);
   const notAPhone = tr.string(FormikPresets.INVALID_PHONE_NUMBER);
   return defineSchema({
     email: email.required(tr.string(FormikPresets.INVALID_EMAIL_ERROR)),
-    phone: text()
+    phone: textRules()
       .matches(/^\+?\d[\d ]+$/, notAPhone)
       .required(notAPhone)
       .min(10, tr.string(FormikPresets.INVALID_PHONE_MINIMUM_LENGTH))
@@ -37,7 +37,7 @@ export function PersonalInformationsDetailsContainer({ page }: StepProps<'buyer'
       email: cart.deliveryAddress?.email ?? '',
       phone: stripPhonePunctuation(cart.deliveryAddress?.phone ?? ''),
     },
-    validationSchema: () => buyerRules(tr),
+    validationSchema: () => createBuyerSchema(tr),
     async onSubmit({ email, phone }) {
       const { addPersonalInformation, fetchCart } = chainActionCreators().cart;
       const country = { isocode: user.country?.isocode ?? '' };

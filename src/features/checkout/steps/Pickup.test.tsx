@@ -10,7 +10,7 @@ import { PickupDetailsContainer, PickupInfoOverviewContainer } from './Pickup';
 
 beforeEach(() => enterEnvironment('vka_local'));
 
-async function draw(Part: typeof PickupInfoOverviewContainer, pickupInfo = {}) {
+async function renderPickupPart(Part: typeof PickupInfoOverviewContainer, pickupInfo = {}) {
   const store = openStore(merge({}, openStore().getState(), { cart: { data: { pickupInfo } } }));
   const page = { checkout: readCheckout(store.getState()), goTo: jest.fn() } as unknown as CheckoutPage;
   await render(
@@ -22,14 +22,14 @@ async function draw(Part: typeof PickupInfoOverviewContainer, pickupInfo = {}) {
 
 test('the overview names a second pick-up person who has no last name', async () => {
   const pickupPerson = { firstName: 'Sam', lastName: 'Rivera', email: 'sam@example.com', phoneNumber: '9155550100' };
-  await draw(PickupInfoOverviewContainer, { pickupPerson, alternativePickupPerson: { firstName: 'Ann' } });
+  await renderPickupPart(PickupInfoOverviewContainer, { pickupPerson, alternativePickupPerson: { firstName: 'Ann' } });
   expect(screen.getByText('Alt: Ann')).toBeVisible();
 });
 
 test('each press on the button is reported as a view of the pick-up step, even if a field is missing', async () => {
   const views = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Checkout Step Viewed');
   const before = views().length;
-  await draw((props) => <PickupDetailsContainer {...props} place={{ step: 'pickup' }} />);
+  await renderPickupPart((props) => <PickupDetailsContainer {...props} place={{ step: 'pickup' }} />);
   await fireEvent.press(screen.getByRole('button', { name: 'confirm pickup details' }));
   await waitFor(() => expect(screen.getByText('Please enter your first name')).toBeVisible());
   expect(views().length - before).toBe(2);

@@ -36,7 +36,7 @@ import { StepForm } from './StepForm';
 const { Checkout: texts, PickupInfo } = trKeys;
 
 /** The pickup store, the number of items, and the latest time to order for a pickup today. */
-function Store({ checkout }: { checkout: Checkout }) {
+function PickupStoreInfo({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cartStore, entries, shop } = checkout;
   const store = toStoreFinderData(cartStore);
@@ -127,7 +127,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
       button={tr.string(PickupInfo.CONFIRM_PICKUP_DETAILS)}
       intro={
         <>
-          <Store checkout={checkout} />
+          <PickupStoreInfo checkout={checkout} />
           <Ruler />
         </>
       }

@@ -22,35 +22,44 @@ import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
 import { formatDeliveryPrice, getSelectedDeliveryMode } from '../model/deliveryTexts';
-import { promoCodes } from '../model/summary';
+import { listPromoCodes } from '../model/summary';
 import type { CheckoutPage, StepProps } from '../page/types';
 import { OrderButton } from './OrderButton';
 
-const ids = automation.id.SelfCheckoutSummaryDetails;
-const buttonIds = { apple: ids.ApplePayButton, googlePay: ids.GooglePayButton, other: ids.PlaceOrder };
+const testIds = automation.id.SelfCheckoutSummaryDetails;
+const buttonIds = { apple: testIds.ApplePayButton, googlePay: testIds.GooglePayButton, other: testIds.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
 type AmountLine = ReturnType<typeof getOrderAmounts>[number]['line'];
 const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
-  subtotal: { automationId: ids.SubTotalContainer, labelId: ids.SubTotal, valueId: ids.SubTotalPrice },
+  subtotal: { automationId: testIds.SubTotalContainer, labelId: testIds.SubTotal, valueId: testIds.SubTotalPrice },
   discount: {
-    automationId: ids.DiscountContainer,
-    labelId: ids.SummaryLabel,
+    automationId: testIds.DiscountContainer,
+    labelId: testIds.SummaryLabel,
     valueId: automation.id.Checkout.OrderPriceVoucherDiscount,
   },
-  loyaltyVoucher: { labelId: ids.SummaryLabel, valueId: automation.id.Cart.OrderPriceVoucherDiscount },
-  giftCard: { automationId: ids.GiftCardContainer, labelId: ids.GiftCard },
-  shipping: { automationId: ids.ShippingSummaryContainer, labelId: ids.Shipping, valueId: ids.ShippingPrice },
-  giftWrap: { automationId: ids.GiftWrapContainer, labelId: ids.GiftWrap },
-  tax: { automationId: ids.TaxMetricsContainer, labelId: ids.EstimatedTax, valueId: ids.TaxPrice },
-  total: { automationId: ids.TotalContainer, labelId: ids.TotalText, valueId: ids.TotalPrice, noteId: ids.IncludesVat },
+  loyaltyVoucher: { labelId: testIds.SummaryLabel, valueId: automation.id.Cart.OrderPriceVoucherDiscount },
+  giftCard: { automationId: testIds.GiftCardContainer, labelId: testIds.GiftCard },
+  shipping: {
+    automationId: testIds.ShippingSummaryContainer,
+    labelId: testIds.Shipping,
+    valueId: testIds.ShippingPrice,
+  },
+  giftWrap: { automationId: testIds.GiftWrapContainer, labelId: testIds.GiftWrap },
+  tax: { automationId: testIds.TaxMetricsContainer, labelId: testIds.EstimatedTax, valueId: testIds.TaxPrice },
+  total: {
+    automationId: testIds.TotalContainer,
+    labelId: testIds.TotalText,
+    valueId: testIds.TotalPrice,
+    noteId: testIds.IncludesVat,
+  },
 };
 const addressIds = {
-  name: ids.FullName,
-  company: ids.CompanyName,
-  line1: ids.AddressLine1,
-  line2: ids.AddressLine2,
-  town: ids.TownCityPostalCode,
+  name: testIds.FullName,
+  company: testIds.CompanyName,
+  line1: testIds.AddressLine1,
+  line2: testIds.AddressLine2,
+  town: testIds.TownCityPostalCode,
 };
 
 type SectionProps = { label: string; labelId?: string; automationId?: string; children: ReactNode };
@@ -64,9 +73,9 @@ const Section = ({ label, labelId, automationId, children }: SectionProps) => (
   </View>
 );
 
-type Line = readonly [text: string | undefined, automationId?: string];
+type TextLine = readonly [text: string | undefined, automationId?: string];
 
-const Lines = ({ lines }: { lines: readonly Line[] }) =>
+const TextLines = ({ lines }: { lines: readonly TextLine[] }) =>
   lines.map(([text, automationId]) =>
     text ? (
       <Text key={text} testID={automationId} style={CheckoutStyles.textSecondary}>
@@ -76,39 +85,42 @@ const Lines = ({ lines }: { lines: readonly Line[] }) =>
   );
 
 /** The delivery address, the delivery mode and the delivery date. */
-function Parcel({ checkout }: { checkout: Checkout }) {
+function DeliveryDetails({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { delivery, hasShortSummary } = checkoutEdition();
   const { cart, paymentMode } = checkout;
   const { deliveryAddress } = cart;
   const mode = getSelectedDeliveryMode(checkout);
-  const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.dateOf?.(tr, mode, checkout, true);
+  const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.formatDate?.(tr, mode, checkout, true);
   return (
     <>
       {/* With a wallet, the shopper chooses the address in the wallet's payment window, so it is not known yet. */}
       {deliveryAddress && displayShippingAndDelivery(paymentMode) && (
         <Section
           label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}
-          labelId={ids.ShippingType}
+          labelId={testIds.ShippingType}
         >
-          <AddressLines address={deliveryAddress} automationId={ids.ShippingAddress} lineIds={addressIds} />
+          <AddressLines address={deliveryAddress} automationId={testIds.ShippingAddress} lineIds={addressIds} />
         </Section>
       )}
       {mode && (
         <Section
           label={tr.string(OrderConfirmation.DELIVERY_METHOD)}
-          labelId={ids.DeliveryMethod}
-          automationId={ids.DeliveryInfoContainer}
+          labelId={testIds.DeliveryMethod}
+          automationId={testIds.DeliveryInfoContainer}
         >
-          <Lines
+          <TextLines
             lines={[
-              [hasShortSummary ? mode.deliveryCost?.formattedValue : formatDeliveryPrice(tr, mode), ids.DeliveryCost],
+              [
+                hasShortSummary ? mode.deliveryCost?.formattedValue : formatDeliveryPrice(tr, mode),
+                testIds.DeliveryCost,
+              ],
               [
                 hasShortSummary || !mode.description ? mode.name : `${mode.name} (${mode.description})`,
-                ids.DeliveryName,
+                testIds.DeliveryName,
               ],
-              [date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined, ids.DeliveryDate],
-              [checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined, ids.PaypalExpress],
+              [date ? tr.string(texts.EST_DELIVERY_DATE) + date : undefined, testIds.DeliveryDate],
+              [checkout.paypalExpress ? tr.string(texts.PAYPAL_EXPRESS_NOTES) : undefined, testIds.PaypalExpress],
             ]}
           />
         </Section>
@@ -117,38 +129,46 @@ function Parcel({ checkout }: { checkout: Checkout }) {
   );
 }
 
-const nameOf = ({ firstName, lastName }: PickupPerson) => [firstName, lastName].filter(Boolean).join(' ');
+const formatName = ({ firstName, lastName }: PickupPerson) => [firstName, lastName].filter(Boolean).join(' ');
 
 /** The pickup store, and who picks up the order. */
-function Pickup({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
+function PickupDetails({ checkout: { cart, cartStore } }: { checkout: Checkout }) {
   const tr = useTr();
   const store = toStoreFinderData(cartStore);
   const { pickupPerson, alternativePickupPerson: other } = cart.pickupInfo ?? {};
   return (
     <>
       {store && (
-        <Section label={tr.string(Order.PICKUP_STORE)} labelId={ids.Pickup} automationId={ids.PickupInfoContainer}>
-          <Lines
+        <Section
+          label={tr.string(Order.PICKUP_STORE)}
+          labelId={testIds.Pickup}
+          automationId={testIds.PickupInfoContainer}
+        >
+          <TextLines
             lines={[
-              [cartStore?.displayName, ids.StoreName],
-              [formatStoreAddress(store), ids.StoreAddress],
+              [cartStore?.displayName, testIds.StoreName],
+              [formatStoreAddress(store), testIds.StoreAddress],
             ]}
           />
         </Section>
       )}
       {pickupPerson?.firstName && (
-        <Section label={tr.string(Order.PICKUP_PERSON)} labelId={ids.PickupInfoTitle}>
-          <Lines
-            lines={[[nameOf(pickupPerson)], [pickupPerson.email], [pickupPerson.phoneNumber, ids.PickupPhoneNo]]}
+        <Section label={tr.string(Order.PICKUP_PERSON)} labelId={testIds.PickupInfoTitle}>
+          <TextLines
+            lines={[
+              [formatName(pickupPerson)],
+              [pickupPerson.email],
+              [pickupPerson.phoneNumber, testIds.PickupPhoneNo],
+            ]}
           />
         </Section>
       )}
       {other?.firstName && (
-        <Section label={tr.string(Order.ALTERNATE_PICKUP_PERSON)} labelId={ids.AlternatePickupInfoTitle}>
-          <Lines
+        <Section label={tr.string(Order.ALTERNATE_PICKUP_PERSON)} labelId={testIds.AlternatePickupInfoTitle}>
+          <TextLines
             lines={[
-              [nameOf(other), ids.AlternatePickupInfoName],
-              [other.email, ids.AlternatePickupInfoEmail],
+              [formatName(other), testIds.AlternatePickupInfoName],
+              [other.email, testIds.AlternatePickupInfoEmail],
             ]}
           />
         </Section>
@@ -164,21 +184,21 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
     <>
       <Section
         label={tr.string(PersonalInformation.PERSONAL_INFORMATION)}
-        labelId={ids.PersonalInfoText}
-        automationId={ids.PersonalInfoContainer}
+        labelId={testIds.PersonalInfoText}
+        automationId={testIds.PersonalInfoContainer}
       >
-        <Lines
+        <TextLines
           lines={[
-            [cart.deliveryAddress?.phone, ids.PersonalPhoneNo],
-            [cart.deliveryAddress?.email, ids.PersonalEmail],
+            [cart.deliveryAddress?.phone, testIds.PersonalPhoneNo],
+            [cart.deliveryAddress?.email, testIds.PersonalEmail],
           ]}
         />
       </Section>
-      <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)} labelId={ids.DeliveryMethod}>
-        <Lines
+      <Section label={tr.string(OrderConfirmation.DELIVERY_METHOD)} labelId={testIds.DeliveryMethod}>
+        <TextLines
           lines={[
             [tr.string(GIFT_CARD.EGIFT_DELIVERY)],
-            [recipientEmail && tr.string(GIFT_CARD.SEND_TO) + recipientEmail, ids.RecipientEmail],
+            [recipientEmail && tr.string(GIFT_CARD.SEND_TO) + recipientEmail, testIds.RecipientEmail],
           ]}
         />
       </Section>
@@ -186,7 +206,7 @@ function EGiftCard({ checkout: { cart } }: { checkout: Checkout }) {
   );
 }
 
-const newestFirst = (a: CartEntry, b: CartEntry) => b.entryNumber - a.entryNumber;
+const compareNewestFirst = (a: CartEntry, b: CartEntry) => b.entryNumber - a.entryNumber;
 
 function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
   const isElectronic = isCartContainsEGiftCard(checkout.entries);
@@ -194,15 +214,15 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
   return bagEdition()
     .groups(checkout.entries)
     .map((group, index) => (
-      <View key={group.name} testID={ids.CartItem} style={styles.group}>
+      <View key={group.name} testID={testIds.CartItem} style={styles.group}>
         <GroupHeader
           group={group}
           isCounted={checkout.cartType === CART_TYPE.MIXED_CART || (isElectronic && hasPickup)}
-          captionId={format(ids.ShipType, { index })}
+          captionId={format(testIds.ShipType, { index })}
         />
         {group.entries
           .filter((entry) => isIncludedInOrder(entry, checkout.reservationDetails?.reservationItems))
-          .toSorted(newestFirst)
+          .toSorted(compareNewestFirst)
           .map((entry) => (
             <CartItemRegionsContainer
               key={entry.entryNumber}
@@ -213,7 +233,8 @@ function Items({ page: { checkout, componentId } }: { page: CheckoutPage }) {
             />
           ))}
         {isElectronic && <EGiftCard checkout={checkout} />}
-        {!isElectronic && (group.name === 'ship' ? <Parcel checkout={checkout} /> : <Pickup checkout={checkout} />)}
+        {!isElectronic &&
+          (group.name === 'ship' ? <DeliveryDetails checkout={checkout} /> : <PickupDetails checkout={checkout} />)}
       </View>
     ));
 }
@@ -231,11 +252,11 @@ function Payment({ checkout }: { checkout: Checkout }) {
   return (
     <Section
       label={tr.string(OrderConfirmation.PAYMENT_INFO)}
-      labelId={ids.PaymentInfoLabel}
-      automationId={ids.PaymentDetailsContainer}
+      labelId={testIds.PaymentInfoLabel}
+      automationId={testIds.PaymentDetailsContainer}
     >
       {name ? (
-        <Lines lines={[[name]]} />
+        <TextLines lines={[[name]]} />
       ) : (
         <PaymentDetailsUI
           paymentMode={paymentMode}
@@ -247,7 +268,7 @@ function Payment({ checkout }: { checkout: Checkout }) {
           deliveryAddress={cart.deliveryAddress}
         />
       )}
-      {isPaypal && <Lines lines={[[paypalEmail, ids.PaypalText]]} />}
+      {isPaypal && <TextLines lines={[[paypalEmail, testIds.PaypalText]]} />}
     </Section>
   );
 }
@@ -255,11 +276,11 @@ function Payment({ checkout }: { checkout: Checkout }) {
 function Promotions({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const hasPromotionCards = isPromoV2Enabled(checkout.shop.features);
-  const codes = hasPromotionCards || checkoutEdition().hasShortSummary ? [] : promoCodes(checkout);
+  const codes = hasPromotionCards || checkoutEdition().hasShortSummary ? [] : listPromoCodes(checkout);
   if (codes.length === 0) return null;
   return (
-    <Section label={tr.string(OrderConfirmation.PROMO_CODE)} automationId={ids.PromoCodeContainer}>
-      <Lines lines={codes.map((code) => [code, ids.PromoCode])} />
+    <Section label={tr.string(OrderConfirmation.PROMO_CODE)} automationId={testIds.PromoCodeContainer}>
+      <TextLines lines={codes.map((code) => [code, testIds.PromoCode])} />
     </Section>
   );
 }
@@ -275,9 +296,9 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   return (
     <PopupStep
       title={tr.string(texts.PURCHASE_SUMMARY)}
-      titleId={ids.PurchaseSummaryTitle}
+      titleId={testIds.PurchaseSummaryTitle}
       onBack={() => goTo({ step: 'overview' })}
-      backId={ids.GoToSummary}
+      backId={testIds.GoToSummary}
       footer={
         <View style={styles.footer}>
           {refusal && <ErrorLabel error={{ uiMessage: refusal }} />}

@@ -20,7 +20,7 @@ const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
 const { cart, addresses } = chainActionCreators();
 
 /** Opens a checkout. `show` renders one step, and `goTo` records the step that follows. */
-async function openSteps() {
+async function openStepsForTest() {
   await reset();
   const store = openStore(getState());
   const dispatch = store.dispatch as Dispatch;
@@ -37,7 +37,7 @@ async function openSteps() {
 }
 
 test('a new address is selected in the list, so the order goes there unless the shopper chooses another one', async () => {
-  const { goTo, page, show } = await openSteps();
+  const { goTo, page, show } = await openStepsForTest();
   const check = await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered: home }} />);
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
   await check.unmount();
@@ -46,7 +46,7 @@ test('a new address is selected in the list, so the order goes there unless the 
 });
 
 test('the overview keeps the delivery address while the order empties the bag', async () => {
-  const { desk, page, saved, show } = await openSteps();
+  const { desk, page, saved, show } = await openStepsForTest();
   const ordered = page();
   actionCreators.cart.init(desk.tools.dispatch);
   await show(<ShippingRow page={ordered} />);
@@ -54,7 +54,7 @@ test('the overview keeps the delivery address while the order empties the bag', 
 });
 
 test('saving an address loads the delivery modes for it', async () => {
-  const { desk, saved } = await openSteps();
+  const { desk, saved } = await openStepsForTest();
   // Removes the delivery modes, as if the bag had no address.
   actionCreators.cart.setDeliveryModes(desk.tools.dispatch, []);
   await desk.saveAddress(saved[1] ?? { id: '' });
@@ -62,7 +62,7 @@ test('saving an address loads the delivery modes for it', async () => {
 });
 
 test('if the shopper goes back from the address check, the form still has the input', async () => {
-  const { goTo, page, show } = await openSteps();
+  const { goTo, page, show } = await openStepsForTest();
   const entered = { ...home, line1: 'The blue house' };
   await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', entered }} />);
   await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA);
@@ -71,7 +71,7 @@ test('if the shopper goes back from the address check, the form still has the in
 });
 
 test('a correction of the delivery address shows at once in the checkout, with the new total', async () => {
-  const { desk, goTo, page, saved, show } = await openSteps();
+  const { desk, goTo, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
   const before = desk.tools.read().cart;
   const entered = { ...edited, line1: '1 Broadway', town: 'New York', postalCode: '10004', region: newYork };
@@ -82,7 +82,7 @@ test('a correction of the delivery address shows at once in the checkout, with t
 });
 
 test('a corrected address appears in the list, even if the list could not be read at once', async () => {
-  const { goTo, page, saved, show } = await openSteps();
+  const { goTo, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
   await next({ route: 'GET */addresses', status: 503, times: 1 });
   const check = await show(
@@ -99,7 +99,7 @@ test('a corrected address appears in the list, even if the list could not be rea
 });
 
 test('if the shopper goes back while a corrected address is being saved, the bag still gets the correction', async () => {
-  const { desk, page, saved, show } = await openSteps();
+  const { desk, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
   const entered = { ...edited, line1: 'The blue house' };
   await next({ route: 'PATCH */addresses/*', delay: 300 });
@@ -111,7 +111,7 @@ test('if the shopper goes back while a corrected address is being saved, the bag
 });
 
 test('the selected address is still selected after the shopper has only looked at another one', async () => {
-  const { goTo, page, saved, show } = await openSteps();
+  const { goTo, page, saved, show } = await openStepsForTest();
   const other = new RegExp(saved[1]?.line1 ?? '');
   const list = await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   await fireEvent.press(await screen.findByRole('radio', { name: other }));
@@ -129,7 +129,7 @@ test.each([
   ['a pickup point', actionCreators.pickupContactInfo.addPickupContactInfo],
   ['a corrected address', actionCreators.addresses.updateSavedAddress],
 ])('while %s is being saved, the shopper can neither confirm nor correct an address', async (_what, saving) => {
-  const { desk, page, show } = await openSteps();
+  const { desk, page, show } = await openStepsForTest();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   const button = () => screen.getByTestId(automation.id.ShippingDetails.ContinueButton);
   const edit = () => screen.getAllByTestId(automation.id.ShippingAddressScreen.EditButton)[0];
@@ -143,7 +143,7 @@ test.each([
 });
 
 test('the address that the shopper has tapped stays selected when the delivery address of the bag gets a new ID', async () => {
-  const { desk, page, saved, show } = await openSteps();
+  const { desk, page, saved, show } = await openStepsForTest();
   const other = new RegExp(saved[1]?.line1 ?? '');
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   await fireEvent.press(await screen.findByRole('radio', { name: other }));
@@ -153,7 +153,7 @@ test('the address that the shopper has tapped stays selected when the delivery a
 });
 
 test('an address that another phone has removed can no longer be chosen', async () => {
-  const { page, saved, show } = await openSteps();
+  const { page, saved, show } = await openStepsForTest();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   const removed = await screen.findByRole('radio', { name: new RegExp(saved[1]?.line1 ?? '') });
   await vellsDataSource.user.removeSavedAddress({ id: saved[1]?.id ?? '' });
@@ -166,7 +166,7 @@ test('an address that another phone has removed can no longer be chosen', async 
 });
 
 test('an address for this order only can be confirmed, and stays in the bag', async () => {
-  const { desk, goTo, page, show } = await openSteps();
+  const { desk, goTo, page, show } = await openStepsForTest();
   await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
@@ -178,7 +178,7 @@ test('an address for this order only can be confirmed, and stays in the bag', as
 });
 
 test('if the member record could not be read, the shopper can enter the e-mail address for the pickup', async () => {
-  const { page, show } = await openSteps();
+  const { page, show } = await openStepsForTest();
   expect(page().checkout.user.uid).toBeUndefined();
   await show(<PickupDetailsContainer page={page()} place={{ step: 'pickup' }} />);
   await fireEvent.changeText(screen.getByLabelText(/^email/i), member.username);
@@ -186,7 +186,7 @@ test('if the member record could not be read, the shopper can enter the e-mail a
 });
 
 test('gift wrap that is still being saved when the checkout closes does not end up in the next order', async () => {
-  const { desk, goTo, page, show } = await openSteps();
+  const { desk, goTo, page, show } = await openStepsForTest();
   await show(<GiftOptionsDetailsContainer page={page()} place={{ step: 'gift' }} />);
   await fireEvent.press(screen.getByRole('checkbox', { name: /gift wrap/i }));
   await next({ route: 'PUT *update-giftwrap', delay: 300, times: 2 });

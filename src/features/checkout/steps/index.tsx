@@ -16,7 +16,7 @@ import { PersonalInformationsDetailsContainer } from './PersonalInformation';
 import { PickupDetailsContainer } from './Pickup';
 import { SummaryDetailsContainer } from './Summary';
 
-const Gifts = ({ children }: { children: ReactNode }) => (
+const GiftOptionsFrame = ({ children }: { children: ReactNode }) => (
   <View testID={automation.id.Checkout.GiftOptions} style={styles.gifts}>
     {children}
   </View>
@@ -31,15 +31,15 @@ const steps: { [Name in Step]: ComponentType<StepProps<Name>> } = {
   delivery: DeliveryDetailsContainer,
   pickup: PickupDetailsContainer,
   gift: (props) => (
-    <Gifts>
+    <GiftOptionsFrame>
       <GiftOptionsDetailsContainer {...props} />
-    </Gifts>
+    </GiftOptionsFrame>
   ),
   buyer: PersonalInformationsDetailsContainer,
   eGiftCard: ({ page }) => (
-    <Gifts>
+    <GiftOptionsFrame>
       <DeliveryEGCsDetailsContainer onGoToOverview={() => page.goTo({ step: 'overview' })} />
-    </Gifts>
+    </GiftOptionsFrame>
   ),
   payment: PaymentDetailsContainer,
   newCard: NewCCFormContainer,

@@ -6,7 +6,7 @@ import { getOverlayColor, resolvePagedEditorial, resolveScrollingEditorial } fro
 import type { FeedCardItem, FeedItem, FeedLink, FeedMedia, ResolvedEditorial } from './feedItems';
 import { findDeepLink, generateDeepLink } from './links';
 import { findMediaObj, resolveMedia } from './media';
-import { CMSDTO, findContentType, isValidContentType, metaOf, recordsIn } from './types';
+import { CMSDTO, findContentType, getMeta, getValidRecords, isValidContentType } from './types';
 
 const { CARD, CAROUSEL, PAGED, SCROLLING } = CMSDTO.DiscoveryContentType;
 
@@ -23,7 +23,7 @@ export class DiscoveryService {
   readonly scrollingEditorials: Record<string, ResolvedEditorial> = {};
 
   constructor(readonly input: Partial<DiscoveryFeed> = {}) {
-    this.items = recordsIn(input.discovery_feed_layout?.[0]?.discovery_cards)
+    this.items = getValidRecords(input.discovery_feed_layout?.[0]?.discovery_cards)
       .filter(this._isDefinedCard)
       .flatMap((card, index) => this._readCard(card, index) ?? []);
   }
@@ -69,7 +69,7 @@ export class DiscoveryService {
     const media = resolveMedia(source, { enableAudioControls: content.enable_audio_controls });
     const shown = media && source?.adaptiveVideoSet ? { muted: true, paused: false, repeat: true, ...media } : media;
     return {
-      uid: metaOf(card).uid,
+      uid: getMeta(card).uid,
       feedItemType: 'card',
       eyebrowText: content.eyebrow_text,
       headlineText: content.headline_text,
@@ -81,7 +81,7 @@ export class DiscoveryService {
 
   _setCardLink(card: DiscoveryCard, sharedElement: FeedMedia | undefined, index: number): FeedLink | undefined {
     const source = card.card_link?.[0];
-    const { uid } = metaOf(source);
+    const { uid } = getMeta(source);
     const editorial = source?.link_action?.open_editorial_content?.[0];
     const deepLinkCardId = this._getDeepLinkCardId(card.discovery_card_content, uid || editorial?.uid);
     const link = generateDeepLink(source, {
@@ -118,7 +118,7 @@ export class DiscoveryService {
 
   static readonly findContentType = findContentType;
   static readonly isValidContentType = isValidContentType;
-  static readonly _setMeta = metaOf;
+  static readonly _setMeta = getMeta;
   static readonly findMediaObj = findMediaObj;
   static readonly resolveMedia = resolveMedia;
   static readonly findDeepLink = findDeepLink;

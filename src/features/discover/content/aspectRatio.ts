@@ -11,7 +11,7 @@ export const AspectRatios = {
 type AspectRatio = (typeof AspectRatios)[keyof typeof AspectRatios];
 
 /** The upper limit of each class, as width divided by height. Anything wider is `UNDER_LANDSCAPE`. */
-const limits: [limit: number, ratio: AspectRatio][] = [
+const upperLimits: [limit: number, ratio: AspectRatio][] = [
   [0.5, AspectRatios.OVER_FULL_VERTICAL],
   [0.6, AspectRatios.FULLVERTICAL],
   [0.7, AspectRatios.VERTICAL23],
@@ -24,7 +24,7 @@ export const calculateAspectRatio = (height: number, width: number) => width / h
 
 export function getAspectRatio(height: number, width: number): AspectRatio {
   const ratio = calculateAspectRatio(height, width);
-  return limits.find(([limit]) => ratio <= limit)?.[1] ?? AspectRatios.UNDER_LANDSCAPE;
+  return upperLimits.find(([limit]) => ratio <= limit)?.[1] ?? AspectRatios.UNDER_LANDSCAPE;
 }
 
 const isSquare = (ratio: AspectRatio) => ratio === AspectRatios.SQUARE;

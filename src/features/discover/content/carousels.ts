@@ -10,7 +10,7 @@ import { chainActionCreators, type Dispatch } from '@/store';
 import type { CarouselProduct } from '@/store/slices/content';
 import { createFacetKeyword } from '@/ui/links';
 import type { CategoryTarget, FeedCarouselItem, FeedItem, FeedLink, FeedStackItem } from './feedItems';
-import { metaOf, recordsIn } from './types';
+import { getMeta, getValidRecords } from './types';
 
 export const carouselItemMapper = ({ key, data }: CarouselProduct): FeedLink => ({
   deepLinkType: 'product_id_deep_link',
@@ -21,7 +21,7 @@ export const carouselItemMapper = ({ key, data }: CarouselProduct): FeedLink => 
 /** The carousel itself, or an entry that contains it. */
 type CarouselSource = ProductCarousel | { product_carousel?: ProductCarousel };
 
-const carouselIn = (source: CarouselSource): Partial<ProductCarousel> =>
+const getCarousel = (source: CarouselSource): Partial<ProductCarousel> =>
   ('product_carousel' in source && source.product_carousel) || (source as ProductCarousel);
 
 export function setProductCarousel(source: CarouselSource | undefined): FeedCarouselItem | undefined {
@@ -32,9 +32,9 @@ export function setProductCarousel(source: CarouselSource | undefined): FeedCaro
     hide_category_deep_link,
     link_text_optional,
     ...texts
-  } = carouselIn(source);
-  const { uid, title = '' } = metaOf(source);
-  const facets = recordsIn(category_facets).map((facet) => pick(facet, 'facet_type', 'facet_value'));
+  } = getCarousel(source);
+  const { uid, title = '' } = getMeta(source);
+  const facets = getValidRecords(category_facets).map((facet) => pick(facet, 'facet_type', 'facet_value'));
   return {
     feedItemType: 'carousel',
     ...renameKeys(texts, camelCase, { deep: false }),
@@ -53,7 +53,7 @@ export function setProductCarousel(source: CarouselSource | undefined): FeedCaro
 
 /** Returns `undefined` without a category, because there would be nothing to show. */
 export function applyCarouselProps(block: CarouselSource): FeedCarouselItem | undefined {
-  const carousel = carouselIn(block);
+  const carousel = getCarousel(block);
   return typeof carousel.category_id === 'string' && carousel.category_id
     ? setProductCarousel(carousel as ProductCarousel)
     : undefined;

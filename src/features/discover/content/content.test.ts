@@ -9,14 +9,14 @@ import { getAspectRatio, isHorizontal, isVertical } from './aspectRatio';
 import { setCarouselItems } from './carousels';
 import { DiscoveryService } from './DiscoveryService';
 import { getElevatedPLPContent } from './elevatedList';
-import { blockTypeOf, type FeedItem } from './feedItems';
+import { type FeedItem, getBlockType } from './feedItems';
 import { generateSpacingStyles } from './feedStyles';
 import { calculateMediaDimensions } from './media';
 
 const { findContentType, findDeepLink, generateDeepLink, findMediaObj, resolveMedia } = DiscoveryService;
 
-const screen = jest.spyOn(device, 'screen');
-beforeEach(() => screen.mockReturnValue({ width: 390, height: 844 }));
+const screenSpy = jest.spyOn(device, 'screen');
+beforeEach(() => screenSpy.mockReturnValue({ width: 390, height: 844 }));
 
 test.each([
   ['that of the entry itself', { _content_type_uid: 'vma_discovery_feed_v1' }, 'discovery_feed'],
@@ -43,15 +43,17 @@ test('a link without a target keeps its text, and a link with an empty target is
   expect(generateDeepLink({ link_text: 'More', link_action: {} }, {})).toBeUndefined();
 });
 
-const film = (pxWidth: number) => ({ pxWidth, pxLength: pxWidth * 2, scene7VideoUrl: `${pxWidth}.mp4` });
-const movie: Partial<MediaRecord> = { displayFileType: 'VIDEO', pxWidth: 1080, pxLength: 1920 };
+const createVideo = (pxWidth: number) => ({ pxWidth, pxLength: pxWidth * 2, scene7VideoUrl: `${pxWidth}.mp4` });
+const videoRecord: Partial<MediaRecord> = { displayFileType: 'VIDEO', pxWidth: 1080, pxLength: 1920 };
 
 test.each([
   [390, '640.mp4'],
   [1400, '1280.mp4'],
 ])('a screen that is %d points wide plays the video %s', (width, videoUrl) => {
-  screen.mockReturnValue({ width, height: 844 });
-  expect(resolveMedia({ ...movie, adaptiveVideoSet: [film(640), film(1280)] })).toMatchObject({ videoUrl });
+  screenSpy.mockReturnValue({ width, height: 844 });
+  expect(resolveMedia({ ...videoRecord, adaptiveVideoSet: [createVideo(640), createVideo(1280)] })).toMatchObject({
+    videoUrl,
+  });
 });
 
 test.each([
@@ -96,7 +98,7 @@ test('a story begins with the texts of its card and leaves out what cannot be sh
     ],
   } as unknown as ScrollingEditorial;
   const resolved = DiscoveryService.resolveScrollingEditorial(story, { eyebrow_text: 'New', headline_text: 'Jeans' });
-  expect(resolved.data?.map(blockTypeOf)).toEqual(['eyebrowText', 'headlineText', 'spacer', 'media', 'link']);
+  expect(resolved.data?.map(getBlockType)).toEqual(['eyebrowText', 'headlineText', 'spacer', 'media', 'link']);
   expect(resolved.data?.[2]).toMatchObject({ spacer: '40', uid: 'space' });
   expect(resolved.data?.[3]).toMatchObject({ media: { w: 390, accessibilityLabel: 'Jeans' }, uid: 'story' });
   expect(resolved.data?.[4]).toMatchObject({ link: { deepLink: '1', title: 'Story', uid: 'story' } });
@@ -117,18 +119,18 @@ test('the pages of a story keep their texts, and the text colour suits the pictu
   expect(DiscoveryService.getOverlayColor({})).toBe('light');
 });
 
-const feed = (...discovery_cards: object[]) =>
+const createFeed = (...discovery_cards: object[]) =>
   ({ discovery_feed_layout: [{ discovery_cards }] }) as unknown as DiscoveryFeed;
-const picture = { background_image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b' } };
+const cardContent = { background_image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b' } };
 
 test('cards without a picture or a content type are left out', () => {
   const card = { _content_type_uid: 'vma_discovery_feed_card_v1', card_link: [{ uid: 'link' }] };
   const { items } = new DiscoveryService(
-    feed(
+    createFeed(
       { ...card, discovery_card_content: { background_image_or_video_aem: {} } },
-      { _content_type_uid: 'vma_paged_editorial_v1', discovery_card_content: picture },
-      { discovery_card_content: picture },
-      { ...card, discovery_card_content: picture },
+      { _content_type_uid: 'vma_paged_editorial_v1', discovery_card_content: cardContent },
+      { discovery_card_content: cardContent },
+      { ...card, discovery_card_content: cardContent },
     ),
   );
   expect(items).toEqual([expect.objectContaining({ link: expect.objectContaining({ deepLinkCardId: 'link' }) })]);
@@ -150,10 +152,10 @@ test('spacing is given in steps of the theme or in points', () => {
   expect(styles).toEqual({ paddingTop: 20, paddingBottom: 24 });
 });
 
-const pathsIn = (value: object | undefined, start = ''): string[] =>
+const listPaths = (value: object | undefined, start = ''): string[] =>
   Object.entries(value ?? {}).flatMap(([name, inner]) => [
     `${start}${name}`,
-    ...(typeof inner === 'object' ? pathsIn(inner, `${start}${name}.`) : []),
+    ...(typeof inner === 'object' ? listPaths(inner, `${start}${name}.`) : []),
   ]);
 
 describe('with the back end', () => {
@@ -188,7 +190,7 @@ describe('with the back end', () => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     const { entries } = await vellsDataSource.cms.fetchDiscover();
     const whole = new DiscoveryService(entries[0]).items.length;
-    const inCards = pathsIn(entries[0]).filter((path) => path.includes('discovery_cards.'));
+    const inCards = listPaths(entries[0]).filter((path) => path.includes('discovery_cards.'));
     const lost = inCards.flatMap((path) => {
       // An invalid field inside a story must not remove any card.
       const least = path.includes('open_editorial_content.0.') ? whole : whole - 1;

@@ -13,7 +13,7 @@ import { applyCarouselProps } from './carousels';
 import type { FeedBlockItem, FeedPageItem, FeedStackItem, ResolvedBlocks, ResolvedPages } from './feedItems';
 import { generateDeepLink } from './links';
 import { resolveMedia } from './media';
-import { metaOf, recordsIn } from './types';
+import { getMeta, getValidRecords } from './types';
 
 /** Returns "dark" for light text on a dark picture. The CMS describes the colours with fixed texts. */
 export function getOverlayColor(value: unknown): 'light' | 'dark' {
@@ -50,61 +50,61 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
 
 /** Converts a story with pages to swipe through. A page gets the id of its last field that has an id. */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
-  const meta = metaOf(editorial);
-  const data = recordsIn(editorial.pages).map((page): FeedPageItem => {
+  const meta = getMeta(editorial);
+  const data = getValidRecords(editorial.pages).map((page): FeedPageItem => {
     const parts = Object.entries(page).map(([name, value]) =>
-      readPageField(name, value, (isRecord(value) && metaOf(value).uid) || page._metadata?.uid, meta.title),
+      readPageField(name, value, (isRecord(value) && getMeta(value).uid) || page._metadata?.uid, meta.title),
     );
     return Object.assign({}, ...parts, { feedItemType: 'page' });
   });
   return { ...meta, feedItemType: 'page', data };
 }
 
-const base = { _contentType: 'scrolling_editorial', feedItemType: 'block' } as const;
+const blockDefaults = { _contentType: 'scrolling_editorial', feedItemType: 'block' } as const;
 
 type Blocks = Required<EditorialBlock> & {
   carousel: ProductCarousel;
   /** `half_height_media_aem` is an older name of the field `half_height_media`. */
   half_height_media: { half_height_media_aem?: MediaRecord };
 };
-type Place = { uid?: string; title?: string };
+type EditorialMeta = { uid?: string; title?: string };
 
 const mediaBlock = (
   media: MediaRecord | undefined,
   { media_alt_text, enable_audio_controls }: { media_alt_text?: string; enable_audio_controls?: boolean },
-  { uid }: Place,
+  { uid }: EditorialMeta,
 ): FeedBlockItem => {
   const options = { constrainToAspectRatio: true, enableAudioControls: enable_audio_controls };
   const resolved = resolveMedia(media, options);
-  return { ...base, uid, media: resolved && { ...resolved, accessibilityLabel: media_alt_text } };
+  return { ...blockDefaults, uid, media: resolved && { ...resolved, accessibilityLabel: media_alt_text } };
 };
 
-function carouselBlock(block: ProductCarousel, { uid }: Place): FeedStackItem[] {
+function carouselBlock(block: ProductCarousel, { uid }: EditorialMeta): FeedStackItem[] {
   const carousel = applyCarouselProps(block);
-  return carousel ? [{ ...base, ...carousel, uid: carousel.uid ?? uid }] : [];
+  return carousel ? [{ ...blockDefaults, ...carousel, uid: carousel.uid ?? uid }] : [];
 }
 
-const readers: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: Place) => FeedStackItem[] } = {
-  module_references: ({ modules }) => recordsIn(modules).map((module) => ({ feedItemType: 'module', ...module })),
+const blockReaders: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: EditorialMeta) => FeedStackItem[] } = {
+  module_references: ({ modules }) => getValidRecords(modules).map((module) => ({ feedItemType: 'module', ...module })),
   carousel: carouselBlock,
   product_carousel: carouselBlock,
-  sweepstakes_contest: (sweepstakes, { uid }) => [{ ...base, uid, sweepstakes_contest: { ...sweepstakes } }],
+  sweepstakes_contest: (sweepstakes, { uid }) => [{ ...blockDefaults, uid, sweepstakes_contest: { ...sweepstakes } }],
   full_height_media: (block, place) => [mediaBlock(block.full_height_media, block, place)],
   half_height_media: (block, place) => [
     mediaBlock(block.half_height_media ?? block.half_height_media_aem, block, place),
   ],
-  spacer: ({ spacer }, { uid }) => [{ ...base, uid, spacer: spacer?.replace(/\D/g, '') }],
+  spacer: ({ spacer }, { uid }) => [{ ...blockDefaults, uid, spacer: spacer?.replace(/\D/g, '') }],
   cta_link: (link, { uid, title }) =>
     hasEmptyValues(link)
       ? []
-      : [{ ...base, link: generateDeepLink(link, { uid, title, _contentType: 'scrolling_editorial' }) }],
-  copy: ({ copy_rich_text }) => [{ ...base, html: copy_rich_text }],
+      : [{ ...blockDefaults, link: generateDeepLink(link, { uid, title, _contentType: 'scrolling_editorial' }) }],
+  copy: ({ copy_rich_text }) => [{ ...blockDefaults, html: copy_rich_text }],
 };
 
-function readBlock(block: EditorialBlock, { uid, title }: Place): FeedStackItem[] {
+function readBlock(block: EditorialBlock, { uid, title }: EditorialMeta): FeedStackItem[] {
   const [kind = '', value] = Object.entries(block)[0] ?? [];
-  if (!isRecord(value) || !Object.hasOwn(readers, kind)) return [];
-  const read = readers[kind as keyof Blocks] as (value: unknown, place: Place) => FeedStackItem[];
+  if (!isRecord(value) || !Object.hasOwn(blockReaders, kind)) return [];
+  const read = blockReaders[kind as keyof Blocks] as (value: unknown, place: EditorialMeta) => FeedStackItem[];
   return read(value, { uid: value._metadata?.uid ?? uid, title });
 }
 
@@ -115,12 +115,12 @@ export function resolveScrollingEditorial(
   editorial: Partial<ScrollingEditorial>,
   { eyebrow_text: eyebrowText, headline_text: headlineText }: CardContent = {},
 ): ResolvedBlocks | Record<string, never> {
-  const blocks = recordsIn(editorial.scrolling_editorial_blocks);
+  const blocks = getValidRecords(editorial.scrolling_editorial_blocks);
   if (!blocks.length) return {};
-  const meta = metaOf(editorial);
+  const meta = getMeta(editorial);
   const texts: FeedStackItem[] = [
-    ...(eyebrowText ? [{ ...base, eyebrowText }] : []),
-    ...(headlineText ? [{ ...base, headlineText }] : []),
+    ...(eyebrowText ? [{ ...blockDefaults, eyebrowText }] : []),
+    ...(headlineText ? [{ ...blockDefaults, headlineText }] : []),
   ];
-  return { ...meta, ...base, data: [...texts, ...blocks.flatMap((block) => readBlock(block, meta))] };
+  return { ...meta, ...blockDefaults, data: [...texts, ...blocks.flatMap((block) => readBlock(block, meta))] };
 }

@@ -1,4 +1,4 @@
-import { findContentKind } from '@/design/lapis/feed/feedModel';
+import { findContentField } from '@/design/lapis/feed/feedModel';
 import type {
   DropsModule,
   Entry,
@@ -147,4 +147,4 @@ export type BrazeCardItem = { feedItemType: 'braze_card'; uid?: string; cardData
 
 export type FeedItem = FeedCardItem | FeedCarouselItem | BrazeCardItem;
 
-export const blockTypeOf = (block: object) => findContentKind(block, FEED_STACK_BLOCK_TYPES);
+export const getBlockType = (block: object) => findContentField(block, FEED_STACK_BLOCK_TYPES);

@@ -12,17 +12,17 @@ import { device } from '@/platform/device';
 import { StyleSheet } from '@/platform/ui';
 
 type BoxProps = DimensionProps & FlexProps & SpacingProps;
-type Spaced = Pick<Theme, 'spacing'>;
+type ThemeWithSpacing = Pick<Theme, 'spacing'>;
 
 /**
  * Converts spacing props to styles. A value is a number of points, or a step of the theme such as "md". Missing values
  * are left out.
  */
-export const generateSpacingStyles = (props: SpacingProps, { spacing }: Spaced) =>
+export const generateSpacingStyles = (props: SpacingProps, { spacing }: ThemeWithSpacing) =>
   generateStyles(omitBy(props, isNil), spacing);
 
 /** @public */
-export const getFeedStyle = (theme: Spaced, props: BoxProps) =>
+export const getFeedStyle = (theme: ThemeWithSpacing, props: BoxProps) =>
   StyleSheet.create({
     container: {
       ...generateDimensionalStyles(props),
@@ -33,7 +33,7 @@ export const getFeedStyle = (theme: Spaced, props: BoxProps) =>
   });
 
 /** @public */
-export const getCarouselStyle = (theme: Spaced, props: BoxProps = {}) =>
+export const getCarouselStyle = (theme: ThemeWithSpacing, props: BoxProps = {}) =>
   StyleSheet.create({
     carousel: {
       ...generateFlexStyles(props),

@@ -4,11 +4,11 @@ import type { LinkAction, LinkRecord } from '@/records/content';
 import type { FeedLink } from './feedItems';
 import { CSCMS, type DeepLinkType } from './types';
 
-type Target = [kind: DeepLinkType, value: LinkAction[DeepLinkType]];
+type LinkTarget = [kind: DeepLinkType, value: LinkAction[DeepLinkType]];
 
 /** Returns the first target of a link that is not empty. */
-export const findDeepLink = (action: LinkAction = {}): Target | undefined =>
-  Object.entries(getNonEmptyEntries(pick(action, CSCMS.DeepLinkTypes)) ?? {})[0] as Target | undefined;
+export const findDeepLink = (action: LinkAction = {}): LinkTarget | undefined =>
+  Object.entries(getNonEmptyEntries(pick(action, CSCMS.DeepLinkTypes)) ?? {})[0] as LinkTarget | undefined;
 
 /** Returns `undefined` if the link's target is empty. A link that has no target at all keeps its text. */
 export function generateDeepLink(link: Partial<LinkRecord> | undefined, extras: FeedLink): FeedLink | undefined {

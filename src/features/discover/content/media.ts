@@ -3,7 +3,7 @@ import { device } from '@/platform/device';
 import { PixelRatio } from '@/platform/ui';
 import type { MediaRecord } from '@/records/content';
 import type { FeedMedia } from './feedItems';
-import { CSCMS, recordsIn } from './types';
+import { CSCMS, getValidRecords } from './types';
 
 type Media = Partial<MediaRecord>;
 
@@ -33,18 +33,18 @@ export function calculateMediaDimensions({ pxWidth = 0, pxLength = 0, aspectRati
   return { w, h: pxWidth ? (screenWidth() * pxLength) / pxWidth : 0 };
 }
 
-const sizeOf = (media: Media, isConstrained: boolean) =>
+const getMediaSize = (media: Media, isConstrained: boolean) =>
   isConstrained ? calculateMediaDimensions(media) : { w: media.pxWidth ?? 0, h: media.pxLength ?? 0 };
 
-export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedia => sizeOf(media, isConstrained);
+export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedia => getMediaSize(media, isConstrained);
 
 /** Selects the smallest video that fills the screen. The videos are sorted by size. */
 export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
-  const films = recordsIn(media.adaptiveVideoSet);
+  const films = getValidRecords(media.adaptiveVideoSet);
   const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);
-  if (!film) return { ...sizeOf(media, false), enableAudioControls };
+  if (!film) return { ...getMediaSize(media, false), enableAudioControls };
   const { pxWidth, pxLength, scene7VideoUrl: videoUrl } = film;
-  const size = isConstrained ? calculateMediaDimensions({ ...media, pxWidth, pxLength }) : sizeOf(media, false);
+  const size = isConstrained ? calculateMediaDimensions({ ...media, pxWidth, pxLength }) : getMediaSize(media, false);
   return { ...size, enableAudioControls, videoUrl };
 }
 

@@ -67,13 +67,13 @@ export const CSCMS = {
 } as const;
 
 /** Returns the valid entries of a CMS list. Editors may leave some entries empty, or the whole list. */
-export const recordsIn = <Item>(list: Item[] | null | undefined): Item[] =>
+export const getValidRecords = <Item>(list: Item[] | null | undefined): Item[] =>
   Array.isArray(list) ? list.filter(isRecord) : [];
 
 export type Meta = Partial<Pick<Entry, 'title' | 'uid' | 'locale'>>;
 
 /** Parts of an entry have their id in `_metadata`. */
-export function metaOf(source: unknown): Meta {
+export function getMeta(source: unknown): Meta {
   const record = Array.isArray(source) ? source[0] : source;
   if (!isRecord(record)) return {};
   const meta = pick(record, discoveryEntryKeys) as Meta;
@@ -99,13 +99,13 @@ export function findContentType(record: unknown): string | undefined {
   const own = getContentType(record);
   if (own) return own;
   for (const value of Object.values(record)) {
-    const type = Array.isArray(value) ? firstTypeIn(value) : findContentType(value);
+    const type = Array.isArray(value) ? findFirstType(value) : findContentType(value);
     if (isValidContentType(type)) return type;
   }
   return undefined;
 }
 
-function firstTypeIn(list: unknown[]): string | undefined {
+function findFirstType(list: unknown[]): string | undefined {
   for (const element of list) {
     const type = findContentType(element);
     if (type) return type;

@@ -7,7 +7,7 @@ import { CTAButton, CTAButtonPreset, Loadable, Touchable } from '@/ui/controls';
 import { openDeeplink } from '@/ui/links';
 import { trackCollectionClicked } from '../analytics';
 import { getPictureUrl } from '../content/media';
-import { actionTextOf, badgeOf, collectionLink, type DropsSection, sectionsOf } from './drops';
+import { type DropsSection, getBadgeTextKey, getButtonText, getCollectionLink, getDropSections } from './drops';
 import { useNotifyMe } from './useNotifyMe';
 
 /** Limited collections: those on sale now, those that come next, and past ones. */
@@ -25,7 +25,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
     <Loadable request={request} hasContent={Boolean(drops)} onRetry={load}>
       <ScrollView>
         {drops &&
-          sectionsOf(drops).map((section) => (
+          getDropSections(drops).map((section) => (
             <View key={section.name} style={[styles.section, section.name === 'Coming Soon' && styles.coming]}>
               <Text role="heading" style={styles.headline}>
                 {section.header?.headline_text}
@@ -44,7 +44,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
 }
 
 /** Screen readers also read the drop's name, because several buttons have the same text. */
-const labelOf = (action: string, name?: string | null) => (name ? `${action}, ${name}` : action);
+const getButtonLabel = (action: string, name?: string | null) => (name ? `${action}, ${name}` : action);
 
 type TileProps = { tile: DropTile; section: DropsSection['name']; notice: ReturnType<typeof useNotifyMe> };
 
@@ -52,8 +52,8 @@ function Tile({ tile, section, notice }: TileProps) {
   const tr = useTr();
   const { copy, exclusivity, image_video_aem: image, sold_out: isSoldOut } = tile;
   const name = tile.headline_text || '';
-  const action = actionTextOf(tile, tr);
-  const badge = badgeOf(tile);
+  const action = getButtonText(tile, tr);
+  const badge = getBadgeTextKey(tile);
   const track = () =>
     trackCollectionClicked({
       action_detail: action,
@@ -64,7 +64,7 @@ function Tile({ tile, section, notice }: TileProps) {
 
   function open() {
     track();
-    const link = collectionLink(tile);
+    const link = getCollectionLink(tile);
     if (link && !isSoldOut) void openDeeplink(link);
   }
 
@@ -83,7 +83,7 @@ function Tile({ tile, section, notice }: TileProps) {
         <CTAButton
           preset={isSoldOut ? CTAButtonPreset.disabled : CTAButtonPreset.primary}
           title={action}
-          accessibilityLabel={labelOf(action, name)}
+          accessibilityLabel={getButtonLabel(action, name)}
           style={styles.button}
           onDebouncedPress={open}
         />
@@ -111,7 +111,7 @@ function NotifyButton({ tile, title, notice, track }: NotifyProps) {
     <CTAButton
       preset={isSubscribed ? CTAButtonPreset.secondary : CTAButtonPreset.primary}
       title={text}
-      accessibilityLabel={labelOf(text, tile.headline_text)}
+      accessibilityLabel={getButtonLabel(text, tile.headline_text)}
       loading={notice.isLoading(campaign)}
       style={styles.button}
       onDebouncedPress={() => {

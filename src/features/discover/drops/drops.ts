@@ -1,6 +1,6 @@
 import { type TextKey, type Texts, trKeys } from '@/i18n';
 import type { DropsModule, DropTile } from '@/records/content';
-import { recordsIn } from '../content/types';
+import { getValidRecords } from '../content/types';
 
 export type DropsSection = {
   /** Also used in analytics events. */
@@ -10,15 +10,15 @@ export type DropsSection = {
 };
 
 /** Returns the current, the coming and the past drops. Empty sections are left out. */
-export function sectionsOf({
+export function getDropSections({
   configure_sections: headers,
   tiles_live_and_past,
   tiles_coming_soon,
 }: Partial<DropsModule>): DropsSection[] {
-  const out = recordsIn(tiles_live_and_past);
+  const out = getValidRecords(tiles_live_and_past);
   const sections: DropsSection[] = [
     { name: 'Live Now', header: headers?.section_live, tiles: out.filter((tile) => !tile.past_drop) },
-    { name: 'Coming Soon', header: headers?.section_coming_soon, tiles: recordsIn(tiles_coming_soon) },
+    { name: 'Coming Soon', header: headers?.section_coming_soon, tiles: getValidRecords(tiles_coming_soon) },
     { name: 'Past Drops', header: headers?.section_past, tiles: out.filter((tile) => tile.past_drop) },
   ];
   return sections.filter(({ tiles }) => tiles.length > 0);
@@ -31,13 +31,13 @@ const badges: Readonly<Record<string, TextKey>> = {
   gold_loop_member_exclusive: trKeys.ProductList.MEMBER_EXCLUSIVE,
 };
 
-export const badgeOf = ({ exclusivity }: DropTile): TextKey | undefined =>
+export const getBadgeTextKey = ({ exclusivity }: DropTile): TextKey | undefined =>
   exclusivity ? (badges[exclusivity] ?? trKeys.ProductList.APP_EXCLUSIVE) : undefined;
 
 /**
  * The text of a drop's button, which opens the collection or subscribes to a notification. Empty if there is no button.
  */
-export function actionTextOf(tile: DropTile, tr: Texts): string {
+export function getButtonText(tile: DropTile, tr: Texts): string {
   const { cta_link_primary: link, push_notification_campaign_id: campaign, sold_out: isSoldOut } = tile;
   if (!link) return campaign ? tr.string(trKeys.Favorites.NOTIFY_ME).toUpperCase() : '';
   const fallback = isSoldOut
@@ -47,7 +47,7 @@ export function actionTextOf(tile: DropTile, tr: Texts): string {
 }
 
 /** The link to the collection. It also contains the title of the product list. */
-export function collectionLink({ cta_link_primary: link, headline_text: name }: DropTile): string | undefined {
+export function getCollectionLink({ cta_link_primary: link, headline_text: name }: DropTile): string | undefined {
   const address = link?.link_url_app || link?.link_url_site;
   return address && `${address}${address.includes('?') ? '&' : '?'}headerTitle=${encodeURIComponent(name ?? '')}`;
 }

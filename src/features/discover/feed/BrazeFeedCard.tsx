@@ -5,13 +5,13 @@ import { type HtmlNode, HtmlView } from '@/platform/html';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { openDeeplink } from '@/ui/links';
-import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
+import { parseInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { FeedCard } from './FeedCard';
 
 type Props = { componentId: string; cardData: unknown; index: number; width: number; cardHeight: number };
 
 /** Returns the texts of a card. Marketers can add any other fields, which are ignored. */
-const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
+const getTextFields = (card: unknown): Readonly<Record<string, string | undefined>> =>
   Object.fromEntries(
     Object.entries(isRecord(card) ? card : {}).flatMap(([name, value]) =>
       typeof value === 'string' ? [[name, value]] : [],
@@ -20,7 +20,7 @@ const textsIn = (card: unknown): Readonly<Record<string, string | undefined>> =>
 
 /** A card of the marketing service: either in the app's own layout, or with its own HTML. */
 export function BrazeFeedCard({ componentId, cardData, index, width, cardHeight }: Props) {
-  const { type, html = '', eyebrowText, headlineText, ctaText, deepLink, imageUrl, videoUrl } = textsIn(cardData);
+  const { type, html = '', eyebrowText, headlineText, ctaText, deepLink, imageUrl, videoUrl } = getTextFields(cardData);
   if (type === 'htmlCard') return <BrazeHtml html={html} />;
   if (type !== 'standardCard') return null;
   return (
@@ -37,11 +37,17 @@ export function BrazeFeedCard({ componentId, cardData, index, width, cardHeight 
   );
 }
 
-type Draw = (nodes: HtmlNode[], parent: HtmlNode | null) => React.ReactNode[];
+type RenderChildren = (nodes: HtmlNode[], parent: HtmlNode | null) => React.ReactNode[];
 
-function drawNode(node: HtmlNode, _index: number, _siblings: HtmlNode[], parent: HtmlNode | null, draw: Draw) {
+function renderHtmlNode(
+  node: HtmlNode,
+  _index: number,
+  _siblings: HtmlNode[],
+  parent: HtmlNode | null,
+  draw: RenderChildren,
+) {
   const { name = '', attribs = {}, children = [] } = node;
-  const style = readInlineStyle(attribs.style);
+  const style = parseInlineStyle(attribs.style);
   const open = () => openDeeplink(attribs.href ?? '');
   switch (name) {
     case 'svg':
@@ -71,15 +77,15 @@ function drawNode(node: HtmlNode, _index: number, _siblings: HtmlNode[], parent:
 
 /** The HTML of marketers may contain special elements for buttons, such as `primary-button`. Scripts are never run. */
 const BrazeHtml = ({ html }: { html: string }) => (
-  <HtmlView value={html.trim().replace(/>[\n\r]\s*/g, '>')} renderNode={drawNode} style={styles.card} />
+  <HtmlView value={html.trim().replace(/>[\n\r]\s*/g, '>')} renderNode={renderHtmlNode} style={styles.card} />
 );
 
-const inset = { marginHorizontal: 32 };
+const horizontalMargin = { marginHorizontal: 32 };
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', backgroundColor: palette.white },
-  div: inset,
-  h3: { ...typography.header3, ...inset, lineHeight: 28, marginVertical: 20 },
-  h4: { ...typography.header3, ...inset, lineHeight: 24, letterSpacing: 1, marginVertical: 20 },
-  p: { ...typography.paragraph, ...inset, marginVertical: 10 },
+  div: horizontalMargin,
+  h3: { ...typography.header3, ...horizontalMargin, lineHeight: 28, marginVertical: 20 },
+  h4: { ...typography.header3, ...horizontalMargin, lineHeight: 24, letterSpacing: 1, marginVertical: 20 },
+  p: { ...typography.paragraph, ...horizontalMargin, marginVertical: 10 },
   a: { textDecorationLine: 'underline' },
 });

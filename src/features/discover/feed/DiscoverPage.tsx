@@ -9,12 +9,12 @@ import type { FeedItem } from '../content/feedItems';
 import { BrazeFeedCard } from './BrazeFeedCard';
 import { FeedCard } from './FeedCard';
 import { FeedCarousel } from './FeedCarousel';
-import { type Carousels, useCarousels } from './useCarousels';
+import { type CarouselLoader, useCarousels } from './useCarousels';
 import { useDeepLinks } from './useDeepLinks';
 import { useFeed } from './useFeed';
 
 /** The height of a card, as a share of the screen's height. The top of the next card stays visible below it. */
-const cardShare = 0.825;
+const cardHeightRatio = 0.825;
 
 /** The feed of the Discover tab: tall pictures and videos about everything new. */
 export function DiscoverPage({ componentId }: { componentId: string }) {
@@ -37,7 +37,7 @@ export function DiscoverPage({ componentId }: { componentId: string }) {
         </Loadable>
       </View>
     );
-  const size = { width, height: Math.floor(height * cardShare) };
+  const size = { width, height: Math.floor(height * cardHeightRatio) };
   return (
     <ExtendedFlatList
       componentId={componentId}
@@ -65,7 +65,7 @@ type ItemProps = {
   item: FeedItem;
   index: number;
   size: { width: number; height: number };
-  carousels: Carousels;
+  carousels: CarouselLoader;
 };
 
 function DiscoverItem({ componentId, item, index, size: { width, height }, carousels }: ItemProps) {

@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { Video } from '@/ui/video';
-import { blockTypeOf, type FeedBlockItem, type FeedMedia } from '../content/feedItems';
+import { type FeedBlockItem, type FeedMedia, getBlockType } from '../content/feedItems';
 import { FeedHTML } from './FeedHTML';
 import { FeedSweepstakes } from './FeedSweepstakes';
 import { sendFeedLink } from './useDeepLinks';
@@ -11,7 +11,7 @@ type Props = { componentId: string; block: FeedBlockItem; index: number };
 
 /** One block of a story. The field that is set decides what it shows. */
 export function FeedBlock({ componentId, block, index }: Props) {
-  switch (blockTypeOf(block)) {
+  switch (getBlockType(block)) {
     case 'eyebrowText':
       return <Text style={[styles.eyebrow, index === 0 && styles.first]}>{block.eyebrowText}</Text>;
     case 'headlineText':

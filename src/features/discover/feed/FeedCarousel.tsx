@@ -10,18 +10,18 @@ import {
   trackProductCarouselSwipe,
 } from '../analytics';
 import type { FeedCarouselItem } from '../content/feedItems';
-import { type Carousels, useProducts } from './useCarousels';
+import { type CarouselLoader, useCarouselProducts } from './useCarousels';
 import { sendFeedLink } from './useDeepLinks';
 
 const slideWidth = 232;
 /** Distance from one slide to the next. */
-const step = slideWidth + 12;
+const slideDistance = slideWidth + 12;
 /** The height of all texts in the carousel at the normal text size. */
-const textRoom = 130;
+const textHeight = 130;
 
 type Props = {
   carousel: FeedCarouselItem;
-  carousels: Carousels;
+  carousels: CarouselLoader;
   /** Position in the feed. */
   index?: number;
   /** The maximum height of the carousel at the normal text size. */
@@ -34,7 +34,7 @@ type Props = {
 export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: Props) {
   const { eyebrowText, headlineText = '', itemMapper, link } = carousel;
   const { width, fontScale } = useWindowDimensions();
-  const items = useProducts(carousel, carousels);
+  const items = useCarouselProducts(carousel, carousels);
   const offset = useRef(0);
   const imageHeight = edition().dynamicImageHeight ? Math.floor(h * 0.38) : 300;
 
@@ -53,7 +53,7 @@ export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: 
   }
 
   return (
-    <View style={[styles.carousel, { maxHeight: h + textRoom * (fontScale - 1) }]}>
+    <View style={[styles.carousel, { maxHeight: h + textHeight * (fontScale - 1) }]}>
       <View style={{ paddingHorizontal: inset }}>
         {Boolean(eyebrowText) && <Text style={styles.eyebrow}>{eyebrowText}</Text>}
         {headlineText !== '' && (
@@ -68,11 +68,15 @@ export function FeedCarousel({ carousel, carousels, index = 0, h, inset = 16 }: 
           data={items}
           keyExtractor={({ key }) => key}
           renderItem={({ item }) => <Slide product={item} imageHeight={imageHeight} onPress={() => open(item)} />}
-          getItemLayout={(_, position) => ({ length: step, offset: inset + step * position, index: position })}
-          initialNumToRender={Math.ceil(width / step)}
+          getItemLayout={(_, position) => ({
+            length: slideDistance,
+            offset: inset + slideDistance * position,
+            index: position,
+          })}
+          initialNumToRender={Math.ceil(width / slideDistance)}
           windowSize={3}
           decelerationRate="fast"
-          snapToInterval={step}
+          snapToInterval={slideDistance}
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={{ paddingHorizontal: inset }}
           onScrollEndDrag={({ nativeEvent }) => endDrag(nativeEvent.contentOffset.x)}
@@ -129,7 +133,7 @@ const styles = StyleSheet.create({
   carousel: { paddingTop: 32, paddingBottom: 32, backgroundColor: palette.white },
   eyebrow: { ...typography.meta, marginBottom: 4 },
   headline: { ...typography.header2, marginBottom: 20, textTransform: 'uppercase' },
-  slide: { width: slideWidth, marginRight: step - slideWidth, marginBottom: 16 },
+  slide: { width: slideWidth, marginRight: slideDistance - slideWidth, marginBottom: 16 },
   picture: { width: slideWidth, marginBottom: 12, backgroundColor: palette.skeletonGrey },
   name: { ...typography.meta, minHeight: 16, marginBottom: 4 },
   price: { ...typography.metaBold, minHeight: 16 },

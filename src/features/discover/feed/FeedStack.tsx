@@ -12,7 +12,7 @@ import { NonDynamicFeedStyles } from '../content/feedStyles';
 import { UpcomingDrops } from '../drops/UpcomingDrops';
 import { FeedBlock, textInset } from './FeedBlock';
 import { FeedCarousel } from './FeedCarousel';
-import { type Carousels, useCarousels } from './useCarousels';
+import { type CarouselLoader, useCarousels } from './useCarousels';
 
 type Props = Pick<
   FlatListProps<FeedStackItem>,
@@ -74,7 +74,7 @@ type ItemProps = {
   item: FeedStackItem;
   index: number;
   isLast: boolean;
-  carousels: Carousels;
+  carousels: CarouselLoader;
 };
 
 function FeedItem({ componentId, item, index, isLast, carousels }: ItemProps) {

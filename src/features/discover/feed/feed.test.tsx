@@ -10,11 +10,11 @@ import { stage } from '@/platform/stage';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
-import { readInlineStyle, writeSvg } from '../content/marketingMarkup';
+import { parseInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { FeedBlock } from './FeedBlock';
-import { useProducts } from './useCarousels';
+import { useCarouselProducts } from './useCarousels';
 import { sendFeedLink, useDeepLinks } from './useDeepLinks';
-import { readPersonalItems } from './useFeed';
+import { parsePersonalisedItems } from './useFeed';
 import { useSweepstakes } from './useSweepstakes';
 
 // The first test takes longer, because it also loads the modules of the screens.
@@ -26,7 +26,7 @@ test.each([
   ['position:fixed;position:absolute', { position: 'absolute' }],
   ['position:fixed', {}],
   ['POSITION:fixed', {}],
-])('converts the inline style "%s"', (style, expected) => expect(readInlineStyle(style)).toEqual(expected));
+])('converts the inline style "%s"', (style, expected) => expect(parseInlineStyle(style)).toEqual(expected));
 
 test('an SVG drawing keeps its `viewBox`', () => {
   const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };
@@ -39,7 +39,7 @@ test.each([
   ['vell://app/cart', 'inside'],
   ['other-app:cart', 'nowhere'],
 ])('on a phone that knows only the app’s own links, %s opens %s', async (deepLink, place) => {
-  stage.on('links', 'canOpen', (url: string) => url.startsWith('vell:'));
+  stage.scriptAnswer('links', 'canOpen', (url: string) => url.startsWith('vell:'));
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   const follow = jest.fn().mockResolvedValue(undefined);
   fillRuntime({ handleDeepLink: follow });
@@ -53,7 +53,7 @@ test.each([
 });
 
 test('products of a personalised carousel open like all other products', () => {
-  const [carousel] = readPersonalItems([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
+  const [carousel] = parsePersonalisedItems([null, { feedItemType: 'carousel', items: [] }]) as FeedCarouselItem[];
   expect(carousel?.itemMapper({ key: '501' } as never)).toMatchObject({ deepLink: '501' });
   expect(carousel?.link).toEqual({ hide: true });
 });
@@ -61,7 +61,7 @@ test('products of a personalised carousel open like all other products', () => {
 test('a carousel loads other products if the next feed changes its category', async () => {
   const load = jest.fn();
   const show = (category_id: string) =>
-    useProducts(setProductCarousel({ category_id } as never) as FeedCarouselItem, {
+    useCarouselProducts(setProductCarousel({ category_id } as never) as FeedCarouselItem, {
       products: {},
       productsOf: () => undefined,
       load,
@@ -92,13 +92,13 @@ test('if a sweepstakes form is closed and opened again during an entry, it sends
 });
 
 const media = { image_or_video_aem: { imageBaseUrl: 'https://cdn.example/a?b', pxWidth: 100, pxLength: 100 } };
-const card = (headline_text: string, more?: object) => ({
+const createCard = (headline_text: string, more?: object) => ({
   _content_type_uid: 'vma_discovery_feed_card_v1',
   uid: headline_text,
   discovery_card_content: { eyebrow_text: null, headline_text, background_image_or_video_aem: media },
   ...more,
 });
-const feedOf = (...discovery_cards: unknown[]) => ({
+const createFeedState = (...discovery_cards: unknown[]) => ({
   cms: {
     data: { discoverDetail: { entries: [{ uid: 'feed', title: '', discovery_feed_layout: [{ discovery_cards }] }] } },
   },
@@ -110,8 +110,13 @@ test('invalid cards are left out, and the rest of the feed is shown', async () =
     metadata: { success: false },
     data: { entries: [null, { feedItemType: 'card', headlineText: { en: 'No text' } }] },
   };
-  stage.on('target', 'retrieve', JSON.stringify(offer));
-  const state = feedOf(null, { uid: 'half', discovery_card_content: {} }, { _content_type_uid: 'x' }, card('Whole'));
+  stage.scriptAnswer('target', 'retrieve', JSON.stringify(offer));
+  const state = createFeedState(
+    null,
+    { uid: 'half', discovery_card_content: {} },
+    { _content_type_uid: 'x' },
+    createCard('Whole'),
+  );
   const discover = [
     { type: 'standardCard', headlineText: 'From marketing' },
     {
@@ -134,8 +139,8 @@ test('invalid cards are left out, and the rest of the feed is shown', async () =
   jest.restoreAllMocks();
 });
 
-const chooseFor = (headlineText: string) =>
-  stage.on(
+const setPersonalisedHeadline = (headlineText: string) =>
+  stage.scriptAnswer(
     'target',
     'retrieve',
     JSON.stringify({ metadata: { success: false }, data: { entries: [{ feedItemType: 'card', headlineText }] } }),
@@ -143,20 +148,24 @@ const chooseFor = (headlineText: string) =>
 
 test('personalised content for one member is not shown to the next person', async () => {
   setCurrentMember('sam@example.com');
-  chooseFor('For Sam');
-  await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
+  setPersonalisedHeadline('For Sam');
+  await renderScreen('DiscoverScreen', {}, { state: createFeedState(createCard('For all')) as never });
   expect(await screen.findByRole('link', { name: /for sam/ })).toBeTruthy();
-  chooseFor('For anybody');
+  setPersonalisedHeadline('For anybody');
   await act(async () => setCurrentMember());
   expect(await screen.findByRole('link', { name: /for anybody/ })).toBeTruthy();
   expect(screen.queryByRole('link', { name: /for sam/ })).toBeNull();
 });
 
 test('a refresh loads new personalised content even if the rest of the feed is the same', async () => {
-  chooseFor('For guests');
-  const { dispatch } = await renderScreen('DiscoverScreen', {}, { state: feedOf(card('For all')) as never });
+  setPersonalisedHeadline('For guests');
+  const { dispatch } = await renderScreen(
+    'DiscoverScreen',
+    {},
+    { state: createFeedState(createCard('For all')) as never },
+  );
   expect(await screen.findByRole('link', { name: /for guests/ })).toBeTruthy();
-  chooseFor('For members');
+  setPersonalisedHeadline('For members');
   const { fetchContentCards } = actionCreators.braze;
   await act(async () => void fetchContentCards.start(dispatch));
   await act(async () => void fetchContentCards.done(dispatch, {}));
@@ -170,14 +179,14 @@ test('each card opens its own story, even if editors have copied the card with i
       _content_type_uid: 'vma_scrolling_editorial_v1',
       scrolling_editorial_blocks: [{ copy: { copy_rich_text: `<p title="">Story of ${name}<br></p><p> </p>` } }],
     };
-    const { discovery_card_content, ...more } = card(name);
+    const { discovery_card_content, ...more } = createCard(name);
     return {
       ...more,
       discovery_card_content: { ...discovery_card_content, deep_link_card_id: 'copied' },
       card_link: [{ uid: name, link_text: name, link_action: { open_editorial_content: [story] } }],
     };
   };
-  const state = feedOf(cardOf('First'), cardOf('Second'));
+  const state = createFeedState(cardOf('First'), cardOf('Second'));
   const store = await renderScreen('DiscoverScreen', {}, { state: state as never });
   const button = await screen.findByRole('button', { name: 'First' });
   await waitFor(() => expect(store.getState().cms.feedItems).toHaveLength(1));
@@ -204,7 +213,7 @@ test('a list opened from a story has its category as the title, and not the text
 });
 
 test('without editorial content, the feed shows cards of the marketing service, or else a retry', async () => {
-  const state = feedOf();
+  const state = createFeedState();
   state.cms.data.discoverDetail.entries = [];
   const request = { fetchDiscoverDetail: { status: ApiRequestStatus.Success } };
   const cms = { ...state.cms, requests: request };

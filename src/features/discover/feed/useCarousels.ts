@@ -41,9 +41,9 @@ export function useCarousels(componentId: string) {
   };
 }
 
-export type Carousels = ReturnType<typeof useCarousels>;
+export type CarouselLoader = ReturnType<typeof useCarousels>;
 
-export function useProducts(carousel: FeedCarouselItem, { productsOf, load }: Carousels) {
+export function useCarouselProducts(carousel: FeedCarouselItem, { productsOf, load }: CarouselLoader) {
   const items = productsOf(carousel);
   const isMissing = !items;
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the carousel appears or its category changes

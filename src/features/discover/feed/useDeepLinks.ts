@@ -19,7 +19,7 @@ import type { FeedLink } from '../content/feedItems';
 export const sendFeedLink = (link?: FeedLink) => events.emit(FEED_DEEP_LINK, link);
 
 /** The open screens that call `useDeepLinks`. Only the first one opens links, so that no link opens twice. */
-let openScreens: object[] = [];
+let linkHandlers: object[] = [];
 /** The link that opened the current story. */
 let currentStoryLink: FeedLink | undefined;
 
@@ -31,13 +31,13 @@ export function useDeepLinks(sourceLink?: FeedLink) {
 
   useEffect(() => {
     const caller = {};
-    openScreens = [...openScreens, caller];
+    linkHandlers = [...linkHandlers, caller];
     const sub = events.on<FeedLink | undefined>(FEED_DEEP_LINK, (link) => {
-      if (link && openScreens[0] === caller) openFeedLink(link);
+      if (link && linkHandlers[0] === caller) openFeedLink(link);
     });
     return () => {
       sub.remove();
-      openScreens = openScreens.filter((other) => other !== caller);
+      linkHandlers = linkHandlers.filter((other) => other !== caller);
       currentStoryLink = undefined;
     };
   }, []);
@@ -59,7 +59,7 @@ function openFeedLink(link: FeedLink) {
 const trackClick = ({ title = '', uid = '' }: FeedLink) =>
   trackDiscoverContentClicked(title, currentStoryLink?.index ?? 0, uid);
 
-const stories = {
+const storyScreens = {
   page: { kind: 'pagedEditorials', name: 'PageEditorialScreen', prop: 'pageBlocks' },
   block: { kind: 'scrollingEditorials', name: 'ScrollingEditorialScreen', prop: 'blocks' },
 } as const;
@@ -73,7 +73,7 @@ function findStory(id: string): unknown {
 function openEditorial(link: FeedLink) {
   const { payload, title = '', index = 0, deepLinkCardId } = link;
   if (!payload || !('feedItemType' in payload)) return;
-  const story = Object.hasOwn(stories, payload.feedItemType) ? stories[payload.feedItemType] : undefined;
+  const story = Object.hasOwn(storyScreens, payload.feedItemType) ? storyScreens[payload.feedItemType] : undefined;
   if (!story) return;
   const { kind, name, prop } = story;
   // The story in the link comes first. Copied cards share an id, so the id may lead to the story of another card.
@@ -102,7 +102,7 @@ function openProduct(link: FeedLink) {
   if (typeof deepLink === 'string') openInTab((tab) => pushProductDisplayScreen(tab, deepLink, text), link);
 }
 
-const isOfStory = ({ _contentType: type }: FeedLink) => type === 'scrolling_editorial' || type === 'paged_editorial';
+const isStoryLink = ({ _contentType: type }: FeedLink) => type === 'scrolling_editorial' || type === 'paged_editorial';
 
 async function openCustomLink(link: FeedLink) {
   const { deepLink, _contentType } = link;
@@ -119,7 +119,7 @@ async function openCustomLink(link: FeedLink) {
   if (hasScheme && !(await links.canOpen(deepLink.trim()).catch(() => false))) return;
   // A web page opens above the current screen. For everything else, the story must be closed first.
   const isPage = deepLink.includes(`${env.app.urlScheme}://app/webview/`);
-  if (!isPage && isOfStory(link)) {
+  if (!isPage && isStoryLink(link)) {
     await navigation
       .dismissModal(NavigationService.currentComponentId, { animations: { dismissModal: { enabled: false } } })
       .catch((error: unknown) =>
@@ -131,5 +131,5 @@ async function openCustomLink(link: FeedLink) {
     );
   }
   void openDeeplink(deepLink);
-  if (isPage || isOfStory(link) || _contentType === 'discovery_feed_card') trackClick(link);
+  if (isPage || isStoryLink(link) || _contentType === 'discovery_feed_card') trackClick(link);
 }

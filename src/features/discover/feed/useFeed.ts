@@ -17,14 +17,14 @@ export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' |
       .map(([id, story]) => ({ id: `@Discovery:${kind}::${id}`, feedItems: story })),
   );
 
-const isItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
+const isFeedItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
 
 /**
  * Personalised content arrives as JSON. It cannot contain the function that opens the products of a carousel, so that
  * is added here.
  */
-export const readPersonalItems = (entries: unknown): FeedItem[] =>
-  (Array.isArray(entries) ? entries.filter(isItem) : []).map((item) =>
+export const parsePersonalisedItems = (entries: unknown): FeedItem[] =>
+  (Array.isArray(entries) ? entries.filter(isFeedItem) : []).map((item) =>
     item.feedItemType === 'carousel'
       ? { ...item, itemMapper: carouselItemMapper, link: item.link ?? { hide: true } }
       : item,
@@ -35,12 +35,12 @@ async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['e
   const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
   const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
   return {
-    items: [...fromMarketers, ...readPersonalItems(chosen?.entries), ...service.items],
+    items: [...fromMarketers, ...parsePersonalisedItems(chosen?.entries), ...service.items],
     stories: getFeedItems(service),
   };
 }
 
-type Feed = { items: FeedItem[]; person: () => boolean };
+type Feed = { items: FeedItem[]; isSamePerson: () => boolean };
 
 /**
  * The feed has three sources: cards of the marketing service, personalised content, and the cards of the editors.
@@ -59,7 +59,7 @@ export function useFeed(): FeedItem[] | undefined {
   const [feed, setFeed] = useState<Feed>();
 
   // Personalised content must not be shown to the next person.
-  const [person, setPerson] = useState(rememberPerson);
+  const [isSamePerson, setPerson] = useState(rememberPerson);
   useEffect(() => {
     const sub = onPersonChanged(() => setPerson(rememberPerson));
     return () => sub.remove();
@@ -73,12 +73,14 @@ export function useFeed(): FeedItem[] | undefined {
     buildFeed(detail.entries?.[0], cards).then(({ items, stories }) => {
       if (!isCurrent) return;
       actionCreators.cms.setFeedItems(dispatch, stories);
-      setFeed((last) => (last?.person === person && isEqual(last.items, items) ? last : { items, person }));
+      setFeed((last) =>
+        last?.isSamePerson === isSamePerson && isEqual(last.items, items) ? last : { items, isSamePerson },
+      );
     });
     return () => {
       isCurrent = false;
     };
-  }, [detail, cards, isPending, person, dispatch]);
+  }, [detail, cards, isPending, isSamePerson, dispatch]);
 
-  return feed?.person === person ? feed.items : undefined;
+  return feed?.isSamePerson === isSamePerson ? feed.items : undefined;
 }

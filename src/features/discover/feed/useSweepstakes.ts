@@ -13,19 +13,19 @@ export const SweepstakesStep = {
 type SweepstakesStep = (typeof SweepstakesStep)[keyof typeof SweepstakesStep];
 const { ENTER_SWEEPSTAKES, MAX_ENTRIES_CONFIRMATION, SUCCESS_CONFIRMATION, ERROR_CONFIRMATION } = SweepstakesStep;
 
-export function stepAfter(answer: unknown): SweepstakesStep {
-  const { status, message } = isRecord(answer) ? answer : {};
+export function getNextStep(reply: unknown): SweepstakesStep {
+  const { status, message } = isRecord(reply) ? reply : {};
   if (status === 'success') return SUCCESS_CONFIRMATION;
   return status === 'failed' && message === 'Max entries received' ? MAX_ENTRIES_CONFIRMATION : ERROR_CONFIRMATION;
 }
 
-const entries: PendingEntries<SweepstakesStep> = new Map();
+const pendingEntries: PendingEntries<SweepstakesStep> = new Map();
 
 /** The member's current step in a sweepstakes. */
 export function useSweepstakes(sweepstakesId: string, member: string) {
   const [step, setStep] = useState<SweepstakesStep>(ENTER_SWEEPSTAKES);
-  const entry = useContestEntry(entries, `${member} ${sweepstakesId}`, setStep);
+  const entry = useContestEntry(pendingEntries, `${member} ${sweepstakesId}`, setStep);
   const enter = () =>
-    entry.enter(() => vkaDataSource.user.entrySweepstakes(sweepstakesId).then(stepAfter, () => ERROR_CONFIRMATION));
+    entry.enter(() => vkaDataSource.user.entrySweepstakes(sweepstakesId).then(getNextStep, () => ERROR_CONFIRMATION));
   return { step, isBusy: entry.isBusy, enter, tryAgain: () => setStep(ENTER_SWEEPSTAKES) };
 }

@@ -11,7 +11,7 @@ import { InboxSwipeableItem } from './InboxSwipeableItem';
 import { SectionHeader } from './SectionHeader';
 
 /** With at least this many messages there is a link to all of them. */
-const manyMessages = 3;
+const minMessagesForLink = 3;
 
 type Props = {
   /** The screen that shows the inbox. */
@@ -53,7 +53,7 @@ export function InboxContainer({ componentId, qty }: Props) {
       <View style={styles.header}>
         <SectionHeader
           leftText={tr.string(trKeys.Profile.INBOX)}
-          rightText={messages.length >= manyMessages ? tr.string(trKeys.Common.VIEW_ALL) : undefined}
+          rightText={messages.length >= minMessagesForLink ? tr.string(trKeys.Common.VIEW_ALL) : undefined}
           onDebouncedPress={openInbox}
           leftAutomationId={automation.id.InboxComponent.InboxSectionHeader}
           rightAutomationId={automation.id.InboxComponent.InboxViewAllLink}

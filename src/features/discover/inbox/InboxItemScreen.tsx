@@ -14,8 +14,8 @@ import { openDeeplink } from '@/ui/links';
 import { showConfirmationAlert } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackInboxContentClicked } from '../analytics';
-import { blocksOf, type MessageBlock, type MessageButton, type MessageExtras } from './blocks';
-import { getRedemptionURL, musicBenefit } from './musicOffer';
+import { getMessageBlocks, type MessageBlock, type MessageButton, type MessageExtras } from './blocks';
+import { getRedemptionURL, musicBenefitName } from './musicOffer';
 import { RaffleContent } from './RaffleContent';
 import type { RaffleBenefit } from './raffle';
 
@@ -38,13 +38,13 @@ type Props = StyledScreenProps & {
   benefit?: RaffleBenefit;
 };
 
-const ids = automation.id.GoldLoopBenefitsScreen;
+const testIds = automation.id.GoldLoopBenefitsScreen;
 
 /**
  * The member's personal link for the music offer, or an empty text until it is loaded. The link of a previous member is
  * never returned.
  */
-function useRedemption(isMusic: boolean, uid: string | undefined) {
+function useRedemptionUrl(isMusic: boolean, uid: string | undefined) {
   const [found, setFound] = useState({ uid, address: '' });
   useEffect(() => {
     if (isMusic) getRedemptionURL().then((address) => setFound({ uid, address }));
@@ -56,9 +56,9 @@ function useRedemption(isMusic: boolean, uid: string | undefined) {
 function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }: Props) {
   const tr = useTr();
   const { id = '', title = '', subtitle, benefit_name, extras } = message;
-  const isMusic = benefit_name === musicBenefit;
+  const isMusic = benefit_name === musicBenefitName;
   const uid = useAppSelector(({ user }) => user.data.uid);
-  const redemption = useRedemption(isMusic, uid);
+  const redemption = useRedemptionUrl(isMusic, uid);
 
   const openOffer = () =>
     showConfirmationAlert({
@@ -90,7 +90,7 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
-        {blocksOf(extras).map((block) => {
+        {getMessageBlocks(extras).map((block) => {
           const buttons = (!isMusic || redemption) && (
             <Buttons buttons={block.buttons} style={isMusic ? styles.above : styles.below} onPress={press} />
           );
@@ -101,17 +101,17 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
                   source={{ uri: block.imageURL }}
                   accessible={false}
                   accessibilityIgnoresInvertColors
-                  testID={format(ids.BenefitImage, { index: block.number })}
+                  testID={format(testIds.BenefitImage, { index: block.number })}
                   style={styles.picture}
                 />
               )}
               <View style={[styles.texts, block.number === 0 && styles.first]}>
                 {block.number === 0 && (
                   <>
-                    <Text role="heading" testID={ids.BenefitTitle} style={styles.title}>
+                    <Text role="heading" testID={testIds.BenefitTitle} style={styles.title}>
                       {title}
                     </Text>
-                    <Text testID={ids.BenefitSubtitle} style={styles.subtitle}>
+                    <Text testID={testIds.BenefitSubtitle} style={styles.subtitle}>
                       {subtitle}
                     </Text>
                   </>
@@ -136,7 +136,7 @@ function Details({ details }: Pick<MessageBlock, 'details'>) {
   if (!details) return null;
   return (
     <View style={styles.details}>
-      <Text role="heading" testID={ids.Details} style={styles.heading}>
+      <Text role="heading" testID={testIds.Details} style={styles.heading}>
         {tr.string(trKeys.Common.DETAILS)}
       </Text>
       <VellsHTML rawHtml={details} />
@@ -152,7 +152,7 @@ const Buttons = ({ buttons, style, onPress }: ButtonsProps) =>
       key={button.title + button.link}
       preset={CTAButtonPreset.primary}
       title={button.title}
-      automationId={ids.RenderButton}
+      automationId={testIds.RenderButton}
       style={style}
       onDebouncedPress={() => onPress(button)}
     />

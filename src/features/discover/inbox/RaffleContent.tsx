@@ -10,10 +10,10 @@ import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { type PendingEntries, useContestEntry } from '../useContestEntry';
-import { costOf, isCorrect, isEntered, type RaffleBenefit } from './raffle';
+import { getRafflePrice, isAnswerCorrect, isEntrySuccessful, type RaffleBenefit } from './raffle';
 import { SimpleRadioGroup } from './SimpleRadioGroup';
 
-const ids = automation.id.GoldLoopBenefitsScreen;
+const testIds = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 
 /**
@@ -24,13 +24,13 @@ const isOutcomeUnknown = (error: unknown) => isAnswerLost(error) || isUserCancel
 type Outcome = 'entered' | 'failed' | 'unsure';
 type Step = 'offer' | 'question' | Outcome;
 
-const entries: PendingEntries<Outcome> = new Map();
+const pendingEntries: PendingEntries<Outcome> = new Map();
 
 /**
  * Loads the price of an entry and the member's balance. If the answer to an entry was lost, the member can see from a
  * lower balance that the entry was paid.
  */
-function readCoins(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
+function loadPriceAndBalance(dispatch: Dispatch, onTransactions: (transactions: PointsTransaction[]) => void) {
   memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
   loyalty.fetchGoldLoopTransactions(dispatch, '').then(onTransactions, ignore);
 }
@@ -47,28 +47,28 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const [step, setStep] = useState<Step>('offer');
   const [answer, setAnswer] = useState<string>();
 
-  useEffect(() => readCoins(dispatch, setTransactions), [dispatch]);
+  useEffect(() => loadPriceAndBalance(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
   // Contains `customerId`, because this id stays the same if the member changes the e-mail address.
   const key = `${customerId}_${benefitName}`;
-  const { isBusy, enter } = useContestEntry(entries, key, setStep);
+  const { isBusy, enter } = useContestEntry(pendingEntries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};
   const question = step_2_question?.[0];
   const answers = question?.answer_text ?? [];
   const benefitId = benefit.benefitDetails?.benefitId;
   // The price is undefined until the transactions are loaded, because a wrong price could cost the member coins.
-  const cost = transactions && costOf(transactions, benefitId);
+  const cost = transactions && getRafflePrice(transactions, benefitId);
   const texts = trKeys.Raffles;
 
   async function send(): Promise<Outcome> {
-    const given = question && isCorrect(question, answer) ? 'Y' : 'N';
+    const given = question && isAnswerCorrect(question, answer) ? 'Y' : 'N';
     const outcome = await vkeDataSource.user.raffleEntrySweepstakes({ answer: given, benefitName, balance }).then(
-      (reply): Outcome => (isEntered(reply, benefitName) ? 'entered' : 'failed'),
+      (reply): Outcome => (isEntrySuccessful(reply, benefitName) ? 'entered' : 'failed'),
       (error: unknown): Outcome => (isOutcomeUnknown(error) ? 'unsure' : 'failed'),
     );
     // The entry may have cost coins, so the balance is loaded again.
-    readCoins(dispatch, setTransactions);
+    loadPriceAndBalance(dispatch, setTransactions);
     return outcome;
   }
 
@@ -78,13 +78,13 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
       title={title.toUpperCase()}
       disabled={disabled}
       loading={isBusy}
-      automationId={ids.ButtonTextCTA}
+      automationId={testIds.ButtonTextCTA}
       onDebouncedPress={onPress}
     />
   );
 
   const alert = (text: TextKey) => (
-    <Text role="alert" testID={ids.ErrorMessage} style={styles.error}>
+    <Text role="alert" testID={testIds.ErrorMessage} style={styles.error}>
       {tr.string(text)}
     </Text>
   );
@@ -93,7 +93,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     offer: () => (
       <>
         <Headline text={offer?.headline_text} />
-        <Text testID={ids.RaffleLegalText} style={styles.text}>
+        <Text testID={testIds.RaffleLegalText} style={styles.text}>
           {offer?.legal_text}
         </Text>
         {button(offer?.button_text ?? '', () => setStep('question'))}
@@ -102,7 +102,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     question: () => (
       <>
         <Headline text={question?.headline_text} />
-        <Text testID={ids.RaffleQuestionText} style={styles.text}>
+        <Text testID={testIds.RaffleQuestionText} style={styles.text}>
           {question?.question_text}
         </Text>
         <SimpleRadioGroup
@@ -121,10 +121,10 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
     entered: () => (
       <>
         <Headline text={confirmation?.headline_text} />
-        <Text testID={ids.Username} style={styles.text}>
+        <Text testID={testIds.Username} style={styles.text}>
           {email}
         </Text>
-        <Text testID={ids.RaffleConfirmation} style={styles.text}>
+        <Text testID={testIds.RaffleConfirmation} style={styles.text}>
           {confirmation?.confirmation_copy}
         </Text>
       </>
@@ -141,9 +141,9 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const isTooExpensive = step !== 'entered' && cost !== undefined && balance !== undefined && cost > balance;
   return (
     <View>
-      <View testID={ids.CoinBalanceWrapper} style={styles.boxes}>
-        <Coins title={tr.string(texts.RAFFLE_COST)} count={cost} unit={tr.string(texts.COINS_TO_ENTER)} />
-        <Coins title={tr.string(texts.YOUR_BALANCE)} count={balance} unit={tr.string(texts.COINS_AVAILABLE)} />
+      <View testID={testIds.CoinBalanceWrapper} style={styles.boxes}>
+        <CoinBox title={tr.string(texts.RAFFLE_COST)} count={cost} unit={tr.string(texts.COINS_TO_ENTER)} />
+        <CoinBox title={tr.string(texts.YOUR_BALANCE)} count={balance} unit={tr.string(texts.COINS_AVAILABLE)} />
       </View>
       <View style={styles.step}>
         {steps[step]()}
@@ -154,20 +154,20 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
 }
 
 const Headline = ({ text }: { text?: string }) => (
-  <Text role="heading" testID={ids.RaffleHeaderText} style={styles.headline}>
+  <Text role="heading" testID={testIds.RaffleHeaderText} style={styles.headline}>
     {text}
   </Text>
 );
 
-const Coins = ({ title, count, unit }: { title: string; count?: number; unit: string }) => (
+const CoinBox = ({ title, count, unit }: { title: string; count?: number; unit: string }) => (
   <View style={styles.box}>
-    <Text testID={ids.CoinContainerHeader} style={styles.boxTitle}>
+    <Text testID={testIds.CoinContainerHeader} style={styles.boxTitle}>
       {title}
     </Text>
-    <Text testID={ids.RaffleCoinCount} style={typography.header2}>
+    <Text testID={testIds.RaffleCoinCount} style={typography.header2}>
       {count}
     </Text>
-    <Text testID={ids.CoinContainerSubTitle} style={styles.unit}>
+    <Text testID={testIds.CoinContainerSubTitle} style={styles.unit}>
       {unit}
     </Text>
   </View>

@@ -1,15 +1,15 @@
 /** One text, or one for each of several buttons. */
-type Texts = string | string[];
+type TextOrList = string | string[];
 
 /** Fields that marketers add to a message. Their names may end with the number of a block: "ctaURL", "ctaURL2". */
-export type MessageExtras = Readonly<Record<string, Texts | undefined>>;
+export type MessageExtras = Readonly<Record<string, TextOrList | undefined>>;
 
 export type MessageButton = { title: string; link: string };
 export type MessageBlock = { number: number; imageURL?: string; details?: string; buttons: MessageButton[] };
 
-const oneText = (value: Texts | undefined) => (typeof value === 'string' && value ? value : undefined);
+const getSingleText = (value: TextOrList | undefined) => (typeof value === 'string' && value ? value : undefined);
 
-function buttonsIn(titles: Texts | undefined, links: Texts | undefined): MessageButton[] {
+function getButtons(titles: TextOrList | undefined, links: TextOrList | undefined): MessageButton[] {
   if (!titles || !links) return [];
   if (typeof titles === 'string') return typeof links === 'string' ? [{ title: titles, link: links }] : [];
   return titles.flatMap((title, place) =>
@@ -18,7 +18,7 @@ function buttonsIn(titles: Texts | undefined, links: Texts | undefined): Message
 }
 
 /** Returns the blocks of a message, sorted by number. Blocks after the last button are left out. */
-export function blocksOf(extras: MessageExtras = {}): MessageBlock[] {
+export function getMessageBlocks(extras: MessageExtras = {}): MessageBlock[] {
   const names = Object.keys(extras);
   const last = Math.max(0, ...names.map((name) => Number.parseInt(name.split('ctaURL')[1] ?? '', 10) || 0));
   const numbers = names.flatMap((name) => {
@@ -32,9 +32,9 @@ export function blocksOf(extras: MessageExtras = {}): MessageBlock[] {
       const suffix = number || '';
       return {
         number,
-        imageURL: oneText(extras[`imageURL${suffix}`]),
-        details: oneText(extras[`messageDetails${suffix}`]),
-        buttons: buttonsIn(extras[`ctaTitle${suffix}`], extras[`ctaURL${suffix}`]),
+        imageURL: getSingleText(extras[`imageURL${suffix}`]),
+        details: getSingleText(extras[`messageDetails${suffix}`]),
+        buttons: getButtons(extras[`ctaTitle${suffix}`], extras[`ctaURL${suffix}`]),
       };
     });
 }

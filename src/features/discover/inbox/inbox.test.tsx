@@ -8,10 +8,10 @@ import { splitContentCards } from '@/data/contentCards';
 import { enterEnvironment } from '@/env/testing';
 import type { ContentCard } from '@/platform/marketing';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
-import { blocksOf } from './blocks';
+import { keyValueStore } from '@/platform/storage';
+import { getMessageBlocks } from './blocks';
 import { getRedemptionURL } from './musicOffer';
-import { costOf, isCorrect, isEntered } from './raffle';
+import { getRafflePrice, isAnswerCorrect, isEntrySuccessful } from './raffle';
 
 // The first test takes longer, because it also loads the modules of the screens.
 configure({ asyncUtilTimeout: 5000 });
@@ -30,7 +30,7 @@ test.each([
   ],
   ['a title without a link is not a button', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
 ])('%s', (_, extras, expected) => {
-  const shown = blocksOf(extras).map(({ number, imageURL, buttons }) =>
+  const shown = getMessageBlocks(extras).map(({ number, imageURL, buttons }) =>
     [number, imageURL, ...buttons.map(({ title, link }) => `${title}>${link}`)]
       .filter((part) => part !== undefined)
       .join(' '),
@@ -45,23 +45,21 @@ test.each([
   [[{ denim: 'FAILED' }], false],
   [undefined, false],
 ])('whether the reply %j means a successful entry', (reply, expected) =>
-  expect(isEntered(reply, 'denim')).toBe(expected),
+  expect(isEntrySuccessful(reply, 'denim')).toBe(expected),
 );
 
 test('the price of a raffle is the one of the latest entry, and `correct_answer` counts from one', () => {
   const paid = (id: string, pointsFixed: number) => ({ points: 0, date: '', benefit: { id, pointsFixed } });
-  expect(costOf([paid('a', 10), paid('a', 40), paid('b', 5)], 'a')).toBe(40);
-  expect(costOf([{ points: 5, date: '' } as never])).toBe(0);
+  expect(getRafflePrice([paid('a', 10), paid('a', 40), paid('b', 5)], 'a')).toBe(40);
+  expect(getRafflePrice([{ points: 5, date: '' } as never])).toBe(0);
   const question = { answer_text: ['Five', 'Six'], correct_answer: '2' };
-  expect([isCorrect(question, 'Six'), isCorrect(question, 'Five'), isCorrect({}, undefined)]).toEqual([
-    true,
-    false,
-    false,
-  ]);
+  expect([isAnswerCorrect(question, 'Six'), isAnswerCorrect(question, 'Five'), isAnswerCorrect({}, undefined)]).toEqual(
+    [true, false, false],
+  );
 });
 
 test('a member gets one link for the music offer, which is requested only once', async () => {
-  await kv.clear();
+  await keyValueStore.clear();
   const id = jest.spyOn(User, 'getHybrisId').mockReturnValue('sam');
   const request = jest
     .spyOn(VellsClient.getInstance().network, 'request')
@@ -95,7 +93,7 @@ const createMessage = (id: string, created: number, extras: ContentCard['extras'
 
 test('the latest message comes first, all messages can be read, and only a message with a link opens', async () => {
   const cards = [createMessage('Old', 1), createMessage('New', 2, { ctaURL: 'vell://app/shop', ctaTitle: 'Go' })];
-  stage.on('marketing', 'cards', cards);
+  stage.scriptAnswer('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
   const rows = await screen.findAllByText(/^(Old|New)$/);
   expect(rows.map(({ props }) => props.children)).toEqual(['New', 'Old']);
@@ -108,7 +106,7 @@ test('the latest message comes first, all messages can be read, and only a messa
 
 test('a long inbox draws only the messages near the visible area', async () => {
   const cards = Array.from({ length: 500 }, (_, at) => createMessage(`Letter ${at}`, at));
-  stage.on('marketing', 'cards', cards);
+  stage.scriptAnswer('marketing', 'cards', cards);
   await renderScreen('InboxScreen', {}, { state: { braze: { data: splitContentCards(cards) } } });
   expect((await screen.findAllByText(/^Letter/)).length).toBeLessThan(50);
 });
@@ -121,17 +119,17 @@ const raffle = {
   confirmation: { headline_text: 'Good luck' },
 };
 const benefit = { bannerContent: { benefit_name: 'denim', shared_content: { raffle_content: [raffle] } } };
-const coins: object = { memberDetails: { data: { totalPoints: 710 } } };
+const stateWithCoins: object = { memberDetails: { data: { totalPoints: 710 } } };
 function openRaffle(state = {}, offered: object = benefit) {
   enterEnvironment('vke_local');
   return renderScreen(
     'InboxItemScreen',
     { message: { title: 'Raffle' }, benefit: offered },
-    { state: { ...coins, ...state } },
+    { state: { ...stateWithCoins, ...state } },
   );
 }
 
-async function takePart(state = {}) {
+async function enterRaffle(state = {}) {
   await openRaffle(state);
   await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
   await fireEvent.press(screen.getByRole('radio', { name: 'Six' }));
@@ -141,7 +139,7 @@ async function takePart(state = {}) {
 test('a raffle asks its question, and a refused entry can be tried again', async () => {
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
   enter.mockRejectedValueOnce(new Error('Refused')).mockResolvedValue([{ denim: 'SUCCESS' }]);
-  await takePart();
+  await enterRaffle();
   await fireEvent.press(await screen.findByRole('button', { name: 'try again' }));
   await fireEvent.press(screen.getByRole('button', { name: 'send' }));
   expect(await screen.findByText('Good luck')).toBeTruthy();
@@ -151,7 +149,7 @@ test('a raffle asks its question, and a refused entry can be tried again', async
 
 test('a member whose balance is unknown can still enter a raffle', async () => {
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockResolvedValue([{ denim: 'SUCCESS' }]);
-  await takePart({ memberDetails: { data: {} } });
+  await enterRaffle({ memberDetails: { data: {} } });
   expect(await screen.findByText('Good luck')).toBeTruthy();
   enter.mockRestore();
 });
@@ -161,7 +159,7 @@ test.each(['OutcomeUnknown', 'UserCancelledLogin'] as const)(
   async (errorType) => {
     const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes');
     enter.mockRejectedValueOnce(createAndLogVellsError({ errorType }));
-    await takePart();
+    await enterRaffle();
     expect(await screen.findByRole('alert')).toBeOnTheScreen();
     expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
     enter.mockRestore();
@@ -174,7 +172,7 @@ test('a raffle that is closed during an entry shows the result when it opens aga
     answer = resolve;
   });
   const enter = jest.spyOn(vkeDataSource.user, 'raffleEntrySweepstakes').mockReturnValue(reply);
-  await takePart();
+  await enterRaffle();
   await waitFor(() => expect(enter).toHaveBeenCalled());
   await screen.unmount();
   await openRaffle();

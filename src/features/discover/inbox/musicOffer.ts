@@ -7,7 +7,7 @@ import { env } from '@/env';
 import { signJws } from '@/platform/crypto';
 
 /** The benefit whose button opens a personal link. */
-export const musicBenefit = 'applemusicbenefit2023';
+export const musicBenefitName = 'applemusicbenefit2023';
 
 type Redemption = { customerId: string; redeemurl: string };
 
@@ -15,26 +15,26 @@ const isRedemption = (entry: unknown): entry is Redemption =>
   isRecord(entry) && typeof entry.customerId === 'string' && typeof entry.redeemurl === 'string';
 
 /** One link for each member who has used this phone. */
-const redemptions = storedData(
+const storedRedemptions = storedData(
   'apple_music',
   (data): data is Redemption[] => Array.isArray(data) && data.every(isRedemption),
 );
 
-const lifetime = 900;
+const tokenLifetimeInSeconds = 900;
 
 async function requestRedemptionUrl(): Promise<string> {
   const { url, secretKey, campaignId } = env.app.appleMusic ?? {};
   if (!url || !secretKey) return '';
   const now = Math.floor(Date.now() / 1000);
-  const token = signJws({ iat: now, exp: now + lifetime, sub: campaignId }, secretKey);
+  const token = signJws({ iat: now, exp: now + tokenLifetimeInSeconds, sub: campaignId }, secretKey);
   const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
   const { data } = await VellsClient.getInstance().network.request({ url, method: 'GET', headers });
   return isRecord(data) && typeof data.redemption_url === 'string' ? data.redemption_url : '';
 }
 
 async function saveRedemption(redemption: Redemption) {
-  const known = (await redemptions.get()) ?? [];
-  await redemptions.set([...known, redemption]);
+  const known = (await storedRedemptions.get()) ?? [];
+  await storedRedemptions.set([...known, redemption]);
 }
 
 /**
@@ -44,7 +44,7 @@ async function saveRedemption(redemption: Redemption) {
 export async function getRedemptionURL(): Promise<string> {
   // Empty until the member's record is loaded. Until then, the link is not saved, because its owner is unknown.
   const customerId = User.getHybrisId();
-  const own = customerId && (await redemptions.get())?.find((entry) => entry.customerId === customerId);
+  const own = customerId && (await storedRedemptions.get())?.find((entry) => entry.customerId === customerId);
   if (own) return own.redeemurl;
   try {
     const redeemurl = await requestRedemptionUrl();

@@ -9,7 +9,7 @@ export type RaffleBenefit = {
 };
 
 /** The reply contains the result of the entry under the name of the raffle. */
-export const isEntered = (reply: unknown, name: string): boolean =>
+export const isEntrySuccessful = (reply: unknown, name: string): boolean =>
   typeof reply === 'object' &&
   reply !== null &&
   Object.values(reply).some((entry: unknown) => {
@@ -18,8 +18,8 @@ export const isEntered = (reply: unknown, name: string): boolean =>
   });
 
 /** The price in coins, taken from the member's latest transaction for this benefit. */
-export const costOf = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
+export const getRafflePrice = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
   transactions.findLast(({ benefit }) => benefit && benefit.id === benefitId)?.benefit.pointsFixed ?? 0;
 
-export const isCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
+export const isAnswerCorrect = ({ answer_text = [], correct_answer = '' }: RaffleQuestion, answer?: string): boolean =>
   answer !== undefined && answer_text.indexOf(answer) === Number.parseInt(correct_answer, 10) - 1;

@@ -12,7 +12,7 @@ import {
   type StyledScreenProps,
   withScreenStyle,
 } from '@/ui/screen';
-import { keyOf, openLink, targetLabelOf } from './navigationLinks';
+import { getLinkKey, getTargetLabel, openLinkOrMenu } from './navigationLinks';
 
 type Props = StyledScreenProps & {
   displayName: string;
@@ -36,9 +36,9 @@ function CategoryDetails({ componentId, displayName, headerImage, links, updateS
       <ScrollView role="menu">
         {links?.child_links?.map((link, index) => (
           <MenuRow
-            key={keyOf(link, index)}
-            label={targetLabelOf(link)}
-            onPress={() => openLink(componentId, link, headerImage)}
+            key={getLinkKey(link, index)}
+            label={getTargetLabel(link)}
+            onPress={() => openLinkOrMenu(componentId, link, headerImage)}
           />
         ))}
       </ScrollView>

@@ -6,28 +6,28 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { CategoryTypeCMS, followLink, keyOf, targetLabelOf } from './navigationLinks';
+import { CategoryTypeCMS, followLink, getLinkKey, getTargetLabel } from './navigationLinks';
 
 type Props = { componentId: string; displayName?: string; links?: NavigationLink[] };
 
-const idOf = ({ uid, category_link, product_link }: NavigationLink) =>
+const getLinkId = ({ uid, category_link, product_link }: NavigationLink) =>
   category_link?.category_id ?? product_link?.product_id ?? uid;
 
 /** The links of a department. A link that has links of its own expands in place. */
 export function CategoryMenu({ componentId, displayName = '', links }: Props) {
   function handleDeepLink(link: NavigationLink) {
-    trackCategoryL2(displayName, targetLabelOf(link));
-    trackCategoryL3(idOf(link));
+    trackCategoryL2(displayName, getTargetLabel(link));
+    trackCategoryL3(getLinkId(link));
     followLink(componentId, link);
   }
 
   return links?.map((link, index) => {
-    const title = targetLabelOf(link);
+    const title = getTargetLabel(link);
     const values = link.child_links ?? [];
     if (!values.length && link._content_type_uid !== CategoryTypeCMS.EXPANDABLE)
       return (
         <Touchable
-          key={keyOf(link, index)}
+          key={getLinkKey(link, index)}
           role="menuitem"
           aria-label={title}
           style={[styles.border, styles.row]}
@@ -39,7 +39,7 @@ export function CategoryMenu({ componentId, displayName = '', links }: Props) {
       );
     return (
       <Accordion
-        key={keyOf(link, index)}
+        key={getLinkKey(link, index)}
         title={<Text style={styles.title}>{title}</Text>}
         accessibilityLabel={title}
         padding={30}
@@ -51,7 +51,11 @@ export function CategoryMenu({ componentId, displayName = '', links }: Props) {
       >
         <View role="menu">
           {values.map((value, at) => (
-            <Value key={keyOf(value, at)} title={targetLabelOf(value)} onPress={() => handleDeepLink(value)} />
+            <SubmenuRow
+              key={getLinkKey(value, at)}
+              title={getTargetLabel(value)}
+              onPress={() => handleDeepLink(value)}
+            />
           ))}
         </View>
       </Accordion>
@@ -59,7 +63,7 @@ export function CategoryMenu({ componentId, displayName = '', links }: Props) {
   });
 }
 
-const Value = ({ title, onPress }: { title: string; onPress: () => void }) => (
+const SubmenuRow = ({ title, onPress }: { title: string; onPress: () => void }) => (
   <Touchable
     role="menuitem"
     aria-label={title}

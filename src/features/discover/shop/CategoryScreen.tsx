@@ -50,13 +50,13 @@ function useProducts(componentId: string, categoryId?: string) {
   return products;
 }
 
-const firstLinks = ({ cms }: RootState) => cms.data.navigationDetail?.entries?.[0]?.links;
+const selectShopLinks = ({ cms }: RootState) => cms.data.navigationDetail?.entries?.[0]?.links;
 
 /** The department that was selected on the shop tab, on its own screen. */
 function Category({ componentId, displayName, relatedCategoryId, updateScreenStyle }: Props) {
   const tr = useTr();
   const category = useAppSelector(({ cms }) => cms.selectedMainCategory);
-  const title = getDisplayName(useAppSelector(firstLinks), relatedCategoryId, displayName);
+  const title = getDisplayName(useAppSelector(selectShopLinks), relatedCategoryId, displayName);
   const isLoading = useAppSelector((state) => dataUpdateStatus(state, 'category').hasPendingRequest);
   const hasBagTab = useAppSelector(bottomBagEnabled);
   const hasCarousel = useAppSelector(productRecommendationsEnabled) && Boolean(category?.related_category_id);

@@ -12,13 +12,13 @@ type Props = ScreenProps & {
   products?: CarouselProduct[];
 };
 
-const ids = automation.id.Recommendation;
+const testIds = automation.id.Recommendation;
 
 export function L2Carousel({ componentId, products }: Props) {
   const tr = useTr();
   return (
     <View style={styles.carousel}>
-      <Text role="heading" testID={ids.Title} style={styles.title}>
+      <Text role="heading" testID={testIds.Title} style={styles.title}>
         {tr.string(trKeys.Recommendation.STYLE_YOU_LIKE)}
       </Text>
       {products ? (
@@ -49,7 +49,7 @@ const Slide = ({
     <Image
       source={{ uri: bgImg }}
       accessibilityIgnoresInvertColors
-      testID={format(ids.RecommendedItemImage, { index: description })}
+      testID={format(testIds.RecommendedItemImage, { index: description })}
       style={styles.picture}
     />
     <Text numberOfLines={2} style={styles.name}>

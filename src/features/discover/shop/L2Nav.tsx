@@ -6,7 +6,7 @@ import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { getPictureUrl } from '../content/media';
-import { keyOf, labelOf, openLink } from './navigationLinks';
+import { getLinkKey, getLinkLabel, openLinkOrMenu } from './navigationLinks';
 import { getScrambledImage } from './scrambledImage';
 
 type Props = ScreenProps & {
@@ -27,7 +27,7 @@ export const L2Nav = ({ componentId, navItems, navigationNumber, bgImage, header
       {bgImage && <Backdrop source={bgImage} />}
       {navItems.map((item, index) => (
         <CategoryItem
-          key={keyOf(item, index)}
+          key={getLinkKey(item, index)}
           componentId={componentId}
           item={item}
           picture={
@@ -59,7 +59,7 @@ const Backdrop = ({ source }: { source: ImageSourcePropType }) => (
 type ItemProps = ScreenProps & { item: NavigationLink; picture: ImageSourcePropType; shouldRenderImage: boolean };
 
 function CategoryItem({ componentId, item, picture, shouldRenderImage }: ItemProps) {
-  const label = labelOf(item);
+  const label = getLinkLabel(item);
   return (
     <>
       <Touchable
@@ -67,7 +67,7 @@ function CategoryItem({ componentId, item, picture, shouldRenderImage }: ItemPro
         aria-label={label}
         testID={format(automation.id.Search.MenuCategoryVKA, { index: label.replace(/\s/g, '') })}
         style={[styles.row, shouldRenderImage && styles.ground]}
-        onPress={() => openLink(componentId, item, picture)}
+        onPress={() => openLinkOrMenu(componentId, item, picture)}
       >
         {shouldRenderImage && <Backdrop source={picture} />}
         <Text style={styles.label}>{label}</Text>

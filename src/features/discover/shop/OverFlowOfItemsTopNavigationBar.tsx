@@ -13,12 +13,12 @@ import {
 import type { NavigationLink } from '@/records/content';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { isThreeNavigationalItems, keyOf } from './navigationLinks';
+import { getLinkKey, isThreeNavigationalItems } from './navigationLinks';
 
 type Props = { navLink: NavigationLink[]; selectedL1Index?: number; onCategoryPress: (index: number) => void };
 
 /** Scrolls a department to the start of the bar. The previous department stays partly visible. */
-function bringToStart(list: FlatListInstance | null, index: number) {
+function scrollToStart(list: FlatListInstance | null, index: number) {
   try {
     list?.scrollToIndex({ index, viewOffset: index ? 50 : 0 });
   } catch (error) {
@@ -37,13 +37,13 @@ export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCa
   // Waits until the bar has its final width, and then scrolls to the selected department.
   useEffect(() => {
     if (selectedL1Index === undefined || !navLink[selectedL1Index]) return;
-    const timer = setTimeout(() => bringToStart(list.current, selectedL1Index), 500);
+    const timer = setTimeout(() => scrollToStart(list.current, selectedL1Index), 500);
     return () => clearTimeout(timer);
   }, [navLink, selectedL1Index]);
 
   const draw = (link: NavigationLink, index: number) => (
-    <Item
-      key={keyOf(link, index)}
+    <DepartmentButton
+      key={getLinkKey(link, index)}
       label={link.link_text ?? ''}
       minWidth={width / navLink.length}
       isSelected={index === selectedL1Index}
@@ -63,7 +63,7 @@ export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCa
         horizontal
         data={navLink}
         extraData={selectedL1Index}
-        keyExtractor={keyOf}
+        keyExtractor={getLinkKey}
         renderItem={({ item, index }) => draw(item, index)}
         initialNumToRender={navLink.length}
         showsHorizontalScrollIndicator={false}
@@ -76,7 +76,7 @@ export function OverFlowOfItemsTopNavigationBar({ navLink, selectedL1Index, onCa
 
 type ItemProps = { label: string; minWidth: number; isSelected: boolean; onPress: () => void };
 
-const Item = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
+const DepartmentButton = ({ label, minWidth, isSelected, onPress }: ItemProps) => (
   <Touchable
     role="menuitem"
     aria-label={label}

@@ -15,27 +15,27 @@ import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
 /** The links from the Redux state. The array stays the same object until other links are loaded. */
 type Links = { navLink?: NavigationLink[] };
-type Choice = Links & { index: number };
+type SelectedDepartment = Links & { index: number };
 
 /** Leaves out links without a name, because shoppers could not see them. */
-const shownLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_text }) => link_text);
+const getNamedLinks = (navLink: NavigationLink[] = []) => navLink.filter(({ link_text }) => link_text);
 
 /** Returns the address if the link leads to a web page. The shop tab shows that page itself, below the bar. */
-const pageOf = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
+const getWebPageUrl = ({ _content_type_uid: type, custom_deep_link: custom }: NavigationLink) =>
   type === CategoryTypeCMS.DEEPLNK_CUSTOM && custom?.deep_link?.startsWith('https://') ? custom.deep_link : undefined;
 
 const { EDITORIAL, EXPANDABLE } = CategoryTypeCMS;
-const isShownHere = (link: NavigationLink) =>
-  link._content_type_uid === EXPANDABLE || link._content_type_uid === EDITORIAL || pageOf(link) !== undefined;
+const opensInShopTab = (link: NavigationLink) =>
+  link._content_type_uid === EXPANDABLE || link._content_type_uid === EDITORIAL || getWebPageUrl(link) !== undefined;
 
 /**
  * Selects the department that the shop tab shows: the choice of the shopper or of another screen, or else the
  * department of the last visit.
  */
-function useChoice(componentId: string, navLink?: NavigationLink[]) {
-  const links = shownLinks(navLink);
+function useSelectedDepartment(componentId: string, navLink?: NavigationLink[]) {
+  const links = getNamedLinks(navLink);
   const l1Override = useAppSelector(({ cms }) => cms.l1Override);
-  const [choice, setChoice] = useState<Choice>();
+  const [choice, setChoice] = useState<SelectedDepartment>();
 
   /**
    * A link to another screen does not change the selected department, so that the shopper sees it again after coming
@@ -44,15 +44,15 @@ function useChoice(componentId: string, navLink?: NavigationLink[]) {
   function choose(index: number) {
     const link = links[index];
     if (!link) return;
-    if (!isShownHere(link)) return followLink(componentId, link);
+    if (!opensInShopTab(link)) return followLink(componentId, link);
     persistSelection(link);
     setChoice({ navLink, index });
   }
 
   useEffect(() => {
     let isCurrent = true;
-    const links = shownLinks(navLink);
-    getSelectedPersistedItemOrFirst(links.filter(isShownHere)).then((link) => {
+    const links = getNamedLinks(navLink);
+    getSelectedPersistedItemOrFirst(links.filter(opensInShopTab)).then((link) => {
       // A selection that the shopper has made in the meantime stays.
       if (isCurrent && link)
         setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: links.indexOf(link) }));
@@ -65,7 +65,7 @@ function useChoice(componentId: string, navLink?: NavigationLink[]) {
   const override = useEffectEvent(() => {
     const index = links.findIndex(({ link_text }) => link_text === l1Override?.name);
     if (index >= 0) choose(index);
-    else setChoice({ navLink, index: Math.max(0, links.findIndex(isShownHere)) });
+    else setChoice({ navLink, index: Math.max(0, links.findIndex(opensInShopTab)) });
   });
   const known = useRef(l1Override);
   useEffect(() => {
@@ -99,7 +99,7 @@ function useCarouselPlacement() {
 
 export function ShopTabContainer({ componentId, navLink }: ScreenProps & Links) {
   const dispatch = useAppDispatch();
-  const { links, choice, choose } = useChoice(componentId, navLink);
+  const { links, choice, choose } = useSelectedDepartment(componentId, navLink);
   const placement = useCarouselPlacement();
 
   const link = choice && links[choice.index];
@@ -111,7 +111,13 @@ export function ShopTabContainer({ componentId, navLink }: ScreenProps & Links) 
     <View style={styles.page}>
       <OverFlowOfItemsTopNavigationBar navLink={links} selectedL1Index={choice?.index} onCategoryPress={choose} />
       {choice && link && (
-        <Content key={choice.index} componentId={componentId} link={link} index={choice.index} placement={placement} />
+        <DepartmentContent
+          key={choice.index}
+          componentId={componentId}
+          link={link}
+          index={choice.index}
+          placement={placement}
+        />
       )}
     </View>
   );
@@ -119,12 +125,12 @@ export function ShopTabContainer({ componentId, navLink }: ScreenProps & Links) 
 
 type ContentProps = ScreenProps & { link: NavigationLink; index: number; placement?: string };
 
-function Content({ componentId, link, index, placement }: ContentProps) {
+function DepartmentContent({ componentId, link, index, placement }: ContentProps) {
   const { related_category_id: categoryId = '', child_links } = link;
   const products = useAppSelector(({ cms }) => cms.l1Carousels?.[categoryId]);
   const isLoading = useAppSelector((state) => hasACarousel(categoryId) && areL1CarouselsPending(state));
   if (link._content_type_uid === EDITORIAL) return <UpcomingDrops componentId={componentId} />;
-  const url = pageOf(link);
+  const url = getWebPageUrl(link);
   if (url) return <WebViewWithActivity url={url} />;
   if (!child_links) return null;
 

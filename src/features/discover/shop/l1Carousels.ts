@@ -7,21 +7,21 @@ const carouselCategories = ['vell_clothing_men', 'vell_clothing_women', 'vell_cl
 
 export const hasACarousel = (categoryId = '') => carouselCategories.includes(categoryId);
 
-const listKey = (categoryId: string) => `shop:${categoryId}`;
+const getListId = (categoryId: string) => `shop:${categoryId}`;
 
 /** The carousels are stored together, so all of them count as loading until the last one is loaded. */
 export const areL1CarouselsPending = (state: RootState) =>
-  carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', listKey(id)).hasPendingRequest);
+  carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', getListId(id)).hasPendingRequest);
 
 export async function fetchL1CategoryCarousels(dispatch: Dispatch): Promise<void> {
   if (!isVka) return;
   const { initItem, removeItem } = actionCreators.productListHash;
   const fetchProducts = async (categoryId: string) => {
     const query = { categoryId, keyword: '', currentPage: 0 };
-    initItem(dispatch, listKey(categoryId));
+    initItem(dispatch, getListId(categoryId));
     const { products } = await chainActionCreators().productListHash.fetchProductList(
       dispatch,
-      listKey(categoryId),
+      getListId(categoryId),
       query,
     );
     return [categoryId, normalizeCarouselItems(products)] as const;
@@ -30,6 +30,6 @@ export async function fetchL1CategoryCarousels(dispatch: Dispatch): Promise<void
     const carousels = await Promise.all(carouselCategories.map(fetchProducts));
     actionCreators.cms.setCarouselItems(dispatch, Object.fromEntries(carousels));
   } finally {
-    for (const id of carouselCategories) removeItem(dispatch, listKey(id));
+    for (const id of carouselCategories) removeItem(dispatch, getListId(id));
   }
 }

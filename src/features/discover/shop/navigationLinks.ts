@@ -16,15 +16,15 @@ export const CategoryTypeCMS = {
   EDITORIAL: 'vma_nav_editorial_link_v1',
 } as const;
 
-export const labelOf = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
+export const getLinkLabel = ({ link_text, category_link, product_link, custom_deep_link }: NavigationLink) =>
   link_text ?? category_link?.link_text ?? custom_deep_link?.link_text ?? product_link?.link_text ?? '';
 
 /** In submenus, a link is shown with the name of its target. */
-export const targetLabelOf = (link: NavigationLink) =>
-  (link.category_link ?? link.product_link ?? link.custom_deep_link)?.link_text || labelOf(link);
+export const getTargetLabel = (link: NavigationLink) =>
+  (link.category_link ?? link.product_link ?? link.custom_deep_link)?.link_text || getLinkLabel(link);
 
 /** A key that stays the same when the list is loaded again. */
-export const keyOf = ({ uid }: NavigationLink, index: number) => (uid ? `${index}-${uid}` : `${index}`);
+export const getLinkKey = ({ uid }: NavigationLink, index: number) => (uid ? `${index}-${uid}` : `${index}`);
 
 /** Opens the product, the list or the page that the link leads to. */
 export function followLink(componentId: string, link: NavigationLink) {
@@ -45,9 +45,9 @@ export function followLink(componentId: string, link: NavigationLink) {
  * If the link has links of its own, opens a menu with them and shows `headerImage` in the header. Otherwise follows the
  * link.
  */
-export function openLink(componentId: string, link: NavigationLink, headerImage: ImageSourcePropType) {
+export function openLinkOrMenu(componentId: string, link: NavigationLink, headerImage: ImageSourcePropType) {
   if (link._content_type_uid !== CategoryTypeCMS.EXPANDABLE) return followLink(componentId, link);
-  const passProps = { displayName: labelOf(link), headerImage, links: link };
+  const passProps = { displayName: getLinkLabel(link), headerImage, links: link };
   navPush(componentId, { name: 'CategoryDetailsScreen', passProps }).catch(() => {});
 }
 

@@ -3,7 +3,7 @@ import { imgRes } from '@/design/resources';
 const { navFallback1, navFallback2, navFallback3, navFallback4, navFallback5 } = imgRes;
 
 /** Neighbouring rows have different pictures. Neighbouring tabs also have different pictures in the same row. */
-const order = [
+const fallbackImages = [
   [navFallback1, navFallback2, navFallback3, navFallback4, navFallback5],
   [navFallback4, navFallback3, navFallback1, navFallback5, navFallback2],
   [navFallback3, navFallback4, navFallback5, navFallback2, navFallback1],
@@ -11,4 +11,4 @@ const order = [
 ];
 
 /** The picture for a row that has none of its own. */
-export const getScrambledImage = (row: number, tab: number) => order[tab % 4]?.[row % 5] ?? navFallback1;
+export const getScrambledImage = (row: number, tab: number) => fallbackImages[tab % 4]?.[row % 5] ?? navFallback1;

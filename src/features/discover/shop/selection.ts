@@ -1,15 +1,15 @@
 import { storedText } from '@/core/storage';
 import type { NavigationLink } from '@/records/content';
 
-const lastNavSelected = storedText('lastNavSelected');
+const storedDepartmentName = storedText('lastNavSelected');
 
 /**
  * Returns the department that the shopper selected last, or else the first one. The selection is saved by its label.
  */
 export async function getSelectedPersistedItemOrFirst(links: NavigationLink[]): Promise<NavigationLink | undefined> {
-  const label = await lastNavSelected.get();
+  const label = await storedDepartmentName.get();
   return links.find(({ link_text }) => link_text === label) ?? links[0];
 }
 
 export const persistSelection = ({ link_text = '' }: NavigationLink): Promise<void> =>
-  lastNavSelected.set(link_text).catch(() => {});
+  storedDepartmentName.set(link_text).catch(() => {});

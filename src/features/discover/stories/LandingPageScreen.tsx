@@ -13,9 +13,9 @@ import type { FeedStackItem } from '../content/feedItems';
 import { FeedStack } from '../feed/FeedStack';
 import { useDeepLinks } from '../feed/useDeepLinks';
 
-type Page = { title?: string; blocks: FeedStackItem[] };
+type LandingPageContent = { title?: string; blocks: FeedStackItem[] };
 
-async function fetchPage(id: string): Promise<Page> {
+async function fetchPage(id: string): Promise<LandingPageContent> {
   const [entry] = (await vellsDataSource.cms.fetchLandingPage(id)).entries;
   const story = entry?.stories?.[0];
   return { title: entry?.title, blocks: (story && DiscoveryService.resolveScrollingEditorial(story).data) ?? [] };
@@ -24,7 +24,7 @@ async function fetchPage(id: string): Promise<Page> {
 /**
  * If the server reports an error, the page is missing. If no answer arrived, this is unknown, so the error is thrown.
  */
-function handlePageError(error: unknown): Page {
+function handlePageError(error: unknown): LandingPageContent {
   if (isAnswerLost(error)) throw error;
   return { blocks: [] };
 }
@@ -32,7 +32,7 @@ function handlePageError(error: unknown): Page {
 /** A campaign page, which links from outside the app can open. */
 function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landingPageId: string }) {
   const tr = useTr();
-  const { answer: page, error, ask } = useLatestAnswer<Page>();
+  const { answer: page, error, ask } = useLatestAnswer<LandingPageContent>();
   useDeepLinks();
   const load = () => void ask(fetchPage(landingPageId).catch(handlePageError));
   const arrive = useEffectEvent(load);

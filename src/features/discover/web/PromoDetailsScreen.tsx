@@ -16,7 +16,7 @@ function PromoDetailsWebview({ html = '' }: StyledScreenProps & { html?: string 
     <ScreenWrapper>
       <WebView
         source={{ html, baseUrl: '' }}
-        scripts={false}
+        areScriptsEnabled={false}
         shouldLoad={(url) => url === '' || url.startsWith('about:') || isWebPage(url)}
         style={styles.page}
       />

@@ -3,8 +3,8 @@ import type { ChannelInventory } from '@/records/product';
 import { getAvailableUnits } from './favourites';
 
 const code = '1000000010M';
-const stock = (stockLevel: number, stockLevelStatus = 'inStock') => ({ stockLevel, stockLevelStatus }) as never;
-const counted = (
+const createStock = (stockLevel: number, stockLevelStatus = 'inStock') => ({ stockLevel, stockLevelStatus }) as never;
+const createInventory = (
   sku: string,
   quantityOnStock: number,
   sfsAvailableToSellQuantity: number,
@@ -18,12 +18,12 @@ const counted = (
 };
 
 test.each([
-  ['the units of the warehouse and of the stores', counted(code, 2, 3), 9, 5],
-  ['no units of another size', counted('1000000010L', 2, 3), 0, 0],
-  ['the stock in the product if the service reports none', counted(code, 0, 0), 3, 3],
+  ['the units of the warehouse and of the stores', createInventory(code, 2, 3), 9, 5],
+  ['no units of another size', createInventory('1000000010L', 2, 3), 0, 0],
+  ['the stock in the product if the service reports none', createInventory(code, 0, 0), 3, 3],
   ['the stock in the product without an answer of the service', undefined, 4, 4],
 ])('counts %s', (_case, inventory, level, units) => {
-  expect(getAvailableUnits({ code, stock: stock(level) }, inventory)).toBe(units);
+  expect(getAvailableUnits({ code, stock: createStock(level) }, inventory)).toBe(units);
 });
 
 test.each([

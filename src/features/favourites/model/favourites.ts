@@ -7,15 +7,15 @@ import type { RootState } from '@/store';
 
 /** A product that was saved with a size, or only with a colour. */
 export type Favourite = CartProduct & { galleryImageList?: { galleryImage: ProductImage[] } };
-type Data = RootState['favorites']['data'];
+type FavouritesData = RootState['favorites']['data'];
 
-const nothing: never[] = [];
+const noFavourites: never[] = [];
 
 /** India's shop has several lists of favourites. The app uses the first one. */
-export const getFavourites = ({ entries, data }: Data): readonly { product?: Favourite }[] =>
-  entries ?? data?.[0]?.entries ?? nothing;
+export const getFavourites = ({ entries, data }: FavouritesData): readonly { product?: Favourite }[] =>
+  entries ?? data?.[0]?.entries ?? noFavourites;
 
-export const findFavourite = (data: Data, code: string) =>
+export const findFavourite = (data: FavouritesData, code: string) =>
   getFavourites(data).find(({ product }) => product?.code === code)?.product;
 
 /**

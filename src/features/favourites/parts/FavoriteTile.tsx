@@ -33,21 +33,21 @@ import { FavoritePC9Item } from './FavoritePC9Item';
 import { FavoritePC13Item } from './FavoritePC13Item';
 
 /** Why a favourite was not added to the bag: it is a gift card, or the bag contains one. */
-export type Refusal = { code: string; text: string };
+export type AddToBagRefusal = { code: string; text: string };
 
 type Props = {
   code: string;
   /** The position in the list, starting at 0. */
   index: number;
   componentId: string;
-  refusal?: Refusal;
-  onRefusal: (refusal?: Refusal) => void;
+  refusal?: AddToBagRefusal;
+  onRefusal: (refusal?: AddToBagRefusal) => void;
 };
 
-const ids = automation.id.Recommendation;
+const testIds = automation.id.Recommendation;
 const { FAVORITES } = InventoryLocations;
 /** All favourites have the same number in their automation ids. */
-const itemIndex = 1;
+const automationIndex = 1;
 
 /** Each tile selects its product from the Redux state, so that a change re-renders only one tile. */
 export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: Props) {
@@ -83,7 +83,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
   return (
     <View style={styles.favoritesContainer}>
       <View style={[styles.favoriteItem, isLeaving && styles.isLeaving]}>
-        <View testID={format(ids.RecommendedItemImage, { index })}>
+        <View testID={format(testIds.RecommendedItemImage, { index })}>
           <ProductImage
             images={isMerak ? product.galleryImageList?.galleryImage : patchToMobileImages(product)}
             formatGroup={isMerak ? ImageFormatGroup.Thumb : ImageFormatGroup.Grid}
@@ -94,9 +94,9 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
             onPress={open}
           />
         </View>
-        <Touchable role="link" testID={ids.Title} onPress={open}>
+        <Touchable role="link" testID={testIds.Title} onPress={open}>
           <ProductTitle productName={product.name} productCode={code} />
-          <View testID={format(ids.RecommendedItemPrice, { index })}>
+          <View testID={format(testIds.RecommendedItemPrice, { index })}>
             {isMerak ? (
               <ProductPriceMERAK
                 price={product.price}
@@ -111,7 +111,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
         <View style={styles.favoriteDetail}>
           {isPC9(code) && !holdsEGiftCard ? (
             <FavoritePC9Item
-              itemIndex={itemIndex}
+              itemIndex={automationIndex}
               isCounting={isCounting === true}
               showBottomSheet={() =>
                 isEGiftCard
@@ -125,7 +125,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
             />
           ) : (
             <FavoritePC13Item
-              itemIndex={itemIndex}
+              itemIndex={automationIndex}
               componentId={componentId}
               product={product}
               hasRunOut={units === 0}

@@ -1,10 +1,16 @@
 import { tr } from '@/i18n';
 import { emptyGreeting, greetingRules } from './greeting';
 
-const whole = { ...emptyGreeting, to: ' ', from: 'Sam', recipientEmail: 'ann@a.co', recipientEmailConfirm: 'ann@a.co' };
-const refused = (change: object) =>
+const validGreeting = {
+  ...emptyGreeting,
+  to: ' ',
+  from: 'Sam',
+  recipientEmail: 'ann@a.co',
+  recipientEmailConfirm: 'ann@a.co',
+};
+const getRefusedFields = (change: object) =>
   greetingRules(tr)
-    .validate({ ...whole, ...change })
+    .validate({ ...validGreeting, ...change })
     .then(
       () => [],
       ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
@@ -20,5 +26,5 @@ test.each<[string, object, string[]]>([
     ['recipientEmailConfirm'],
   ],
 ])('the form for an e-gift card %s', async (_what, change, fields) => {
-  expect(await refused(change)).toEqual(fields);
+  expect(await getRefusedFields(change)).toEqual(fields);
 });

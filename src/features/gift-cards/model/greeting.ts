@@ -1,6 +1,6 @@
 import type { normaliseGCExtraInfoToFormValue } from '@/commerce/gifts';
 import { type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import type { EGiftCardDetails } from '@/records/cart';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
@@ -15,7 +15,7 @@ export const emptyGreeting: EGiftCardValues = {
   recipientEmailConfirm: '',
 };
 
-export const toGreeting = ({ from, to, giftMessage, recipientEmail }: EGiftCardValues): EGiftCardDetails => ({
+export const toEGiftCardDetails = ({ from, to, giftMessage, recipientEmail }: EGiftCardValues): EGiftCardDetails => ({
   fromName: from,
   toName: to,
   message: giftMessage,
@@ -28,10 +28,10 @@ export function greetingRules(tr: Texts) {
   const { email } = regexSchemaPresets(tr);
   const unsure = tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_CONFIRM_EMAIL);
   return defineSchema({
-    to: text().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_RECIPIENT)),
-    from: text().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_SENDER)),
+    to: textRules().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_RECIPIENT)),
+    from: textRules().required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_SENDER)),
     recipientEmail: email.required(tr.string(GIFT_CARD.GIFT_CARD_ENTER_VALID_EMAIL)),
-    recipientEmailConfirm: text()
+    recipientEmailConfirm: textRules()
       .required(unsure)
       .when('recipientEmail', (first, rules) => rules.test('same', unsure, (again) => !first || again === first)),
   });

@@ -7,7 +7,7 @@ import { openStore } from '@/store';
 import { automation } from '@/ui/automation';
 import { CheckBalance } from './CheckBalance';
 
-const ids = automation.id.GiftCardsAccountScreen;
+const testIds = automation.id.GiftCardsAccountScreen;
 
 test.each<[VellsErrorType, RegExp]>([
   ['GiftCardInvalid', /Invalid gift card number or PIN/],
@@ -19,8 +19,8 @@ test.each<[VellsErrorType, RegExp]>([
       <CheckBalance parentRef={createRef()} />
     </Provider>,
   );
-  await fireEvent.changeText(screen.getByTestId(ids.GiftCardNumber), '600649000000000000025');
-  await fireEvent.changeText(screen.getByTestId(ids.GiftCardPin), '1234');
-  await fireEvent.press(screen.getByTestId(ids.CheckBlanceBtn));
+  await fireEvent.changeText(screen.getByTestId(testIds.GiftCardNumber), '600649000000000000025');
+  await fireEvent.changeText(screen.getByTestId(testIds.GiftCardPin), '1234');
+  await fireEvent.press(screen.getByTestId(testIds.CheckBlanceBtn));
   expect(await screen.findByText(text)).toBeVisible();
 });

@@ -11,12 +11,12 @@ import { trackGiftCardCheckBalance } from '../analytics';
 import { cardRules, emptyCard } from '../model/cardRules';
 import { CardFields } from './CardFields';
 
-const ids = automation.id.GiftCardsAccountScreen;
+const testIds = automation.id.GiftCardsAccountScreen;
 const { GIFT_CARD } = trKeys;
 
 const fieldIds = {
-  number: { field: ids.GiftCardNumber, hint: ids.GiftCardNumberValid },
-  pin: { field: ids.GiftCardPin, hint: ids.GiftCardPinValid },
+  number: { field: testIds.GiftCardNumber, hint: testIds.GiftCardNumberValid },
+  pin: { field: testIds.GiftCardPin, hint: testIds.GiftCardPinValid },
 };
 
 /** Shows the balance of a gift card. The PIN must be typed again for each request. */
@@ -27,10 +27,13 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
   const formik = useForm({
     initialValues: emptyCard,
     validationSchema: () => cardRules(tr),
-    async onSubmit({ giftCardNumber: number, giftCardPin: pin }, form) {
+    async onSubmit({ giftCardNumber: number, giftCardPin }, form) {
       trackGiftCardCheckBalance();
       setFound(undefined);
-      const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, { giftCardNumber: number, pin });
+      const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, {
+        giftCardNumber: number,
+        pin: giftCardPin,
+      });
       const answer = await check.then(
         ({ giftCardBalance: balance = 0 }) => ({ balance }),
         // A lost answer does not mean that the card is invalid.
@@ -47,11 +50,11 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
   const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
   return (
     <View style={styles.section}>
-      <Text role="heading" aria-level={2} style={typography.header3} testID={ids.CheckGiftCardsBlance}>
+      <Text role="heading" aria-level={2} style={typography.header3} testID={testIds.CheckGiftCardsBlance}>
         {tr.string(GIFT_CARD.CHECK_BALANCE_TITLE)}
       </Text>
       {Boolean(found?.failure) && (
-        <Text role="alert" aria-live="polite" style={styles.failure} testID={ids.CheckGiftCardsBlanceError}>
+        <Text role="alert" aria-live="polite" style={styles.failure} testID={testIds.CheckGiftCardsBlanceError}>
           {found?.failure}
         </Text>
       )}
@@ -63,7 +66,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       >
         <CardFields formik={formik} ids={fieldIds} />
         {balance !== undefined && (
-          <Text role="status" aria-live="polite" style={styles.balance} testID={ids.AccountBlance}>
+          <Text role="status" aria-live="polite" style={styles.balance} testID={testIds.AccountBlance}>
             {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: tr.decimal(balance, 2) })}
           </Text>
         )}
@@ -71,7 +74,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       <CTAButton
         preset={formik.isValid ? CTAButtonPreset.primary : CTAButtonPreset.secondary}
         title={tr.string(GIFT_CARD.CHECK_BALANCE_CTA)}
-        automationId={ids.CheckBlanceBtn}
+        automationId={testIds.CheckBlanceBtn}
         loading={formik.isSubmitting}
         onDebouncedPress={formik.submitForm}
       />

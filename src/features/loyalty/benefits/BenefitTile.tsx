@@ -1,6 +1,6 @@
 import { trKeys, useTr } from '@/i18n';
 import { Pressable } from '@/platform/ui';
-import { type Benefit, pictureOf } from './benefit';
+import { type Benefit, getPictureUrl } from './benefit';
 import { ImagePanel } from './ImagePanel';
 import { openSingleBenefit } from './openSingleBenefit';
 
@@ -22,7 +22,7 @@ export function BenefitTile({ benefit, index, section, automationId }: Props) {
       <ImagePanel
         heading={bannerContent.headline ?? ''}
         subHeading={bannerContent.copy}
-        imageUrl={pictureOf(benefit)}
+        imageUrl={getPictureUrl(benefit)}
         hyperLinkText={tr.string(trKeys.Order.DETAILS)}
         goToLink={open}
         index={index}

@@ -15,17 +15,17 @@ import { openDeeplink } from '@/ui/links';
 import { showInvalidBenefitErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackBenefitDetailsScreen, trackBenefitsScreen, trackGoldLoopUserBenefitsTileClick } from '../analytics';
-import { type Benefit, canBeShown, findBenefit, pictureOf, toInboxMessage } from './benefit';
+import { type Benefit, canBeShown, findBenefit, getPictureUrl, toInboxMessage } from './benefit';
 
-const ids = automation.id.BenefitScreenVKA;
+const testIds = automation.id.BenefitScreenVKA;
 const texts = trKeys.BENEFITS;
 
-const allBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
+const getAllBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
 
 /** Called when a button on the message screen is pressed. */
 function handlePressInbox(id: string) {
   const { benefitDetails, bannerContent } =
-    allBenefits().find(({ benefitDetails }) => benefitDetails?.benefitId && benefitDetails.benefitId === id) ?? {};
+    getAllBenefits().find(({ benefitDetails }) => benefitDetails?.benefitId && benefitDetails.benefitId === id) ?? {};
   trackGoldLoopBenefitsDetailsCTA({
     benefit_name: bannerContent?.title ?? '',
     benefit_id: benefitDetails?.benefitId ?? '',
@@ -44,7 +44,7 @@ function trackOpening({ benefitDetails, bannerContent }: Benefit) {
 /** Opens the benefit's message if it is complete, and otherwise the page that it links to. */
 function openBenefit(benefit: Benefit) {
   const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
-  if (title && headline && modal_content && pictureOf(benefit)) {
+  if (title && headline && modal_content && getPictureUrl(benefit)) {
     trackOpening(benefit);
     const passProps = { message: toInboxMessage(benefit), handlePressInbox };
     navShowModal({ name: 'InboxItemScreen', passProps }).catch(ignore);
@@ -56,7 +56,7 @@ function openBenefit(benefit: Benefit) {
   void openDeeplink(url, title);
 }
 
-function openLinked(benefits: Benefit[], name: string) {
+function openBenefitByName(benefits: Benefit[], name: string) {
   const benefit = findBenefit(benefits, name);
   if (benefit) return openBenefit(benefit);
   const error = createAndLogVellsError({
@@ -66,7 +66,7 @@ function openLinked(benefits: Benefit[], name: string) {
   showInvalidBenefitErrorPopup(error);
 }
 
-const summaryOf = (benefits: Benefit[]) => ({
+const createAnalyticsSummary = (benefits: Benefit[]) => ({
   totaltiles: benefits.length,
   ...benefits.map(({ benefitDetails, bannerContent }) => ({
     tileTitle: bannerContent?.title,
@@ -83,8 +83,8 @@ function BenefitsDetails({ deeplink }: Props) {
   const benefits: Benefit[] = useAppSelector(({ user }) => user.benefits?.benefits) ?? [];
   const arrive = useEffectEvent(() => {
     if (!benefits.length) return;
-    if (deeplink) openLinked(benefits, deeplink.benefit_name);
-    trackBenefitsScreen(summaryOf(benefits));
+    if (deeplink) openBenefitByName(benefits, deeplink.benefit_name);
+    trackBenefitsScreen(createAnalyticsSummary(benefits));
   });
   useEffect(() => arrive(), []);
   return (
@@ -92,10 +92,10 @@ function BenefitsDetails({ deeplink }: Props) {
       <ScrollView contentContainerStyle={styles.page}>
         <SvgRes.GoldLoopHorizontal aria-hidden />
         <View style={styles.texts}>
-          <Text role="heading" aria-level={2} style={styles.heading} testID={ids.NewBenefits}>
+          <Text role="heading" aria-level={2} style={styles.heading} testID={testIds.NewBenefits}>
             {tr.string(texts.NEW_BENEFITS)}
           </Text>
-          <Text style={typography.meta} testID={ids.BenefitsDescription}>
+          <Text style={typography.meta} testID={testIds.BenefitsDescription}>
             {tr.string(texts.BENEFITS_DESCRIPTION)}
           </Text>
         </View>
@@ -117,26 +117,26 @@ function Tile({ benefit, index }: { benefit: Benefit; index: number }) {
     <Touchable
       role="link"
       aria-label={[eyebrow, title, details].filter(Boolean).join(', ')}
-      testID={format(ids.BenefitsOverlay, { index })}
+      testID={format(testIds.BenefitsOverlay, { index })}
       style={styles.tile}
       onPress={() => openBenefit(benefit)}
     >
       <ImageWithOverlay
         style={StyleSheet.absoluteFill}
-        imageProps={{ source: { uri: pictureOf(benefit) }, resizeMode: 'cover', style: styles.picture }}
+        imageProps={{ source: { uri: getPictureUrl(benefit) }, resizeMode: 'cover', style: styles.picture }}
         overlayPosition="center"
         overlay={
           <View style={styles.middle}>
-            <Text style={styles.eyebrow} testID={format(ids.BenefitsEyebrow, { index: eyebrow || 0 })}>
+            <Text style={styles.eyebrow} testID={format(testIds.BenefitsEyebrow, { index: eyebrow || 0 })}>
               {eyebrow}
             </Text>
-            <Text style={styles.title} testID={format(ids.BenefitsTitle, { index: title || 0 })}>
+            <Text style={styles.title} testID={format(testIds.BenefitsTitle, { index: title || 0 })}>
               {title}
             </Text>
           </View>
         }
       />
-      <Text style={styles.details} testID={format(ids.SeeDetails, { index: details })}>
+      <Text style={styles.details} testID={format(testIds.SeeDetails, { index: details })}>
         {details}
       </Text>
     </Touchable>
@@ -149,7 +149,7 @@ export const BenefitsDetailsScreen = withScreenStyle(BenefitsDetails, {
   headerTitleScreen: texts.YOUR_GOLD_LOOP_BENEFITS,
 });
 
-const onPicture = { color: palette.white, textAlign: 'center' } as const;
+const textOnPicture = { color: palette.white, textAlign: 'center' } as const;
 
 const styles = StyleSheet.create({
   page: { alignItems: 'center', paddingHorizontal: 24, paddingTop: 24, paddingBottom: 48, gap: 24 },
@@ -159,11 +159,11 @@ const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },
   /** Keeps the white text readable on light pictures. */
   middle: { width: '100%', alignItems: 'center', gap: 8, padding: 16, backgroundColor: 'rgba(7, 11, 33, 0.7)' },
-  eyebrow: { ...typography.metaBold, ...onPicture },
-  title: { ...typography.header1, ...onPicture },
+  eyebrow: { ...typography.metaBold, ...textOnPicture },
+  title: { ...typography.header1, ...textOnPicture },
   details: {
     ...typography.metaBold,
-    ...onPicture,
+    ...textOnPicture,
     position: 'absolute',
     bottom: 0,
     width: '100%',

@@ -11,7 +11,7 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useScreenEvents, wi
 import { BenefitTile } from './BenefitTile';
 import { ImagePanel } from './ImagePanel';
 
-const ids = automation.id.GoldLoopBenefitsScreen;
+const testIds = automation.id.GoldLoopBenefitsScreen;
 const texts = trKeys.BENEFITS;
 
 /** Benefits that every member of the programme has. */
@@ -34,7 +34,7 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
-        <Text role="heading" aria-level={2} style={styles.heading} testID={ids.PersonalisedBenefitsHeading}>
+        <Text role="heading" aria-level={2} style={styles.heading} testID={testIds.PersonalisedBenefitsHeading}>
           {tr.string(texts.PERSONALISED_BENEFITS)}
         </Text>
         {benefits?.benefits?.map((benefit, index) => {
@@ -45,11 +45,11 @@ function GoldLoopBenefits({ componentId, benefitsData }: Props) {
               benefit={benefit}
               index={index}
               section="my benefits tile"
-              automationId={format(ids.GoldLoopBenefit, { index: id })}
+              automationId={format(testIds.GoldLoopBenefit, { index: id })}
             />
           );
         })}
-        <Text role="heading" aria-level={2} style={styles.programme} testID={ids.MemberProgramBenefits}>
+        <Text role="heading" aria-level={2} style={styles.programme} testID={testIds.MemberProgramBenefits}>
           {tr.string(texts.GOLD_LOOP_BENEFITS_PROGRAM)}
         </Text>
         {programmeBenefits.map(({ svgIcon, heading, text }, index) => (

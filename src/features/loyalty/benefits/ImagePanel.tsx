@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 
-const ids = automation.id.GoldLoopBenefitsScreen;
+const testIds = automation.id.GoldLoopBenefitsScreen;
 
 type Props = {
   heading: string;
@@ -23,7 +23,7 @@ type Props = {
 export function ImagePanel({ heading, subHeading, index, svgIcon: Icon, imageUrl, hyperLinkText, goToLink }: Props) {
   const tr = useTr();
   return (
-    <View style={styles.row} testID={format(ids.StaticBenefit, { index })}>
+    <View style={styles.row} testID={format(testIds.StaticBenefit, { index })}>
       {Icon ? (
         <Icon aria-hidden />
       ) : (
@@ -32,14 +32,14 @@ export function ImagePanel({ heading, subHeading, index, svgIcon: Icon, imageUrl
           errorText={tr.string(trKeys.Order.ORDER_IMAGE_ERROR)}
           imageStyle={styles.picture}
           isCropped
-          automationId={format(ids.BenefitImage, { index })}
+          automationId={format(testIds.BenefitImage, { index })}
         />
       )}
       <View style={styles.texts}>
-        <Text style={typography.header4} testID={format(ids.BenefitHeading, { index })}>
+        <Text style={typography.header4} testID={format(testIds.BenefitHeading, { index })}>
           {heading}
         </Text>
-        <Text style={typography.meta} testID={format(ids.BenefitSubHeading, { index })}>
+        <Text style={typography.meta} testID={format(testIds.BenefitSubHeading, { index })}>
           {subHeading}
         </Text>
         {Boolean(hyperLinkText) && (
@@ -47,7 +47,7 @@ export function ImagePanel({ heading, subHeading, index, svgIcon: Icon, imageUrl
             role="link"
             hitSlop={12}
             aria-label={`${hyperLinkText}, ${heading}`}
-            testID={format(ids.BenefitDetailsLink, { index })}
+            testID={format(testIds.BenefitDetailsLink, { index })}
             style={styles.link}
             onPress={goToLink}
           >

@@ -6,11 +6,11 @@ type CompleteBenefit = MemberBenefits['benefits'][number];
 /** A benefit as the back end sends it. Any field can be missing. */
 export type Benefit = { [Part in keyof CompleteBenefit]?: Partial<CompleteBenefit[Part]> };
 
-export const pictureOf = ({ bannerContent }: Benefit) =>
+export const getPictureUrl = ({ bannerContent }: Benefit) =>
   bannerContent?.image_aem?.imageBaseUrl || bannerContent?.image?.url || '';
 
 /** Benefits without a picture or an id are not shown. */
-export const canBeShown = (benefit: Benefit) => Boolean(pictureOf(benefit) && benefit.benefitDetails?.benefitId);
+export const canBeShown = (benefit: Benefit) => Boolean(getPictureUrl(benefit) && benefit.benefitDetails?.benefitId);
 
 export const countNewBenefits = (benefits: Benefit[]) => benefits.filter(canBeShown).length;
 
@@ -36,7 +36,7 @@ export const findBenefit = (benefits: Benefit[], name: string) =>
 /** Converts a benefit to an inbox message, because the message screen also shows benefits. */
 export function toInboxMessage(benefit: Benefit) {
   const { benefitDetails, bannerContent } = benefit;
-  const imageURL = pictureOf(benefit);
+  const imageURL = getPictureUrl(benefit);
   return {
     id: benefitDetails?.benefitId ?? '',
     title: bannerContent?.title ?? '',
@@ -57,5 +57,5 @@ export const toShortInboxMessage = (benefit: Benefit) => ({
   id: benefit.benefitDetails?.benefitId,
   title: benefit.bannerContent?.headline,
   subtitle: benefit.bannerContent?.copy,
-  extras: { imageURL: pictureOf(benefit), ...buttonsOf(benefit) },
+  extras: { imageURL: getPictureUrl(benefit), ...buttonsOf(benefit) },
 });

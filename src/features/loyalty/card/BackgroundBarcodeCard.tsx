@@ -4,10 +4,10 @@ import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type
 import { Barcode } from '@/ui/barcode';
 import type { MemberCode } from './useMemberCode';
 
-const height = 216;
+const cardHeight = 216;
 const stripWidth = 80;
 /** The barcode is turned by 90 degrees and runs along the edge of the card, with a margin of 8 points at both ends. */
-const barsLength = height - 16;
+const barcodeLength = cardHeight - 16;
 
 type Props = {
   /** Describes the card to screen readers. */
@@ -21,18 +21,18 @@ type Props = {
   children: ReactNode;
 };
 
-const Strip = ({ children }: { children: ReactNode }) => (
+const BarcodeStrip = ({ children }: { children: ReactNode }) => (
   <View style={styles.strip}>
     <View style={styles.turned}>{children}</View>
   </View>
 );
 
-function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeValue'>) {
+function TillCode({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeValue'>) {
   if (!memberCode)
     return barcodeValue ? (
-      <Strip>
-        <Barcode value={barcodeValue} height={40} maxWidth={barsLength} />
-      </Strip>
+      <BarcodeStrip>
+        <Barcode value={barcodeValue} height={40} maxWidth={barcodeLength} />
+      </BarcodeStrip>
     ) : null;
   const { kind, picture } = memberCode;
   if (!picture) return null;
@@ -44,9 +44,9 @@ function Code({ memberCode, barcodeValue }: Pick<Props, 'memberCode' | 'barcodeV
       </View>
     );
   return kind === 'CRM_ID' ? (
-    <Strip>
+    <BarcodeStrip>
       <Image source={source} resizeMode="stretch" accessibilityIgnoresInvertColors style={styles.barsPicture} />
-    </Strip>
+    </BarcodeStrip>
   ) : null;
 }
 
@@ -57,14 +57,14 @@ export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, chi
       <Image source={card.backgroundImageSource} resizeMode="cover" accessible={false} style={styles.background} />
     )}
     <View style={styles.content}>{children}</View>
-    <Code {...card} />
+    <TillCode {...card} />
   </View>
 );
 
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    minHeight: height,
+    minHeight: cardHeight,
     flexDirection: 'row',
     overflow: 'hidden',
     borderRadius: 8,
@@ -75,12 +75,12 @@ const styles = StyleSheet.create({
   content: { flex: 1 },
   strip: { width: stripWidth, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.white },
   turned: {
-    width: barsLength,
+    width: barcodeLength,
     flexShrink: 0,
     alignItems: 'center',
     transform: [{ rotate: '90deg' }],
   },
-  barsPicture: { width: barsLength, height: 35 },
+  barsPicture: { width: barcodeLength, height: 35 },
   square: {
     position: 'absolute',
     right: 15,

@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackQRclick } from '../analytics';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 const { Profile } = trKeys;
 
 /** The loyalty card in the Americas and India. A tap enlarges the QR code, so that the till can scan it. */
@@ -23,7 +23,7 @@ export function GoldLoopCard() {
   }
 
   return (
-    <View style={styles.outer} testID={ids.VKAGoldLoopCard}>
+    <View style={styles.outer} testID={testIds.VKAGoldLoopCard}>
       <View style={styles.band} />
       <View style={styles.card}>
         <Image
@@ -31,30 +31,30 @@ export function GoldLoopCard() {
           resizeMode="cover"
           accessible={false}
           style={styles.background}
-          testID={ids.GoldLoopBackgroundImage}
+          testID={testIds.GoldLoopBackgroundImage}
         />
         <SvgRes.GoldLoopVerticalWhite
           aria-hidden
           width={90}
           height={90}
           style={styles.logo}
-          testID={ids.GoldLoopLogo}
+          testID={testIds.GoldLoopLogo}
         />
         <Touchable
           role="button"
           aria-label={`${tr.string(Profile.QR_TEXT)}, ${tr.string(Profile.MEMBER_ID)}`}
           style={styles.code}
-          testID={ids.QrCodeImage}
+          testID={testIds.QrCodeImage}
           onPress={enlarge}
         >
           <View style={styles.ground}>
             <QrCode value={uid} size={120} />
-            <Text style={styles.hint} testID={ids.ORCodeText}>
+            <Text style={styles.hint} testID={testIds.ORCodeText}>
               {tr.string(Profile.QR_TEXT)}
             </Text>
           </View>
         </Touchable>
-        <Text numberOfLines={1} style={styles.id} testID={ids.GoldLoopUserID}>
+        <Text numberOfLines={1} style={styles.id} testID={testIds.GoldLoopUserID}>
           {`${tr.withColon(tr.string(Profile.ID))} ${uid}`}
         </Text>
       </View>

@@ -10,13 +10,13 @@ import { type Dispatch, useAppDispatch, useAppSelector, vkeFlows } from '@/store
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, FailureNotice, Touchable } from '@/ui/controls';
 import { useVouchers } from '../coins/useVouchers';
-import { moneyOf } from './Voucher';
+import { formatVoucherValue } from './Voucher';
 
 const { Cart, WalletScreen: ids } = automation.id;
 const texts = trKeys.MEMBER_ID;
 
 /** Loads the member's coins. They may be missing, or out of date after a purchase in a store or on another phone. */
-const readCoins = (dispatch: Dispatch) =>
+const loadCoins = (dispatch: Dispatch) =>
   void vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
 
 /**
@@ -30,11 +30,11 @@ export function RedeemInStoreVouchers() {
   const offered = useVouchers();
   const vouchers = sortBy(offered.vouchers, ({ pointConversion }) => pointConversion?.monetaryValue ?? 0);
   const [selected, setSelected] = useState<Benefit>();
-  useEffect(() => readCoins(dispatch), [dispatch]);
+  useEffect(() => loadCoins(dispatch), [dispatch]);
 
   function closed() {
     setSelected(undefined);
-    readCoins(dispatch);
+    loadCoins(dispatch);
   }
 
   function select(voucher: Benefit) {
@@ -57,7 +57,7 @@ export function RedeemInStoreVouchers() {
         {vouchers.map((voucher, index) => {
           const { monetaryValue, pointsValue } = voucher.pointConversion ?? {};
           const price = `${pointsValue ? `${Math.trunc(pointsValue)} ` : ''}${tr.string(texts.COINS)}`;
-          const value = monetaryValue ? moneyOf(currency, monetaryValue) : '';
+          const value = monetaryValue ? formatVoucherValue(currency, monetaryValue) : '';
           const isTooExpensive = (pointsValue ?? 0) > coins;
           const look = isTooExpensive ? tooExpensiveStyles : voucher === selected ? selectedStyles : availableStyles;
           return (

@@ -39,14 +39,14 @@ type Props = Omit<ComponentProps<typeof BackgroundBarcodeCard>, 'label' | 'child
   onCTAPress?: () => void;
 };
 
-export const moneyOf = ({ isocode = '', symbol = '' }: Currency = {}, amount: number | string = '') =>
+export const formatVoucherValue = ({ isocode = '', symbol = '' }: Currency = {}, amount: number | string = '') =>
   normalizeCurrencyValue(isocode, symbol, amount);
 
-export const voucherExpiry = (date?: string) =>
+export const formatVoucherExpiry = (date?: string) =>
   (date && dates.parse(date, 'MM/DD/YYYY hh:mm:ss A')?.format('DD.MM.YY')) || '';
 
 /** Returns the lines of text on a voucher. */
-function linesOf({ item, currency, minimumSpend, showExpireDate, studentDiscount }: Props, tr: Texts) {
+function getVoucherLines({ item, currency, minimumSpend, showExpireDate, studentDiscount }: Props, tr: Texts) {
   if (!item) return [];
   if (studentDiscount)
     return [
@@ -56,15 +56,20 @@ function linesOf({ item, currency, minimumSpend, showExpireDate, studentDiscount
     ];
   const { VoucherID: index = 'NA', ExpirationDateVoucher } = item;
   return [
-    { text: moneyOf(currency, item.FaceValue), testID: ids.VoucherValue },
+    { text: formatVoucherValue(currency, item.FaceValue), testID: ids.VoucherValue },
     { text: tr.string(texts.IN_STORE_PURCHASE_ONLY), testID: ids.VoucherDisclaimer },
     ...(minimumSpend
-      ? [{ text: tr.string(texts.MINIMUM_SPEND) + moneyOf(currency, minimumSpend), testID: ids.VoucherMinimumSpend }]
+      ? [
+          {
+            text: tr.string(texts.MINIMUM_SPEND) + formatVoucherValue(currency, minimumSpend),
+            testID: ids.VoucherMinimumSpend,
+          },
+        ]
       : []),
     ...(showExpireDate
       ? [
           {
-            text: tr.string(texts.EXPIRES) + voucherExpiry(ExpirationDateVoucher),
+            text: tr.string(texts.EXPIRES) + formatVoucherExpiry(ExpirationDateVoucher),
             testID: format(LoyaltyTab.VoucherExpiryDate, { index }),
           },
         ]
@@ -106,7 +111,7 @@ export function Voucher(props: Props) {
     );
   }
 
-  const [value, ...conditions] = linesOf(props, tr);
+  const [value, ...conditions] = getVoucherLines(props, tr);
   const numberLine = showID && number ? tr.string(texts.ID) + number : '';
   return (
     <BackgroundBarcodeCard

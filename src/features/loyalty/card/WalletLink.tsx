@@ -9,13 +9,13 @@ import { Icon, Touchable } from '@/ui/controls';
 import { getNextExpiry, hasNewVouchers } from './expiringVouchers';
 
 const { Profile } = trKeys;
-const none: never[] = [];
+const noVouchers: never[] = [];
 
 /** Opens the member's vouchers, and says how many of them expire next. */
 export function WalletLink({ onPress }: { onPress?: () => void }) {
   const tr = useTr();
-  const vouchers = useAppSelector(({ loyalty }) => loyalty?.data.availableVouchers) ?? none;
-  const viewed = useAppSelector(({ loyalty }) => loyalty?.viewedVouchers) ?? none;
+  const vouchers = useAppSelector(({ loyalty }) => loyalty?.data.availableVouchers) ?? noVouchers;
+  const viewed = useAppSelector(({ loyalty }) => loyalty?.viewedVouchers) ?? noVouchers;
   const ending = getNextExpiry(vouchers);
   return (
     <Touchable role="link" testID={automation.id.ProfileScreen.WalletLink} style={styles.row} onPress={onPress}>

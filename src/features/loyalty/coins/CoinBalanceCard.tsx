@@ -8,14 +8,14 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { ApiRequestStatus, requestResult, useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { Loadable } from '@/ui/controls';
-import { moneyOf } from '../card/Voucher';
+import { formatVoucherValue } from '../card/Voucher';
 import { ProfileCard } from '../profile/ProfileCard';
-import { earningAmount } from './earningAmount';
+import { getEarningAmount } from './getEarningAmount';
 import { HorizontalProgressBar } from './HorizontalProgressBar';
-import { nextVoucher, stagesOf } from './stages';
+import { getNextVoucher, getVoucherStages } from './stages';
 import { useVouchers } from './useVouchers';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 const { Bag, CoinBalance, Common, Profile } = trKeys;
 
 const showHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
@@ -30,7 +30,7 @@ export function CoinBalanceCard() {
     coins === undefined ? requestResult(state, 'memberDetails', 'fetchMemberDetails') : undefined,
   );
   const currency = useAppSelector(({ baseStore }) => baseStore.data.defaultCurrency);
-  const stages = stagesOf(useVouchers().vouchers);
+  const stages = getVoucherStages(useVouchers().vouchers);
   useEffect(() => {
     vkeFlows.loyalty.fetchGoldLoopTransactions(dispatch, 'Y').catch(ignore);
   }, [dispatch]);
@@ -40,28 +40,28 @@ export function CoinBalanceCard() {
   const isKnown = coins !== undefined || request?.status === ApiRequestStatus.Initial;
 
   const balance = coins ?? 0;
-  const next = nextVoucher(stages, balance);
+  const next = getNextVoucher(stages, balance);
   return (
     <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
       <Loadable request={request} hasContent={isKnown} onRetry={load}>
-        <View style={styles.balance} testID={ids.CoinBalanceContainer}>
-          <SvgRes.Coins aria-hidden width={25} height={25} testID={ids.CoinsImage} />
-          <Text style={typography.header1} testID={ids.NumberOfCoins}>
+        <View style={styles.balance} testID={testIds.CoinBalanceContainer}>
+          <SvgRes.Coins aria-hidden width={25} height={25} testID={testIds.CoinsImage} />
+          <Text style={typography.header1} testID={testIds.NumberOfCoins}>
             {`${balance} ${tr.string(Bag.COINS).toUpperCase()}`}
           </Text>
         </View>
-        <Text style={typography.meta} testID={ids.EarnCoinsRateText}>
+        <Text style={typography.meta} testID={testIds.EarnCoinsRateText}>
           {tr.string(CoinBalance.EARN_COINS_RATE, {
             NumberOfCoins: 10,
-            currency: earningAmount(currency),
+            currency: getEarningAmount(currency),
           })}
         </Text>
         <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />
         {stages.length > 0 && next.coins >= 0 && (
-          <Text style={typography.meta} testID={ids.EarnCoinsToUnlockText}>
+          <Text style={typography.meta} testID={testIds.EarnCoinsToUnlockText}>
             {tr.string(CoinBalance.EARN_COINS_TO_UNLOCK, {
               NumberOfPointsNeeded: next.coins,
-              amount: moneyOf(currency, next.value),
+              amount: formatVoucherValue(currency, next.value),
             })}
           </Text>
         )}

@@ -5,12 +5,12 @@ import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
-import { amountOf, groupByDay } from './history';
+import { formatPoints, groupByDay } from './coinHistory';
 
-const ids = automation.id.LoyaltyTab;
+const testIds = automation.id.LoyaltyTab;
 
 const amountId = ({ PointsGross }: CoinTransaction, index: string) =>
-  format(PointsGross > 0 ? ids.FullHistoryModalCoinsEarned : ids.FullHistoryModalCoinsSpent, { index });
+  format(PointsGross > 0 ? testIds.FullHistoryModalCoinsEarned : testIds.FullHistoryModalCoinsSpent, { index });
 
 function FullCoinHistory() {
   const transactions = useAppSelector(({ loyalty }) => loyalty?.data.transactions) ?? [];
@@ -22,7 +22,7 @@ function FullCoinHistory() {
             <Text
               role="heading"
               style={styles.coinsHistoryDate}
-              testID={format(ids.FullHistoryModalDate, { index: group })}
+              testID={format(testIds.FullHistoryModalDate, { index: group })}
             >
               {day}
             </Text>
@@ -31,10 +31,10 @@ function FullCoinHistory() {
                 // biome-ignore lint/suspicious/noArrayIndexKey: transactions have no id, and keep their order
                 key={position}
                 style={styles.coinsHistoryWrapper}
-                testID={format(ids.FullHistoryModalDate, { index: day })}
+                testID={format(testIds.FullHistoryModalDate, { index: day })}
               >
                 <Text style={styles.coinsHistoryCount} testID={amountId(transaction, `${day}-${position}`)}>
-                  {amountOf(transaction.PointsGross)}
+                  {formatPoints(transaction.PointsGross)}
                 </Text>
                 <Text style={styles.coinsHistoryTitle}>{transaction.ActionLabelTranslated}</Text>
               </View>

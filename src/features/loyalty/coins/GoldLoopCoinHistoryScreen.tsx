@@ -8,18 +8,18 @@ import { automation, format } from '@/ui/automation';
 import { Loadable } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 import { CoinHistoryStyles as styles } from './CoinHistoryStyles';
-import { amountOf, shortDay, sortAndGroupByDay, titleOf } from './history';
+import { formatPoints, formatShortDay, getTransactionTitle, sortAndGroupByDay } from './coinHistory';
 
-const ids = automation.id.LoyaltyTab;
+const testIds = automation.id.LoyaltyTab;
 const texts = trKeys.LoyaltySections;
 
-function datesOf({ benefit, date, expiryDate }: PointsTransaction, tr: Texts) {
+function getTransactionDates({ benefit, date, expiryDate }: PointsTransaction, tr: Texts) {
   if (benefit?.pointType === 'burn')
-    return [{ id: ids.FullHistoryModalDate, text: tr.string(texts.USED_ON) + shortDay(date) }];
+    return [{ id: testIds.FullHistoryModalDate, text: tr.string(texts.USED_ON) + formatShortDay(date) }];
   return [
-    { id: ids.FullHistoryModalCoinsEarned, text: tr.string(texts.EARNED_ON) + shortDay(date) },
+    { id: testIds.FullHistoryModalCoinsEarned, text: tr.string(texts.EARNED_ON) + formatShortDay(date) },
     ...(expiryDate
-      ? [{ id: ids.FullHistoryModalCoinsExpires, text: tr.string(texts.EXPIRES_ON) + shortDay(expiryDate) }]
+      ? [{ id: testIds.FullHistoryModalCoinsExpires, text: tr.string(texts.EXPIRES_ON) + formatShortDay(expiryDate) }]
       : []),
   ];
 }
@@ -28,18 +28,18 @@ type RowProps = { transaction: PointsTransaction; day: string; position: number 
 
 function Transaction({ transaction, day, position }: RowProps) {
   const tr = useTr();
-  const title = useAppSelector(() => titleOf(transaction, VellsClient.getInstance().getLanguageCode()));
-  const amountId = transaction.points > 0 ? ids.FullHistoryModalCoinsEarned : ids.FullHistoryModalCoinsSpent;
+  const title = useAppSelector(() => getTransactionTitle(transaction, VellsClient.getInstance().getLanguageCode()));
+  const amountId = transaction.points > 0 ? testIds.FullHistoryModalCoinsEarned : testIds.FullHistoryModalCoinsSpent;
   return (
     <View>
-      <View style={styles.coinsHistoryWrapper} testID={format(ids.FullHistoryModalDate, { index: day })}>
+      <View style={styles.coinsHistoryWrapper} testID={format(testIds.FullHistoryModalDate, { index: day })}>
         <Text style={styles.coinsHistoryCount} testID={format(amountId, { index: `${day}-${position}` })}>
-          {amountOf(transaction.points)}
+          {formatPoints(transaction.points)}
         </Text>
         <Text style={styles.coinsHistoryTitle}>{title}</Text>
       </View>
       <View style={styles.coinsHistoryWrapper}>
-        {datesOf(transaction, tr).map(({ id, text }) => (
+        {getTransactionDates(transaction, tr).map(({ id, text }) => (
           <Text key={text} style={styles.coinsHistoryDate} testID={format(id, { index: position })}>
             {text}
           </Text>

@@ -2,11 +2,11 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
-import { getProgressSteps, type Stage } from './stages';
+import { getProgressSteps, type VoucherStage } from './stages';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 
-type Props = { currency: string; coins: number; stages: Stage[] };
+type Props = { currency: string; coins: number; stages: VoucherStage[] };
 
 /** A line with a mark for each voucher. The line is red up to the number of coins that the member has. */
 export function HorizontalProgressBar({ currency, coins, stages }: Props) {
@@ -15,7 +15,7 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   const steps = getProgressSteps(stages, coins);
   const worth = (value: number) => (currency === '£' ? currency + value : value + currency);
   return (
-    <View style={[styles.track, { marginBottom: 18 + labelHeight * fontScale }]} testID={ids.ProgressBarContainer}>
+    <View style={[styles.track, { marginBottom: 18 + labelHeight * fontScale }]} testID={testIds.ProgressBarContainer}>
       {steps.map(({ value, price, isReached, percent }, step) => (
         <View
           key={price ?? 'start'}
@@ -26,13 +26,13 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
           aria-valuemin={0}
           aria-valuemax={100}
           style={styles.slot}
-          testID={ids.HorizontalBar}
+          testID={testIds.HorizontalBar}
         >
           <View style={[styles.bar, { width: `${percent}%` }]} />
           <View style={[styles.circle, isReached && styles.reached]}>
             <View style={styles.dot} />
           </View>
-          <Text style={styles.label} testID={format(ids.Coins, { index: price ?? '' })}>
+          <Text style={styles.label} testID={format(testIds.Coins, { index: price ?? '' })}>
             {price === undefined ? '0' : `${worth(value)}\n${price}`}
           </Text>
         </View>
@@ -41,7 +41,7 @@ export function HorizontalProgressBar({ currency, coins, stages }: Props) {
   );
 }
 
-const size = 20;
+const circleSize = 20;
 /** Height of the two lines of text below each mark. */
 const labelHeight = 32;
 
@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     height: 8,
     marginTop: 16,
-    marginLeft: size / 2,
+    marginLeft: circleSize / 2,
     borderRadius: 15,
     backgroundColor: palette.accessibleGrey,
   },
@@ -64,13 +64,13 @@ const styles = StyleSheet.create({
   },
   circle: {
     position: 'absolute',
-    top: (8 - size) / 2,
-    left: -size / 2,
-    width: size,
-    height: size,
+    top: (8 - circleSize) / 2,
+    left: -circleSize / 2,
+    width: circleSize,
+    height: circleSize,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: size / 2,
+    borderRadius: circleSize / 2,
     backgroundColor: palette.accessibleGrey,
   },
   reached: { backgroundColor: palette.red },

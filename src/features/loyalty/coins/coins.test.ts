@@ -1,21 +1,21 @@
 import dayjs from 'dayjs';
-import { earningAmount } from './earningAmount';
-import { amountOf, groupByDay, isExpired, sortAndGroupByDay, titleOf } from './history';
-import { getProgressSteps, nextVoucher, stagesOf } from './stages';
+import { formatPoints, getTransactionTitle, groupByDay, isExpired, sortAndGroupByDay } from './coinHistory';
+import { getEarningAmount } from './getEarningAmount';
+import { getNextVoucher, getProgressSteps, getVoucherStages } from './stages';
 
-const voucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
+const createVoucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
   id: String(pointsValue),
   endDate,
   pointConversion: { pointsValue, monetaryValue },
 });
-const stages = stagesOf([
-  voucher(1000, 10),
-  voucher(500, 5),
-  voucher(700, 7, '2027-06-01'),
+const stages = getVoucherStages([
+  createVoucher(1000, 10),
+  createVoucher(500, 5),
+  createVoucher(700, 7, '2027-06-01'),
   { id: 'priceless', endDate: '2099-12-31' },
   { id: 'worthless', endDate: '2099-12-31', pointConversion: { pointsValue: 800 } as never },
   // In most time zones, this time is already in the year 2100.
-  voucher(2500, 25, '2099-12-31T23:59:59-11:00'),
+  createVoucher(2500, 25, '2099-12-31T23:59:59-11:00'),
 ]);
 
 test('only permanent vouchers are stages of the progress bar, and the cheapest comes first', () =>
@@ -31,20 +31,20 @@ test.each([
   const steps = getProgressSteps(stages, coins);
   expect(steps.map(({ percent }) => percent)).toEqual(percents);
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);
-  expect(nextVoucher(stages, coins)).toEqual(next);
+  expect(getNextVoucher(stages, coins)).toEqual(next);
 });
 
 test('members earn ten coins for every 25 Czech crowns, and not for every crown', () =>
-  expect(earningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
+  expect(getEarningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
 
-const earned = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
+const createTransaction = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
 
 test('transactions are grouped by day, and those without a date come last', () => {
   const list = [
-    earned('nonsense'),
-    earned('2027-03-05T10:00:00', 1),
-    earned('2027-04-01'),
-    earned('2027-03-05T09:00:00', 2),
+    createTransaction('nonsense'),
+    createTransaction('2027-03-05T10:00:00', 1),
+    createTransaction('2027-04-01'),
+    createTransaction('2027-03-05T09:00:00', 2),
   ];
   expect(sortAndGroupByDay(list).map(([day, { length }]) => [day, length])).toEqual([
     ['05.03.27', 2],
@@ -78,9 +78,12 @@ test.each([
 
 test('a transaction has its title in the member’s language', () => {
   const transaction = {
-    ...earned('2027-03-05'),
+    ...createTransaction('2027-03-05'),
     benefit: { id: 'B', pointsFixed: 1, description: { de_DE: 'Einkauf' } },
   };
-  expect([titleOf(transaction, 'de_DE'), titleOf(transaction, 'en')]).toEqual(['Einkauf', 'Refund Points']);
-  expect([amountOf(5), amountOf(0), amountOf(-5)]).toEqual(['+5', '0', '-5']);
+  expect([getTransactionTitle(transaction, 'de_DE'), getTransactionTitle(transaction, 'en')]).toEqual([
+    'Einkauf',
+    'Refund Points',
+  ]);
+  expect([formatPoints(5), formatPoints(0), formatPoints(-5)]).toEqual(['+5', '0', '-5']);
 });

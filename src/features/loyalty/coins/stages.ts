@@ -1,7 +1,7 @@
 import sortBy from 'lodash/sortBy';
 import type { Benefit } from '@/records/europe';
 
-export type Stage = NonNullable<Benefit['pointConversion']>;
+export type VoucherStage = NonNullable<Benefit['pointConversion']>;
 
 /**
  * Permanent vouchers end in 2099. This checks the text of the date, because the last minutes of 2099 are already in the
@@ -12,7 +12,7 @@ const isPermanent = ({ endDate }: Benefit) => /^2099/.test(endDate);
 /**
  * Returns the stages of the progress bar: the permanent vouchers, the cheapest first. Temporary offers are left out.
  */
-export const stagesOf = (vouchers: Benefit[]): Stage[] =>
+export const getVoucherStages = (vouchers: Benefit[]): VoucherStage[] =>
   sortBy(
     vouchers
       .filter(isPermanent)
@@ -24,7 +24,7 @@ export const stagesOf = (vouchers: Benefit[]): Stage[] =>
  * Returns how many coins are missing for the next voucher, and the value of that voucher. After the last voucher,
  * `coins` is negative.
  */
-export function nextVoucher(stages: Stage[], coins: number) {
+export function getNextVoucher(stages: VoucherStage[], coins: number) {
   const next = stages.find(({ pointsValue }) => pointsValue > coins);
   return { coins: (next?.pointsValue ?? 0) - coins, value: next?.monetaryValue ?? 0 };
 }
@@ -32,19 +32,19 @@ export function nextVoucher(stages: Stage[], coins: number) {
 /** In percent. After the last stage the bar continues a little, to show that the member has more coins. */
 const percentAfterLastStage = 17;
 /** The coins that the first voucher costs. Used until the vouchers are loaded. */
-const firstStage = 500;
+const defaultFirstStage = 500;
 
 /**
  * Returns the steps of the progress bar, from 0 coins to the last stage. `percent` is the progress from a step to the
  * next one.
  */
-export function getProgressSteps(stages: Stage[], coins: number) {
+export function getProgressSteps(stages: VoucherStage[], coins: number) {
   const filled = (from: number, to: number) => Math.min(Math.max((100 * (coins - from)) / (to - from), 0), 100);
   const start = {
     value: 0,
     price: undefined,
     isReached: true,
-    percent: filled(0, stages[0]?.pointsValue ?? firstStage),
+    percent: filled(0, stages[0]?.pointsValue ?? defaultFirstStage),
   };
   const steps = stages.map(({ monetaryValue, pointsValue }, at) => {
     const next = stages[at + 1];

@@ -9,7 +9,7 @@ import { Icon, Touchable } from '@/ui/controls';
 import { trackGoldLoopBenefitsInteraction } from '../analytics';
 import { countNewBenefits } from '../benefits/benefit';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 
 export function BenefitsRow({ componentId }: { componentId: string }) {
   const tr = useTr();
@@ -26,14 +26,14 @@ export function BenefitsRow({ componentId }: { componentId: string }) {
   }
 
   return (
-    <Touchable role="link" testID={ids.VKABenefitContainer} style={styles.row} onPress={openBenefits}>
+    <Touchable role="link" testID={testIds.VKABenefitContainer} style={styles.row} onPress={openBenefits}>
       <View style={styles.texts}>
-        <Text style={typography.header4} testID={ids.VKAGoldLoopBenefits}>
+        <Text style={typography.header4} testID={testIds.VKAGoldLoopBenefits}>
           {tr.string(trKeys.Profile.GOLD_LOOP_BENEFITS)}
         </Text>
         {benefits.length > 0 && (
           <View style={styles.news}>
-            <Text style={styles.count} testID={ids.BenefitsNotificationText}>
+            <Text style={styles.count} testID={testIds.BenefitsNotificationText}>
               {count}
               {tr.string(count > 1 ? trKeys.Profile.NEW_BENEFITS : trKeys.Profile.NEW_BENEFIT)}
             </Text>
@@ -41,7 +41,7 @@ export function BenefitsRow({ componentId }: { componentId: string }) {
           </View>
         )}
       </View>
-      <Icon SvgIcon={SvgRes.Arrow} accessible={false} automationId={ids.ArrowImage} />
+      <Icon SvgIcon={SvgRes.Arrow} accessible={false} automationId={testIds.ArrowImage} />
     </Touchable>
   );
 }

@@ -10,10 +10,10 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Ruler, RulerPreset } from '@/ui/controls';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 const { Profile } = trKeys;
 
-const open = (componentId: string, name: string, passProps?: Props) =>
+const openScreen = (componentId: string, name: string, passProps?: Props) =>
   navPush(componentId, { name, passProps }).then(
     () => trackProfileOpenSubScreen(name),
     () => {},
@@ -48,8 +48,8 @@ export const MemberIDButton = ({ componentId }: { componentId: string }) => (
     title={Profile.MEMBER_ID}
     icon={SvgRes.WalletAllday}
     isSmall
-    automationId={ids.MemberIDLink}
-    onPress={() => open(componentId, 'MemberIDScreen')}
+    automationId={testIds.MemberIDLink}
+    onPress={() => openScreen(componentId, 'MemberIDScreen')}
   />
 );
 
@@ -59,7 +59,7 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
 
   function openOrders() {
     trackOrderHistoryNavigation('Purchase History');
-    return open(componentId, 'OrderHistoryScreen', { startAnotherReturnRoot: true });
+    return openScreen(componentId, 'OrderHistoryScreen', { startAnotherReturnRoot: true });
   }
 
   return (
@@ -70,15 +70,15 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
             title={Profile.ORDER_HISTORY}
             icon={SvgRes.OrderHistoryIcon}
             isSmall
-            automationId={ids.PurchaseHistoryCTA}
+            automationId={testIds.PurchaseHistoryCTA}
             onPress={openOrders}
           />
         )}
         <DividedButton
           title={Profile.SETTINGS}
           icon={SvgRes.SettingsDark}
-          automationId={ids.SettingsButton}
-          onPress={() => open(componentId, 'SettingsScreen')}
+          automationId={testIds.SettingsButton}
+          onPress={() => openScreen(componentId, 'SettingsScreen')}
         />
       </View>
     </View>

@@ -4,22 +4,22 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 
 type Props = { title: string; link: string; linkOnPress: () => unknown; children?: ReactNode };
 
 /** A card on the profile, with a link to the details. */
 export const ProfileCard = ({ title, link, linkOnPress, children }: Props) => (
-  <View style={styles.card} testID={ids.ProfilecCardContainer}>
+  <View style={styles.card} testID={testIds.ProfilecCardContainer}>
     <View style={styles.header}>
-      <Text role="heading" aria-level={2} style={styles.title} testID={ids.CoinBalanceTitle}>
+      <Text role="heading" aria-level={2} style={styles.title} testID={testIds.CoinBalanceTitle}>
         {title}
       </Text>
       <Touchable
         role="link"
         hitSlop={14}
         aria-label={`${link}, ${title}`}
-        testID={ids.DetailsLink}
+        testID={testIds.DetailsLink}
         onPress={linkOnPress}
       >
         <Text style={styles.link}>{link}</Text>

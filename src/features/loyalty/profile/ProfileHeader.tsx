@@ -12,7 +12,7 @@ import { Header, headerHeight, ScreenTheme } from '@/ui/screen';
 import { ProfileTabContainer } from '../card/ProfileTab';
 import { HeaderButtons, MemberIDButton } from './HeaderButtons';
 
-const ids = automation.id.ProfileScreen;
+const testIds = automation.id.ProfileScreen;
 
 type ProfileHeaderProps = {
   componentId: string;
@@ -30,7 +30,7 @@ export const ProfileHeader = (props: ProfileHeaderProps) => {
   return isGlobal ? <GoldLoopHeader {...props} /> : <PlainHeader {...props} />;
 };
 
-const Bar = ({ componentId, navTransitionType, fullScreen }: ProfileHeaderProps & { fullScreen?: boolean }) => (
+const HeaderBar = ({ componentId, navTransitionType, fullScreen }: ProfileHeaderProps & { fullScreen?: boolean }) => (
   <Header
     fullScreen={fullScreen}
     theme={ScreenTheme.dark}
@@ -41,22 +41,22 @@ const Bar = ({ componentId, navTransitionType, fullScreen }: ProfileHeaderProps 
   />
 );
 
-const Name = ({ firstName, lastName = '', email }: ProfileHeaderProps) =>
+const MemberName = ({ firstName, lastName = '', email }: ProfileHeaderProps) =>
   firstName ? (
-    <Text numberOfLines={2} style={styles.name} testID={ids.FirstName}>
+    <Text numberOfLines={2} style={styles.name} testID={testIds.FirstName}>
       {`${firstName} ${lastName}`.trim()}
     </Text>
   ) : (
-    <Text numberOfLines={1} style={styles.name} testID={ids.Email}>
+    <Text numberOfLines={1} style={styles.name} testID={testIds.Email}>
       {email}
     </Text>
   );
 
 const PlainHeader = (props: ProfileHeaderProps) => (
-  <View style={styles.plain} testID={ids.BackgroundImage}>
-    <Bar {...props} fullScreen />
-    <View style={styles.names} testID={ids.WithoutGoldloopHeaderContent}>
-      <Name {...props} />
+  <View style={styles.plain} testID={testIds.BackgroundImage}>
+    <HeaderBar {...props} fullScreen />
+    <View style={styles.names} testID={testIds.WithoutGoldloopHeaderContent}>
+      <MemberName {...props} />
       <Ruler preset={RulerPreset.horizontalMarginTop24} />
     </View>
     <HeaderButtons componentId={props.componentId} />
@@ -73,20 +73,20 @@ function GoldLoopHeader(props: ProfileHeaderProps) {
   const { componentId, firstName, lastName, loyaltyID } = props;
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   return (
-    <View style={styles.global} testID={ids.BackgroundImage}>
+    <View style={styles.global} testID={testIds.BackgroundImage}>
       <Image source={imgRes.greyBackground} resizeMode="cover" accessible={false} style={styles.picture} />
-      <Bar {...props} />
+      <HeaderBar {...props} />
       {hasProgramme && <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />}
       <View style={styles.shade}>
         <View style={styles.nameRow}>
           <View style={styles.nameRoom}>
             {firstName ? (
               <>
-                <NameLine text={firstName} testID={ids.FirstName} />
-                <NameLine text={lastName} testID={ids.LastName} />
+                <NameLine text={firstName} testID={testIds.FirstName} />
+                <NameLine text={lastName} testID={testIds.LastName} />
               </>
             ) : (
-              <NameLine text={props.email} testID={ids.Email} />
+              <NameLine text={props.email} testID={testIds.Email} />
             )}
           </View>
           <View style={styles.memberID}>

@@ -14,12 +14,12 @@ import {
 } from '@/ui/screen';
 import { isSignedIn } from '../isSignedIn';
 
-const american = () => (require('./ProfileVKA') as typeof import('./ProfileVKA')).ProfileVKAContainer;
+const loadAmericanProfile = () => (require('./ProfileVKA') as typeof import('./ProfileVKA')).ProfileVKAContainer;
 
 const MemberProfile = withRegion<StyledScreenProps>(
-  american,
+  loadAmericanProfile,
   () => (require('./ProfileVKE') as typeof import('./ProfileVKE')).ProfileVKEContainer,
-  american,
+  loadAmericanProfile,
 );
 
 /** Hides the header of the screen, because a member's profile has its own header, which scrolls with the content. */

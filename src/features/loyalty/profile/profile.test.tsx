@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen } from '@/app/testing';
+import { getOpenedScreens, renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
@@ -16,18 +16,18 @@ import { countNewBenefits } from '../benefits/benefit';
 const appGlobal = { isAppReady: true };
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
 const baseStore = { data: { features: [{ feature: 'app_bag_bottomnav', enabled: true }] } };
-const loaded = (data: object) => ({ appGlobal, baseStore, user: { data, initialDataReady: true } });
+const createState = (data: object) => ({ appGlobal, baseStore, user: { data, initialDataReady: true } });
 
-const open = (state: object) => renderScreen('ProfileScreen', {}, { state });
-const seen = () => ({
+const openProfile = (state: object) => renderScreen('ProfileScreen', {}, { state });
+const getVisibleParts = () => ({
   headings: screen.queryAllByRole('heading').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel),
   signIn: screen.queryByTestId('LoginScreen.LoginButton.ID') !== null,
   name: screen.queryByTestId('ProfileScreen.WithoutGoldloopHeaderContent.ID') && screen.queryByText(/Sam|sam@/),
 });
 
 test('a guest can sign in, join or open the settings', async () => {
-  await open(loaded({}));
-  expect(seen()).toEqual({ signIn: true, name: null, headings: ["YOUR VELL'S®"] });
+  await openProfile(createState({}));
+  expect(getVisibleParts()).toEqual({ signIn: true, name: null, headings: ["YOUR VELL'S®"] });
   expect(screen.getByTestId('LoginScreen.JoinNowButton.ID')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: /settings/i }));
   expect(await screen.findByRole('heading', { name: 'ACCOUNT SETTINGS' })).toBeOnTheScreen();
@@ -41,27 +41,27 @@ test.each([
   ['without a last name', { ...sam, lastName: undefined }, 'Sam'],
   ['without a name', { uid: sam.uid, lastName: 'Rivera' }, 'sam@example.com'],
 ])('the profile shows the name of a member %s', async (_who, data, name) => {
-  await open(loaded(data));
+  await openProfile(createState(data));
   expect(screen.getByText(name)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'settings' })).toBeOnTheScreen();
-  expect(seen()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
+  expect(getVisibleParts()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
 });
 
 test('the profile shows no login form while the member data is loading, and only one header afterwards', async () => {
-  const store = await open({ appGlobal, baseStore });
+  const store = await openProfile({ appGlobal, baseStore });
   const { fetchUser } = actionCreators.user;
   await act(async () => fetchUser.start(store.dispatch));
-  expect(seen()).toMatchObject({ signIn: false, name: null });
+  expect(getVisibleParts()).toMatchObject({ signIn: false, name: null });
   await act(async () => fetchUser.done(store.dispatch, sam));
   expect(screen.getByText('Sam Rivera')).toBeOnTheScreen();
   expect(screen.getAllByTestId(automation.id.NavigationBar.Title)).toHaveLength(1);
 });
 
 test('if the member data cannot be loaded, the profile shows the error and a retry', async () => {
-  const store = await open({ appGlobal, baseStore });
+  const store = await openProfile({ appGlobal, baseStore });
   await act(async () => actionCreators.user.fetchUser.fail(store.dispatch, { uiMessage: 'Our shop is resting.' }));
   expect(screen.getByText('Our shop is resting.')).toBeOnTheScreen();
-  expect(seen().signIn).toBe(false);
+  expect(getVisibleParts().signIn).toBe(false);
   await fireEvent.press(screen.getByRole('button', { name: /try again/i }));
   expect(runtime.onResume).toHaveBeenCalledTimes(1);
 });
@@ -71,7 +71,7 @@ test('coins that could not be loaded are not shown as 0', async () => {
   const memberDetails = { requests: { fetchMemberDetails: { status: ApiRequestStatus.Error } } };
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
-  const store = await open({ ...loaded(sam), memberDetails });
+  const store = await openProfile({ ...createState(sam), memberDetails });
   expect(screen.queryByTestId(automation.id.ProfileScreen.NumberOfCoins)).toBeNull();
   expect(screen.getByRole('button', { name: /try again/i })).toBeOnTheScreen();
   await act(async () => memberDetailsActionCreators.fetchMemberDetails.done(store.dispatch, { totalPoints: 120 }));
@@ -84,7 +84,7 @@ test('a spinner takes the place of the latest order only during the first load',
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const replies = { order: { fetchOrderHistory: () => new Promise(() => {}) } } as never;
   const waits = async (orderHistory: object) => {
-    await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), orderHistory }, replies });
+    await renderScreen('ProfileScreen', {}, { state: { ...createState(sam), orderHistory }, replies });
     return screen.queryAllByRole('progressbar').length;
   };
   const unknown = await waits({});
@@ -102,7 +102,7 @@ test('after an order, the profile shows that order and the new number of coins',
     member: { fetchMemberDetailsApiFactory: { totalPoints: 540 } },
   } as never;
   const cart = { data: { guid: 'bag' } };
-  const store = await renderScreen('ProfileScreen', {}, { state: { ...loaded(sam), cart }, replies });
+  const store = await renderScreen('ProfileScreen', {}, { state: { ...createState(sam), cart }, replies });
   const confirmation = await act(() => navShowModal({ name: 'WebViewScreen' }));
   await act(async () => actionCreators.cart.init(store.dispatch));
   // The profile loads the order history again only when the member returns to it.
@@ -117,7 +117,7 @@ test('after an order, the profile shows that order and the new number of coins',
 test('the member card shows the member’s name before the member’s number is loaded', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
-  const state = { ...loaded(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
+  const state = { ...createState(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
   await renderScreen('MemberIDScreen', {}, { state });
   expect(screen.getByRole('img', { name: 'Sam Rivera' })).toBeOnTheScreen();
   BaseStore.setBaseStore(undefined);
@@ -128,7 +128,7 @@ test.each([
   ['RedeemVoucherScreen', { voucher: { xstorePromoId: 'COINS5' } }],
 ])('in countries without a member code, the card on %s shows the member’s number', async (name, props) => {
   enterEnvironment('vke_local');
-  await renderScreen(name, props, { state: loaded({ ...sam, loyaltyID: '70000047' }) });
+  await renderScreen(name, props, { state: createState({ ...sam, loyaltyID: '70000047' }) });
   expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
 });
 
@@ -143,7 +143,7 @@ test('the member card offers the vouchers that the member’s coins can pay, aft
     loyalty: { FetchGoldLoopVoucherList },
     member: { fetchMemberDetailsApiFactory: { totalPoints: 710 } },
   } as never;
-  await renderScreen('MemberIDScreen', {}, { state: loaded(sam), replies });
+  await renderScreen('MemberIDScreen', {}, { state: createState(sam), replies });
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   await waitFor(() => expect(screen.getByRole('link', { name: /250/ })).toBeEnabled());
 });
@@ -159,23 +159,23 @@ test.each([
   const showModal = jest.spyOn(navigation, 'showModal');
   await fireEvent.press(screen.getByRole('link', { name: /Early access/ }));
   const links = jest.mocked(runtime.handleDeepLink).mock.calls.map(() => 'handleDeepLink');
-  expect([...links, ...openedBy(showModal).map(({ name }) => name)]).toEqual([opened]);
+  expect([...links, ...getOpenedScreens(showModal).map(({ name }) => name)]).toEqual([opened]);
 });
 
-const benefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
+const createBenefit = (image: object, benefitId = 'B1') => ({ bannerContent: image, benefitDetails: { benefitId } });
 
 test.each([
   [
     'without a picture a benefit does not count',
-    [benefit({ image: { url: 'a.jpg' } }), benefit({ image: { url: '' } })],
+    [createBenefit({ image: { url: 'a.jpg' } }), createBenefit({ image: { url: '' } })],
     1,
   ],
   [
     'both kinds of pictures count',
-    [benefit({ image: { url: 'a.jpg' } }), benefit({ image_aem: { imageBaseUrl: 'b' } })],
+    [createBenefit({ image: { url: 'a.jpg' } }), createBenefit({ image_aem: { imageBaseUrl: 'b' } })],
     2,
   ],
-  ['without an id or any data a benefit does not count', [benefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
+  ['without an id or any data a benefit does not count', [createBenefit({ image: { url: 'a.jpg' } }, ''), {}], 0],
 ])('new benefits: %s', (_what, benefits, count) => expect(countNewBenefits(benefits)).toBe(count));
 
 test.each([

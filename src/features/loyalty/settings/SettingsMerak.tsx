@@ -1,10 +1,10 @@
-import { openSetting } from '@/features/account';
+import { createSettingOpener } from '@/features/account';
 import { trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
 import { privacyPress } from './handlers';
 import { PrivacyNotice } from './PrivacyNotice';
-import { sharedRows } from './rows';
 import { SettingsPage } from './SettingsPage';
+import { sharedRows } from './sharedRows';
 
 const { Settings } = trKeys;
 
@@ -13,7 +13,7 @@ export function SettingsMerakContainer({ componentId }: { componentId: string })
   const rows = sharedRows(componentId);
   const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
-    onPress: openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),
+    onPress: createSettingOpener(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),
     automationId: automation.id.AccountSettingsScreen.CommunicationSettings,
   };
   return (

@@ -1,5 +1,5 @@
 import { bopisEnabled, giftCardEnabled, mySizeEnabled } from '@/core/featureFlags';
-import { openSetting } from '@/features/account';
+import { createSettingOpener } from '@/features/account';
 import { trKeys } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
@@ -7,10 +7,10 @@ import { goToLink } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
 import { PrivacyNotice } from './PrivacyNotice';
 import { showPreferredStore } from './preferredStore';
-import { sharedRows } from './rows';
 import { SettingsPage } from './SettingsPage';
+import { sharedRows } from './sharedRows';
 
-const ids = automation.id.AccountSettingsScreen;
+const testIds = automation.id.AccountSettingsScreen;
 const { Settings } = trKeys;
 
 export function SettingsVKAContainer({ componentId }: { componentId: string }) {
@@ -26,19 +26,19 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
     isHidden: !hasPickup,
     disabled: !uid,
     onPress: showPreferredStore,
-    automationId: ids.PreferredPickupStore,
+    automationId: testIds.PreferredPickupStore,
   };
   const giftCards = {
     label: Settings.GIFT_CARDS,
     isHidden: !hasGiftCards,
-    onPress: openSetting(Settings.GIFT_CARDS, 'GiftCardsScreen'),
-    automationId: ids.GiftCards,
+    onPress: createSettingOpener(Settings.GIFT_CARDS, 'GiftCardsScreen'),
+    automationId: testIds.GiftCards,
   };
   const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
     disabled: !uid,
-    onPress: openSetting(Settings.COMMUNICATION_SETTINGS, 'EmailSettingsScreen'),
-    automationId: ids.CommunicationSettings,
+    onPress: createSettingOpener(Settings.COMMUNICATION_SETTINGS, 'EmailSettingsScreen'),
+    automationId: testIds.CommunicationSettings,
   };
 
   return (

@@ -1,7 +1,7 @@
 import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
 import { contactUsEnabled, mySizeEnabled, shipToAddress } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
-import { openSetting, showNotificationSettings, trackSetting } from '@/features/account';
+import { createSettingOpener, showNotificationSettings, trackSetting } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
 import { Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
@@ -10,36 +10,36 @@ import { SettingsStyles } from '@/ui/controls';
 import { getHelpFaqLanguage } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
 import { showHelp } from './handlers';
-import { sharedRows } from './rows';
 import { SettingsPage } from './SettingsPage';
+import { sharedRows } from './sharedRows';
 
-const ids = automation.id.AccountSettingsScreen;
+const testIds = automation.id.AccountSettingsScreen;
 const { DYNAMIC_LINKS, FindMyStore, Settings } = trKeys;
 
-function findStore() {
+function openStoreFinder() {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
   const passProps = { headerTitle: tr.string(FindMyStore.FIND_MY_STORE) };
   navShowModal({ name: 'FindMyStoreScreen', passProps }).catch(() => {});
 }
 
 /** Shortens the name of a store, because the settings row has little room beside its own label. */
-export const shortLabel = (label: string) => (label.length > 15 ? `${label.slice(0, 15)}...` : label);
+export const shortenLabel = (label: string) => (label.length > 15 ? `${label.slice(0, 15)}...` : label);
 
 function PreferredStore() {
   const label = useAppSelector(({ stores, user }) => {
     const code = user.data.loyaltyProfile?.PreferredStore;
     return code && stores?.data.stores.find(({ StoreCode }) => StoreCode === code)?.StoreLabel;
   });
-  return label ? <Text style={SettingsStyles.selection}>{shortLabel(label)}</Text> : null;
+  return label ? <Text style={SettingsStyles.selection}>{shortenLabel(label)}</Text> : null;
 }
 
 /**
  * Returns the handler for the settings row. Without the loyalty programme, there are no e-mails to choose from, so the
  * row shows only the notification settings.
  */
-const openCommunicationSettings = (hasProgramme: boolean) =>
+const getCommunicationHandler = (hasProgramme: boolean) =>
   hasProgramme
-    ? openSetting(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen')
+    ? createSettingOpener(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen')
     : showNotificationSettings;
 
 export function SettingsVKEContainer({ componentId }: { componentId: string }) {
@@ -55,14 +55,14 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
     label: Settings.PREFERRED_STORE,
     isHidden: !hasProgramme,
     disabled: !uid,
-    onPress: findStore,
+    onPress: openStoreFinder,
     optionalElement: <PreferredStore />,
-    automationId: ids.PreferredPickupStore,
+    automationId: testIds.PreferredPickupStore,
   };
   const communication = {
     label: Settings.COMMUNICATION_PREFERENCES,
-    onPress: openCommunicationSettings(hasProgramme),
-    automationId: ids.CommunicationSettings,
+    onPress: getCommunicationHandler(hasProgramme),
+    automationId: testIds.CommunicationSettings,
   };
   const help = {
     ...rows.help,

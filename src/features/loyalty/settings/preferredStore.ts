@@ -16,18 +16,18 @@ import { showErrorPopup } from '@/ui/popups';
  * functions for the next steps as props.
  */
 
-type Picked = Partial<FoundStore>;
+type PickedStore = Partial<FoundStore>;
 
 const { SelectStoreList, Settings, StoreDetails } = trKeys;
 
-const open = (name: string, passProps: Props) => navShowModal({ name, passProps }).catch(ignore);
-const flows = () => chainActionCreators().shopTheStore;
-const storedStore = () => getState().shopTheStore?.data.preferredStore;
+const openModal = (name: string, passProps: Props) => navShowModal({ name, passProps }).catch(ignore);
+const getStoreFlows = () => chainActionCreators().shopTheStore;
+const getSavedStore = () => getState().shopTheStore?.data.preferredStore;
 
-const showNoStore = () => open('NoSavedStoreScreen', { onSelectStore: changeStore });
+const showNoStore = () => openModal('NoSavedStoreScreen', { onSelectStore: changeStore });
 
 const showStore = (storeRef: string, more: Props) =>
-  open('StoreDetailsScreen', { storeRef, headerTitle: tr.string(StoreDetails.MY_PREFERRED_STORE), ...more });
+  openModal('StoreDetailsScreen', { storeRef, headerTitle: tr.string(StoreDetails.MY_PREFERRED_STORE), ...more });
 
 const showSavedStore = (storeRef: string) =>
   showStore(storeRef, { onChangeStore: () => openStoreListScreen(), onRemoveStore: handleRemoveStore });
@@ -36,7 +36,7 @@ export async function showPreferredStore(): Promise<void> {
   trackSetting(Settings.PREFERRED_PICKUP_STORE);
   const isSameScreen = rememberScreen();
   try {
-    const store = await flows().fetchPreferredStore(runtime.dispatch);
+    const store = await getStoreFlows().fetchPreferredStore(runtime.dispatch);
     if (!isSameScreen()) return;
     if (store?.storeId) await showSavedStore(store.storeId);
     else await showRecommendedStore(isSameScreen);
@@ -51,7 +51,7 @@ export async function showPreferredStore(): Promise<void> {
 async function showRecommendedStore(isSameScreen: () => boolean) {
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, 50, (place) =>
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
-  ).catch((): Picked => ({}));
+  ).catch((): PickedStore => ({}));
   if (!isSameScreen()) return;
   if (!store.storeId) return showNoStore();
   return showStore(store.storeId, {
@@ -62,10 +62,10 @@ async function showRecommendedStore(isSameScreen: () => boolean) {
   });
 }
 
-function openStoreListScreen(store?: Picked) {
-  const preferred = storedStore();
+function openStoreListScreen(store?: PickedStore) {
+  const preferred = getSavedStore();
   const place = preferred?.geoPoint ?? getState().storeInfo?.data.storeDetails?.geoPoint;
-  return open('SelectStoreListScreen', {
+  return openModal('SelectStoreListScreen', {
     headerTitle: tr.string(SelectStoreList.CHANGE_YOUR_STORE),
     address: getStoreAddress(preferred, store),
     latitude: place?.latitude ?? Number.NaN,
@@ -76,35 +76,35 @@ function openStoreListScreen(store?: Picked) {
   });
 }
 
-async function closeAll() {
+async function closeAllModals() {
   await navDismissAll();
   await delayNavigation();
 }
 
 /** Returns a function that shows the member's preferred store, whether or not the member has changed it. */
-async function changeStore(picked: Picked) {
+async function changeStore(picked: PickedStore) {
   await chooseStore(runtime.dispatch, picked);
   return () => delayNavigation().then(showPreferredStore);
 }
 
-async function handleSaveStore({ storeId }: Picked) {
+async function handleSaveStore({ storeId }: PickedStore) {
   const isSameScreen = rememberScreen();
   const saved = await savePreferredStore(runtime.dispatch, storeId);
   if (isSameScreen()) await showSavedStore(saved?.storeId ?? '');
 }
 
 const handleRemoveStore = () =>
-  open('RemoveSavedStoreScreen', { onRemoveStore: removeStore, preferredStore: storedStore() });
+  openModal('RemoveSavedStoreScreen', { onRemoveStore: removeStore, preferredStore: getSavedStore() });
 
 async function removeStore() {
-  await closeAll();
+  await closeAllModals();
   const isSameScreen = rememberScreen();
   try {
-    await flows().deletePreferredStore(runtime.dispatch, { storeId: storedStore()?.storeId ?? '' });
+    await getStoreFlows().deletePreferredStore(runtime.dispatch, { storeId: getSavedStore()?.storeId ?? '' });
   } catch (error) {
     await showErrorPopup(error);
     return;
   }
-  await flows().fetchPreferredStore(runtime.dispatch).catch(ignore);
+  await getStoreFlows().fetchPreferredStore(runtime.dispatch).catch(ignore);
   if (isSameScreen()) await showNoStore();
 }

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { openedBy, renderScreen, type Script } from '@/app/testing';
+import { getOpenedScreens, renderScreen, type Script } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { NavigationService } from '@/core/navigation';
 import { User } from '@/core/user';
@@ -7,57 +7,57 @@ import { vellsDataSource } from '@/data';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import { ApiRequestStatus } from '@/store';
 
 const uid = 'sam@example.com';
 const features = ['app_bopis', 'app_giftcard_redemption'].map((feature) => ({ feature, enabled: true }));
-const inAmerica = { baseStore: { data: { country: { isocode: 'US' }, features } } };
-const member = { ...inAmerica, user: { data: { uid } } };
+const americanState = { baseStore: { data: { country: { isocode: 'US' }, features } } };
+const memberState = { ...americanState, user: { data: { uid } } };
 
 const showModal = jest.spyOn(navigation, 'showModal');
 beforeEach(() => showModal.mockClear());
-const opened = () => openedBy(showModal);
-const contact = { component: { name: 'ContactUsScreen' } };
+const listOpenedScreens = () => getOpenedScreens(showModal);
+const contactScreen = { component: { name: 'ContactUsScreen' } };
 
-const open = (state: object, script: Script = {}) => renderScreen('SettingsScreen', {}, { ...script, state });
-const row = (name: string) => screen.getByTestId(`AccountSettingsScreen.${name}.ID`);
-const press = (name: string) => fireEvent.press(row(name));
-const linkIds = () =>
+const openSettings = (state: object, script: Script = {}) => renderScreen('SettingsScreen', {}, { ...script, state });
+const getRow = (name: string) => screen.getByTestId(`AccountSettingsScreen.${name}.ID`);
+const pressRow = (name: string) => fireEvent.press(getRow(name));
+const getReportedLinkIds = () =>
   stage
     .calls('analytics', 'track')
     .map(({ args }) => (args[1] as { link_id?: string }).link_id)
     .filter(Boolean);
 
 test('for a guest, the settings that need an account are disabled, and all others work', async () => {
-  await open(inAmerica);
+  await openSettings(americanState);
   for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
-    expect(row(name)).toBeDisabled();
-    await press(name);
+    expect(getRow(name)).toBeDisabled();
+    await pressRow(name);
   }
-  expect([opened(), linkIds()]).toEqual([[], []]);
+  expect([listOpenedScreens(), getReportedLinkIds()]).toEqual([[], []]);
   expect(screen.queryByTestId('LogOutScreen.LogOutButton.ID')).toBeNull();
-  await press('PrivacyPolicy');
-  expect(opened()).toMatchObject([{ name: 'WebViewScreen', headerTitle: 'PRIVACY POLICY' }]);
-  expect(linkIds()).toEqual(['PRIVACY POLICY']);
+  await pressRow('PrivacyPolicy');
+  expect(listOpenedScreens()).toMatchObject([{ name: 'WebViewScreen', headerTitle: 'PRIVACY POLICY' }]);
+  expect(getReportedLinkIds()).toEqual(['PRIVACY POLICY']);
 });
 
 test('the notice about the sale of data is shown only in the United States', async () => {
-  await open(inAmerica);
+  await openSettings(americanState);
   await fireEvent.press(screen.getByRole('link', { name: /^Do Not Sell/ }));
-  expect(opened()).toMatchObject([{ name: 'WebViewScreen' }]);
-  await open({ baseStore: { data: { country: { isocode: 'CA' } } } });
+  expect(listOpenedScreens()).toMatchObject([{ name: 'WebViewScreen' }]);
+  await openSettings({ baseStore: { data: { country: { isocode: 'CA' } } } });
   expect(screen.queryByRole('link', { name: /^Do Not Sell/ })).toBeNull();
 });
 
 test('analytics events contain the English label in every language', async () => {
-  await renderScreen('AccountManagementScreen', {}, { state: member as Script['state'] });
+  await renderScreen('AccountManagementScreen', {}, { state: memberState as Script['state'] });
   await act(async () => tr.setLocale('fr-CA'));
   expect(screen.queryByText('PASSWORD')).toBeNull();
   await fireEvent.press(screen.getByTestId('AccountManagementScreen.Password.ID'));
   await act(async () => tr.setLocale('en'));
-  expect(linkIds()).toEqual(['PASSWORD']);
-  expect(opened()).toMatchObject([{ name: 'ChangePasswordScreen' }]);
+  expect(getReportedLinkIds()).toEqual(['PASSWORD']);
+  expect(listOpenedScreens()).toMatchObject([{ name: 'ChangePasswordScreen' }]);
 });
 
 test.each([
@@ -65,19 +65,19 @@ test.each([
   ['LocationServices', 'Location services are turned on', { geofencing: { permission: 'GRANTED_FOREGROUND' } }],
   ['AppTracking', 'App tracking is turned on', { permissions: { check: 'granted' } }],
 ])('the settings row %s shows "%s"', async (name, title, platform) => {
-  await open(member, { platform });
-  await press(name);
+  await openSettings(memberState, { platform });
+  await pressRow(name);
   expect(await screen.findByText(title)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
   if (name === 'AppTracking')
-    await waitFor(async () => expect(await kv.get('@app_tracking_transparency')).toBe('true'));
+    await waitFor(async () => expect(await keyValueStore.get('@app_tracking_transparency')).toBe('true'));
 });
 
 test.each([
   ['CancleButton', 0],
   ['ConfirmButton', 1],
 ])('logging out needs a confirmation: the member presses %s', async (answer, times) => {
-  await open(member, { replies: { auth: { logout: () => undefined } } });
+  await openSettings(memberState, { replies: { auth: { logout: () => undefined } } });
   await fireEvent.press(screen.getByTestId('LogOutScreen.LogOutButton.ID'));
   await fireEvent.press(await screen.findByTestId(`PopUpModal.${answer}.ID`));
   await waitFor(() => expect(screen.queryByText('CONTINUE LOGGING OUT?')).toBeNull());
@@ -87,7 +87,7 @@ test.each([
 test.each([ApiRequestStatus.Pending, ApiRequestStatus.Error])(
   'a member can log out before the member’s record is loaded: request status %d',
   async (status) => {
-    await open({ ...inAmerica, user: { requests: { fetchUser: { status } } } });
+    await openSettings({ ...americanState, user: { requests: { fetchUser: { status } } } });
     expect(screen.getByTestId('LogOutScreen.LogOutButton.ID')).toBeEnabled();
   },
 );
@@ -96,15 +96,19 @@ test.each([{ uid: 'sam+shop@example.com' }, {}])(
   'the feedback form receives the shopper’s e-mail address: %j',
   async (user) => {
     User.setUser(user as never);
-    await open(inAmerica, { platform: { device: { model: 'Pixel 9 & more' } } });
-    await press('Feedback');
-    const { searchParams } = new URL(String(opened()[0]?.url));
+    await openSettings(americanState, { platform: { device: { model: 'Pixel 9 & more' } } });
+    await pressRow('Feedback');
+    const { searchParams } = new URL(String(listOpenedScreens()[0]?.url));
     expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
   },
 );
 
 test.each([
-  ['opens nothing if the member has opened another screen in the meantime', () => navigation.showModal(contact), []],
+  [
+    'opens nothing if the member has opened another screen in the meantime',
+    () => navigation.showModal(contactScreen),
+    [],
+  ],
   // The app learns that a screen has appeared only after the screen's animation has ended.
   [
     'opens its screen even if the settings were still sliding in',
@@ -116,24 +120,24 @@ test.each([
   const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
   const mySize = { baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } } };
-  await open({ ...member, ...mySize }, { replies: { product: { fetchProductTypes } } });
+  await openSettings({ ...memberState, ...mySize }, { replies: { product: { fetchProductTypes } } });
   VellsClient.getInstance().removeHybrisAuthInfo();
   NavigationService.setCurrentComponentId('profile');
-  await press('MySize');
+  await pressRow('MySize');
   await act(async () => void (await goOn()));
   showModal.mockClear();
   await act(async () => answer([]));
   expect(fetchProductTypes).toHaveBeenCalledTimes(1);
-  expect(opened()).toMatchObject(expected);
+  expect(listOpenedScreens()).toMatchObject(expected);
 });
 
 test('five quick taps on the version open the debugging helpers', async () => {
-  await open(inAmerica);
+  await openSettings(americanState);
   const tap = () => fireEvent.press(screen.getByText(/^Vell's Mobile App Version \d/));
   for (let taps = 0; taps < 4; taps += 1) await tap();
-  expect(opened()).toEqual([]);
+  expect(listOpenedScreens()).toEqual([]);
   await tap();
-  expect(opened()).toMatchObject([{ name: 'DebuggingHelpersScreen' }]);
+  expect(listOpenedScreens()).toMatchObject([{ name: 'DebuggingHelpersScreen' }]);
 });
 
 describe('the preferred store', () => {
@@ -143,8 +147,8 @@ describe('the preferred store', () => {
 
   async function start(state: object, replies: { preferred?: object; near?: object[] | Error; remove?: Error } = {}) {
     const { preferred = {}, near = [], remove } = replies;
-    await open(
-      { ...member, ...state },
+    await openSettings(
+      { ...memberState, ...state },
       {
         platform: { geofencing: { permission: 'DENIED' } },
         replies: {
@@ -159,11 +163,11 @@ describe('the preferred store', () => {
         } as never,
       },
     );
-    await press('PreferredPickupStore');
-    await waitFor(() => expect(opened()).toHaveLength(1));
-    return opened()[0] as Record<string, (...values: unknown[]) => Promise<void>>;
+    await pressRow('PreferredPickupStore');
+    await waitFor(() => expect(listOpenedScreens()).toHaveLength(1));
+    return listOpenedScreens()[0] as Record<string, (...values: unknown[]) => Promise<void>>;
   }
-  const last = () => opened().at(-1);
+  const last = () => listOpenedScreens().at(-1);
 
   test.each([
     ['the saved store', {}, { preferred: { storeId: '3' } }, { name: 'StoreDetailsScreen', storeRef: '3' }],
@@ -214,6 +218,6 @@ describe('the preferred store', () => {
     const question = last() as unknown as typeof details;
     await act(async () => void question.onRemoveStore?.());
     await waitFor(() => expect(last()).toMatchObject({ name: 'PopupScreen' }), { timeout: 3000 });
-    expect(opened().map(({ name }) => name)).not.toContain('NoSavedStoreScreen');
+    expect(listOpenedScreens().map(({ name }) => name)).not.toContain('NoSavedStoreScreen');
   });
 });

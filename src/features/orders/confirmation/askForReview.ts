@@ -2,14 +2,14 @@ import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
 import { storedText } from '@/core/storage';
 
-const hasOrdered = storedText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
+const storedHasOrdered = storedText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
 
 /**
  * Asks for a review after the first order on this phone. This happens only once, even if `showReviewModal` skips the
  * question because the app has asked for a rating recently.
  */
 export async function askForReview() {
-  if (await hasOrdered.get()) return;
-  await hasOrdered.set('true');
+  if (await storedHasOrdered.get()) return;
+  await storedHasOrdered.set('true');
   await runtime.showReviewModal().catch(ignore);
 }

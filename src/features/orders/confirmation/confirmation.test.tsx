@@ -6,40 +6,44 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 import type { PlacedOrder } from '@/records/order';
 import { openStore } from '@/store';
 import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
-import { coinsSpent } from './model/coins';
-import { deliveryDay } from './model/delivery';
+import { getCoinsSpent } from './model/coins';
+import { formatDeliveryDay } from './model/delivery';
 
 type Parts<T> = { [Key in keyof T]?: T[Key] extends (infer Item)[] | undefined ? Parts<Item>[] : Parts<T[Key]> };
-const confirmed = (parts: Parts<Confirmation>) => ({ deliveryModes: [], ...parts }) as unknown as Confirmation;
+const toConfirmation = (parts: Parts<Confirmation>) => ({ deliveryModes: [], ...parts }) as unknown as Confirmation;
 
 const euros = (value: number) => ({ value, currencyIso: 'EUR', formattedValue: `${value},00 €` });
 const shirt = { entryNumber: 0, quantity: 2, product: { name: 'Linen Shirt' }, totalPrice: euros(90) };
 
-const express = { code: 'x', omsShipCode: 'DHL', estimatedDeliveryDate: '2024-03-18' };
-const promised = (shipVia: string) => ({
+const expressMode = { code: 'x', omsShipCode: 'DHL', estimatedDeliveryDate: '2024-03-18' };
+const createReservation = (shipVia: string) => ({
   reservationDetails: {
     reservationItems: [{ shipVia, allocationDetails: [{ committedDeliveryDate: '03/15/24 23:00 -0700' }] }],
   },
 });
 
 test.each([
-  ['the chosen carrier has promised a date', { ...promised('DHL') }, {}, '15/03/2024'],
+  ['the chosen carrier has promised a date', { ...createReservation('DHL') }, {}, '15/03/2024'],
   [
     'only another carrier has promised a date',
-    { ...promised('UPS') },
+    { ...createReservation('UPS') },
     { estimatedDeliveryDate: '03/20/24 10:00' },
     '20/03/2024',
   ],
   ['only the delivery mode has a date', {}, { estimatedDeliveryDate: 'Monday, March 18th' }, '18/03/2024'],
   ['the order has only a text', { deliveryModes: [] }, { estimatedDeliveryDate: 'In a week' }, 'In a week'],
 ])('the confirmation shows the right delivery date if %s', (_why, more, order, day) => {
-  const known = confirmed({ deliveryModes: [express], order: { deliveryMode: { code: 'x' }, ...order }, ...more });
-  expect(deliveryDay(known, tr)).toBe(day);
+  const known = toConfirmation({
+    deliveryModes: [expressMode],
+    order: { deliveryMode: { code: 'x' }, ...order },
+    ...more,
+  });
+  expect(formatDeliveryDay(known, tr)).toBe(day);
 });
 
 test.each([
@@ -52,8 +56,8 @@ test.each([
     { couponId: 'B', value: 5, pointsRequired: 250 },
   ];
   const spent = (voucherCode: string) =>
-    coinsSpent(
-      confirmed({
+    getCoinsSpent(
+      toConfirmation({
         availableCoupons: { loyaltyCoupons },
         country: { isocode3 },
         order: { appliedVouchers: [{ voucherCode }], totalDiscounts: { currencyIso } },
@@ -84,15 +88,20 @@ test.each([
   enterEnvironment(edition);
   openStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
-  const purchase = { ...readPurchase(), deliveryModes: [express] } as unknown as ReturnType<typeof readPurchase>;
+  const purchase = { ...readPurchase(), deliveryModes: [expressMode] } as unknown as ReturnType<typeof readPurchase>;
   expect(createConfirmation(purchase, order).order.estimatedDeliveryDate).toBe(day);
 });
 
-const store = { storeId: '12', displayName: 'Vell’s Soho', address: { phone: '555' }, geoPoint: { latitude: 40 } };
-const gift = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
+const pickupStore = {
+  storeId: '12',
+  displayName: 'Vell’s Soho',
+  address: { phone: '555' },
+  geoPoint: { latitude: 40 },
+};
+const giftDetails = { fromName: 'Sam', recipientEmail: 'ann@example.com' };
 
-const show = (parts: Parts<Confirmation>) =>
-  renderScreen('OrderConfirmationDetailsScreen', confirmed({ emailID: 'sam@example.com', ...parts }), {
+const showConfirmation = (parts: Parts<Confirmation>) =>
+  renderScreen('OrderConfirmationDetailsScreen', toConfirmation({ emailID: 'sam@example.com', ...parts }), {
     platform: { permissions: { check: 'denied' } },
   });
 
@@ -122,7 +131,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     'vka_local',
     {
       cartType: 'bopisOnly',
-      preferredStoreData: store,
+      preferredStoreData: pickupStore,
       order: { code: '77', estimatedDeliveryDate: 'Friday', deliveryAddress: { line1: '1 Home Street' } },
     },
     ['Vell’s Soho', 'PICKUP DETAILS', 'CALL STORE'],
@@ -131,7 +140,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   [
     'an e-gift card',
     'vka_local',
-    { cartType: 'shipOnly', order: { code: '77', entries: [{ ...shirt, egiftCardExtraInfo: gift }] } },
+    { cartType: 'shipOnly', order: { code: '77', entries: [{ ...shirt, egiftCardExtraInfo: giftDetails }] } },
     ['THANK YOU FOR YOUR ORDER, \nSam', 'ann@example.com'],
     ['ALLOW NOTIFICATION', 'PURCHASE HISTORY'],
   ],
@@ -194,7 +203,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
   ],
 ])('the confirmation shows the right texts for %s', async (_what, edition, parts, shown, hidden) => {
   enterEnvironment(edition);
-  await show(parts);
+  await showConfirmation(parts);
   for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
@@ -202,7 +211,7 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
 test('a guest must sign in to see the purchase history', async () => {
   enterEnvironment('merak_local');
   const showModal = jest.spyOn(navigation, 'showModal');
-  await show({ order: { code: '77' } });
+  await showConfirmation({ order: { code: '77' } });
   await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
   await waitFor(() => expect(JSON.stringify(showModal.mock.calls)).toContain('LoginScreen'));
   expect(JSON.stringify(showModal.mock.calls)).not.toContain('OrderHistoryScreen');
@@ -217,7 +226,7 @@ test.each([
   const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
   const fetchOrderHistory = { orders: [{ orderId: '77', channel: 'Online' as const }] as never };
   const replies = { order: { fetchOrderHistory, fetchOrderDetails: { code: '77', orderStatus } } };
-  await renderScreen('OrderConfirmationDetailsScreen', confirmed({ order: { code: '77' } }), { replies });
+  await renderScreen('OrderConfirmationDetailsScreen', toConfirmation({ order: { code: '77' } }), { replies });
   await fireEvent.press(await screen.findByText('PURCHASE HISTORY'));
   expect(await screen.findByText(/^Order #77/)).toBeVisible();
   await fireEvent.press(screen.getAllByTestId(automation.id.NavigationBar.CloseButton).at(-1) as never);
@@ -229,21 +238,21 @@ test.each([
 
 test('offers notifications until the shopper has decided on the permission, and asks for a review only after the first order', async () => {
   enterEnvironment('vka_local');
-  await kv.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
+  await keyValueStore.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };
-  await show(order);
+  await showConfirmation(order);
   await waitFor(() => expect(runtime.showReviewModal).toHaveBeenCalledTimes(1));
 
-  stage.on('permissions', 'request', 'blocked');
-  stage.on('permissions', 'check', 'blocked');
+  stage.scriptAnswer('permissions', 'request', 'blocked');
+  stage.scriptAnswer('permissions', 'check', 'blocked');
   await fireEvent.press(await screen.findByText('ALLOW NOTIFICATION'));
   expect(await screen.findByText(/currently disabled/)).toBeVisible();
-  stage.on('permissions', 'check', 'granted');
+  stage.scriptAnswer('permissions', 'check', 'granted');
   await act(() => stage.emit('device', 'appState', 'background'));
   await act(() => stage.emit('device', 'appState', 'active'));
   expect(await screen.findByText(/We’ll send you push notifications/)).toBeVisible();
 
-  await show(order);
+  await showConfirmation(order);
   await screen.findByText('Order#: 77');
   expect(runtime.showReviewModal).not.toHaveBeenCalled();
 });

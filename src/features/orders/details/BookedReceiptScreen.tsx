@@ -5,7 +5,7 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { formatOrderHistoryDates } from '../model/dates';
 import { parseAmount } from '../model/money';
 import type { Line, OrderRow } from '../model/records';
-import { itemCount, orderNumber } from '../model/texts';
+import { formatItemCount, formatOrderNumber } from '../model/texts';
 import { goToProduct } from '../navigation';
 import { toShownLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
@@ -14,7 +14,7 @@ const { Bag, Order, OrderConfirmation } = trKeys;
 
 type Entry = NonNullable<OrderRow['orderHistory']['entries']>[number];
 
-const toLine = ({
+const toOrderLine = ({
   color,
   imageURL,
   lineTotal,
@@ -45,7 +45,7 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
     entries
       .filter(({ status }) => (status === 'RETOUR') === isReturned)
       .map((entry, at) => {
-        const line = toLine(entry);
+        const line = toOrderLine(entry);
         return toShownLine(tr, line, {
           key: String(at),
           currency: currencyIso,
@@ -61,7 +61,7 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
         mark: { text: tr.string(Order.STORE).toUpperCase() },
         texts: [
           {
-            text: [orderNumber(tr, orderId), itemCount(tr, orderHistory.totalNoOfItems), total]
+            text: [formatOrderNumber(tr, orderId), formatItemCount(tr, orderHistory.totalNoOfItems), total]
               .filter(Boolean)
               .join(' | '),
           },

@@ -8,15 +8,15 @@ import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage
 import { formatOrderHistoryDates } from '../model/dates';
 import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
-import { itemCount, orderNumber, shippingLine } from '../model/texts';
+import { formatItemCount, formatOrderNumber, formatShippingAddress } from '../model/texts';
 import { goToOrderPage } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
-import { indianAmounts } from './indianAmounts';
-import { indianSections } from './indianSections';
-import { deliveryBlock, shippingBlock } from './onlineBlocks';
+import { getIndianAmounts } from './indianAmounts';
+import { getIndianSections } from './indianSections';
+import { createDeliveryBlock, createShippingBlock } from './onlineBlocks';
 import { PurchaseDetails } from './PurchaseDetails';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order, OrderConfirmation } = trKeys;
 
 type Props = StyledScreenProps & { orderHistoryDetails: IndianRow };
@@ -30,7 +30,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const { billingInfo = [], currencyIso, numberOfItems = 0 } = details;
   const code = details.code ?? orderHistory.code;
   const total = parseAmount(details.orderGrandTotalPriceValue) - getRefundTotal(details);
-  const ship = shippingLine(tr, details, false);
+  const ship = formatShippingAddress(tr, details, false);
   const canReturn = canSendBack(row);
   const isByCard = billingInfo[0]?.PaymentType?.replace('_', ' ') === 'CREDIT CARD';
 
@@ -41,38 +41,38 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   return (
     <PurchaseDetails
       page={{
-        title: { text: orderNumber(tr, orderHistory.code), id: ids.OrderNumber },
+        title: { text: formatOrderNumber(tr, orderHistory.code), id: testIds.OrderNumber },
         texts: [
           row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) },
           joinTexts(
             [
               { text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr) },
-              { text: itemCount(tr, numberOfItems, numberOfItems === 1) },
-              { text: formatCurrencyValue(total, currencyIso), id: ids.Price },
+              { text: formatItemCount(tr, numberOfItems, numberOfItems === 1) },
+              { text: formatCurrencyValue(total, currencyIso), id: testIds.Price },
             ],
             ' | ',
-            ids.Date,
+            testIds.Date,
           ),
-          ship !== undefined && { text: ship, id: ids.ShippingAddress },
-          canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE), id: ids.ReturnAvailable },
+          ship !== undefined && { text: ship, id: testIds.ShippingAddress },
+          canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE), id: testIds.ReturnAvailable },
         ],
         links: [
           canReturn && {
             label: tr.string(Order.START_RETURN),
             onPress: open(OrderTracking.FindOrderClick),
-            id: ids.StartReturn,
+            id: testIds.StartReturn,
           },
         ],
-        sections: indianSections(tr, row, open(OrderTracking.TrackOrderClick)),
+        sections: getIndianSections(tr, row, open(OrderTracking.TrackOrderClick)),
         blocks: [
-          shippingBlock(tr, details.shippingAddress),
-          deliveryBlock(tr, details),
+          createShippingBlock(tr, details.shippingAddress),
+          createDeliveryBlock(tr, details),
           billingInfo.length > 0 && {
-            title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfoText },
-            texts: [{ text: isByCard ? 'Online Payment' : 'COD', id: ids.PaymentMode }],
+            title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: testIds.PaymentInfoText },
+            texts: [{ text: isByCard ? 'Online Payment' : 'COD', id: testIds.PaymentMode }],
           },
         ],
-        amounts: indianAmounts(tr, details, total),
+        amounts: getIndianAmounts(tr, details, total),
       }}
     />
   );

@@ -12,22 +12,22 @@ import { showOrderCancelPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
-import { orderAmounts } from '../model/amounts';
+import { loadOrder } from '../loadOrder';
+import { getOrderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
 import { linesIn } from '../model/history';
 import { parseAmount, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
-import { isOrderHistoryForEGC, itemCount, orderNumber, shippingLine } from '../model/texts';
+import { formatItemCount, formatOrderNumber, formatShippingAddress, isOrderHistoryForEGC } from '../model/texts';
 import { goToExchangeAndReturns, showPickupCode } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
-import { readOrder } from '../readOrder';
 import { useOrderRules } from '../useOrderRules';
-import { onlineBlocks } from './onlineBlocks';
-import { onlineSections } from './onlineSections';
+import { getOnlineBlocks } from './onlineBlocks';
+import { getOnlineSections } from './onlineSections';
 import { PickupStore } from './PickupStore';
 import { PurchaseDetails } from './PurchaseDetails';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow; email?: string; country?: Partial<Country> };
@@ -44,7 +44,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   const isEGiftCard = isOrderHistoryForEGC(lines);
   const total = parseAmount(details.orderGrandTotalPriceValue);
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
-  const ship = shippingLine(tr, details, isEGiftCard);
+  const ship = formatShippingAddress(tr, details, isEGiftCard);
   const canReturn =
     rules.tracksReturns &&
     rules.startsReturns &&
@@ -57,25 +57,25 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   return (
     <PurchaseDetails
       page={{
-        ids: { summary: ids.DesctiptionContainer, amounts: ids.PriceContainer },
-        title: { text: orderNumber(tr, orderHistory.orderId ?? code), id: ids.OrderNumber },
+        ids: { summary: testIds.DesctiptionContainer, amounts: testIds.PriceContainer },
+        title: { text: formatOrderNumber(tr, orderHistory.orderId ?? code), id: testIds.OrderNumber },
         texts: [
           joinTexts(
             [
               { text: date },
-              { text: itemCount(tr, numberOfItems, numberOfItems === 1) },
-              total >= 0 && { text: formatCurrencyValue(total, currencyIso), id: ids.Price },
+              { text: formatItemCount(tr, numberOfItems, numberOfItems === 1) },
+              total >= 0 && { text: formatCurrencyValue(total, currencyIso), id: testIds.Price },
             ],
             ' | ',
-            ids.Date,
+            testIds.Date,
           ),
-          ship !== undefined && { text: ship, id: isEGiftCard ? ids.ShippingEGC : ids.ShippingAddress },
+          ship !== undefined && { text: ship, id: isEGiftCard ? testIds.ShippingEGC : testIds.ShippingAddress },
         ],
         links: [
           canReturn && {
             label: tr.string(Order.START_RETURN_OR_EXCHANGE),
             onPress: () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Order),
-            id: ids.StartReturnOrExchange,
+            id: testIds.StartReturnOrExchange,
           },
           showOrderCancel(row, canCancel) && {
             label: tr.string(Order.CANCEL_ORDER),
@@ -90,11 +90,11 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
           pickupInfo && {
             label: tr.string(Order.TAP_AND_SCAN),
             onPress: () => showPickupCode(code),
-            id: ids.TapAndScan,
+            id: testIds.TapAndScan,
           },
-        sections: onlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
-        blocks: onlineBlocks(tr, details, isEGiftCard),
-        amounts: orderAmounts(tr, details),
+        sections: getOnlineSections(row, { tr, componentId, email, country, tooltips, ...rules }),
+        blocks: getOnlineBlocks(tr, details, isEGiftCard),
+        amounts: getOrderAmounts(tr, details),
       }}
     >
       {storeAddress && <PickupStore store={storeAddress} />}
@@ -111,7 +111,7 @@ function OnlineOrder(props: Props) {
   const dispatch = useAppDispatch();
   const isKnown = Boolean(given.orderDetails) || !given.orderHistory.orderId;
   const { answer: row, error, ask } = useLatestAnswer(isKnown ? given : undefined);
-  const read = () => ask(readOrder(dispatch, email, given.orderHistory));
+  const read = () => ask(loadOrder(dispatch, email, given.orderHistory));
   const begin = useEffectEvent(() => {
     if (!row) void read();
   });

@@ -3,7 +3,7 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { Barcode, useFullBrightness } from '@/ui/barcode';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import { orderNumber } from '../model/texts';
+import { formatOrderNumber } from '../model/texts';
 
 const { Order } = trKeys;
 /** The sizes of the barcode were designed for a screen of this height, so they grow or shrink with the screen. */
@@ -25,7 +25,7 @@ function PickupCode({ orderNumber: number = '' }: Props) {
     <View style={styles.page}>
       <View style={[styles.turned, { width: length, height: width }]}>
         <Text role="heading" style={typography.header2}>
-          {orderNumber(tr, number)}
+          {formatOrderNumber(tr, number)}
         </Text>
         <View style={styles.box}>
           <Barcode

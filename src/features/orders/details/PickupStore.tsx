@@ -12,7 +12,7 @@ import { TextWithVellsUnderline } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import type { Details } from '../model/records';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 
 type Props = { store: NonNullable<Details['storeAddress']> };
 
@@ -50,20 +50,20 @@ export function PickupStore({ store }: Props) {
 
   return (
     <>
-      <View style={styles.row} testID={ids.StorePickupInfo}>
+      <View style={styles.row} testID={testIds.StorePickupInfo}>
         <Text style={typography.meta}>{tr.string(trKeys.Order.IN_STORE_PICK_UP_NAME, { fullName: '' })}</Text>
         {isSearching ? <ActivityIndicator /> : <TextWithVellsUnderline label={displayName} onDebouncedPress={open} />}
       </View>
       {typeOfPickup === 'Curbside' && (
-        <View style={styles.row} testID={ids.CurbsideContainer}>
-          <SvgRes.CurbSide aria-hidden testID={ids.CrubsideIcon} />
-          <Text style={typography.meta} testID={ids.CrubsidePickup}>
+        <View style={styles.row} testID={testIds.CurbsideContainer}>
+          <SvgRes.CurbSide aria-hidden testID={testIds.CrubsideIcon} />
+          <Text style={typography.meta} testID={testIds.CrubsidePickup}>
             {tr.withColon(tr.string(trKeys.PickupInfo.CURBSIDE_PICKUP))}
           </Text>
           {phone && (
             <TextWithVellsUnderline
               label={tr.string(trKeys.StoreDetails.CALL_STORE)}
-              automationId={ids.CallStore}
+              automationId={testIds.CallStore}
               onDebouncedPress={() => makePhoneCallToStore(phone)}
             />
           )}

@@ -7,14 +7,14 @@ import { Icon } from '@/ui/controls';
 
 const { ImageAltText, Order, ProgressBar } = trKeys;
 
-const steps = [
+const returnSteps = [
   { status: 'STARTED', title: Order.STARTED },
   { status: 'IN-TRANSIT', title: Order.IN_TRANSIT },
   { status: 'RECEIVED', title: Order.Received },
   { status: 'REFUNDED', title: Order.Refunded },
 ];
 
-const pictureOf = (at: number, current: number) => {
+const getStepPicture = (at: number, current: number) => {
   if (at === current) return imgRes.completionStatus;
   return at < current ? imgRes.completionStatusDone : imgRes.completionStatusPending;
 };
@@ -23,7 +23,7 @@ const pictureOf = (at: number, current: number) => {
 export function ReturnOverview({ status, onOpen }: { status: string; onOpen: () => void }) {
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(status !== 'Refunded');
-  const current = steps.findIndex((step) => step.status === status.toUpperCase());
+  const current = returnSteps.findIndex((step) => step.status === status.toUpperCase());
   function toggle() {
     if (!isOpen) onOpen();
     setIsOpen(!isOpen);
@@ -39,16 +39,16 @@ export function ReturnOverview({ status, onOpen }: { status: string; onOpen: () 
         />
       </View>
       {isOpen &&
-        steps.map(({ status: name, title }, at) => (
+        returnSteps.map(({ status: name, title }, at) => (
           <View
             key={name}
             accessible
-            aria-label={`${tr.string(ProgressBar.PROGRESS_STEP, { step: at + 1, totalSteps: steps.length })}: ${tr.string(title)}`}
+            aria-label={`${tr.string(ProgressBar.PROGRESS_STEP, { step: at + 1, totalSteps: returnSteps.length })}: ${tr.string(title)}`}
             accessibilityState={{ selected: at === current }}
           >
             {at > 0 && <View style={styles.connector} />}
             <View style={styles.step}>
-              <Image source={pictureOf(at, current)} accessible={false} style={styles.mark} />
+              <Image source={getStepPicture(at, current)} accessible={false} style={styles.mark} />
               <Text style={[styles.title, at === current && styles.current]}>{tr.string(title)}</Text>
             </View>
           </View>

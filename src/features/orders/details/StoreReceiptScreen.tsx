@@ -10,12 +10,12 @@ import { groupsIn } from '../model/history';
 import { parseAmount } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details, Line, TillPurchase } from '../model/records';
-import { storeLine } from '../model/storePurchase';
-import { itemCount, orderNumber } from '../model/texts';
+import { formatStore } from '../model/storePurchase';
+import { formatItemCount, formatOrderNumber } from '../model/texts';
 import { goToProduct, navigateToReturnPolicy } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { useOrderRules } from '../useOrderRules';
-import { datedHeading, filledSections, numberedHeading } from './headings';
+import { createDatedHeading, createFilledSections, createNumberedHeading } from './headings';
 import { toShownLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
 import type { Block } from './purchasePage';
@@ -41,7 +41,7 @@ type Payment = NonNullable<Details['billingInfo']>[number];
  * Returns what the receipt shows about a payment: for a card its last digits, and for other payment methods the e-mail
  * address of the account.
  */
-function paymentRow(paid: Payment): NonNullable<Block['payments']>[number] {
+function createPaymentRow(paid: Payment): NonNullable<Block['payments']>[number] {
   const { billingAddress, cardAccountNumber, cardCardType: card = '', paymentOption } = paid;
   const id = ids.BillingInfoChild;
   const paymentMode = getPaymentMode(paid);
@@ -113,26 +113,26 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
           summary: ids.DescriptionContainer,
           amounts: ids.PriceContainer,
         },
-        title: { text: orderNumber(tr, id), id: ids.ItemContainer },
+        title: { text: formatOrderNumber(tr, id), id: ids.ItemContainer },
         texts: [
           joinTexts(
             [
               { text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: storeIds.DateAndOrderNo },
-              { text: itemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
+              { text: formatItemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
               { text: money(order_total_amount), id: storeIds.TotalAmount, isBold: true },
             ],
             ' | ',
           ),
-          { text: storeLine(order.store_info), id: storeIds.StoreTitle },
+          { text: formatStore(order.store_info), id: storeIds.StoreTitle },
         ],
         links: [{ label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy, id: ids.ReturnPolicy }],
-        sections: filledSections(
+        sections: createFilledSections(
           groupsIn(details, 'returnGroup'),
           ({ groupDate, orderLineDetails = [], pendingReturn }, at, total) => ({
             key: `returnGroupIndex-${at}`,
             headings: [
-              numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
-              tracksReturns && datedHeading(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
+              createNumberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+              tracksReturns && createDatedHeading(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
             ],
             lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
           }),
@@ -172,7 +172,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
           {
             id: ids.SummaryInfoContainer,
             title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfo },
-            payments: (details.billingInfo ?? []).map(paymentRow),
+            payments: (details.billingInfo ?? []).map(createPaymentRow),
           },
         ],
         amounts: [

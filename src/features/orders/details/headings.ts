@@ -7,18 +7,30 @@ import type { Section } from './purchasePage';
 
 const { Order } = trKeys;
 
-type Numbered = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
-type Dated = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
+type NumberedText = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
+type DatedText = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
 /**
  * Returns the heading that numbers a parcel or a return. The newest one comes first and has the highest number. If
  * there is only one, this heading is left out.
  */
-export const numberedHeading = (tr: Texts, text: Numbered, at: number, total: number, id: string): TextWithId | false =>
+export const createNumberedHeading = (
+  tr: Texts,
+  text: NumberedText,
+  at: number,
+  total: number,
+  id: string,
+): TextWithId | false =>
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
 /** The test id of the heading contains the date as the page shows it. */
-export function datedHeading(tr: Texts, text: Dated, day: string | undefined, pattern: string, id: string): TextWithId {
+export function createDatedHeading(
+  tr: Texts,
+  text: DatedText,
+  day: string | undefined,
+  pattern: string,
+  id: string,
+): TextWithId {
   const date = formatOrderHistoryDates(day, pattern, tr);
   return { text: tr.string(text, { date }), id: format(id, { index: date }) };
 }
@@ -27,8 +39,10 @@ export function datedHeading(tr: Texts, text: Dated, day: string | undefined, pa
  * Creates a section for each group that has order lines. Groups without order lines have no section, but the numbers in
  * the headings count them.
  */
-export const filledSections = (
+export const createFilledSections = (
   groups: LineGroup[],
-  draw: (group: LineGroup, at: number, total: number) => Section,
+  createSection: (group: LineGroup, at: number, total: number) => Section,
 ): (Section | undefined)[] =>
-  groups.map((group, at, { length }) => (group.orderLineDetails?.length ? draw(group, at, length) : undefined));
+  groups.map((group, at, { length }) =>
+    group.orderLineDetails?.length ? createSection(group, at, length) : undefined,
+  );

@@ -7,13 +7,13 @@ import { getRefundTotal, parseAmount } from '../model/money';
 import type { Details } from '../model/records';
 
 const { Bag, OrderConfirmation: texts } = trKeys;
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 
 /**
  * The amounts of an order in India. `orderHeaderTotalPriceValue` is the sum of all charges and discounts, so the grand
  * total without it is the price of the products.
  */
-export function indianAmounts(tr: Texts, details: Details, total: number): Amount[] {
+export function getIndianAmounts(tr: Texts, details: Details, total: number): Amount[] {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const discounts = (details.HeaderCharges ?? []).filter(({ ChargeCategory }) => ChargeCategory === 'OrderDiscount');
   const reasons = discounts.map(({ ExtnCouponID, ExtnPromotionMessage }) => ExtnCouponID || ExtnPromotionMessage);
@@ -32,9 +32,9 @@ export function indianAmounts(tr: Texts, details: Details, total: number): Amoun
       note: tr.string(Bag.INCLUDES_GST),
       value: money(total),
       isTotal: true,
-      automationId: ids.totalPriceContainer,
-      labelId: ids.TotalLabel,
-      valueId: ids.TotalPrice,
+      automationId: testIds.totalPriceContainer,
+      labelId: testIds.TotalLabel,
+      valueId: testIds.TotalPrice,
     },
   ];
 }

@@ -5,32 +5,32 @@ import { groupsIn, linesIn } from '../model/history';
 import { toIndianLine } from '../model/indianLine';
 import type { IndianRow, Line } from '../model/records';
 import type { ConditionalList } from '../parts/conditionalList';
-import { datedHeading, filledSections, numberedHeading } from './headings';
+import { createDatedHeading, createFilledSections, createNumberedHeading } from './headings';
 import { toShownLine } from './lines';
-import { buyAgain, lineIds } from './onlineLines';
+import { buyAgain, createLineIds } from './onlineLines';
 import type { Section, ShownLine } from './purchasePage';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 const dayPattern = 'D MMMM YYYY';
 
 /** Returns the sections of an Indian order: its order lines, grouped by status. */
-export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
+export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }: IndianRow, track: () => void) {
   const { SearchCriteria1: parcel, currencyIso } = orderDetails;
   const buttons = [
-    Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: ids.TrackShipmentBtn },
+    Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: testIds.TrackShipmentBtn },
   ];
   const show = (line: Line, key: string, isAgain: boolean) =>
     toShownLine(tr, toIndianLine(line), {
       key,
       currency: currencyIso,
-      ids: lineIds(key),
+      ids: createLineIds(key),
       links: [
         isAgain && {
           label: tr.string(Order.BUY_AGAIN),
           onPress: () => buyAgain(orderHistory.code, line),
-          id: format(ids.BuyAgain, { index: key }),
+          id: format(testIds.BuyAgain, { index: key }),
         },
       ],
     });
@@ -41,8 +41,8 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     ...shown,
     state: status
       ? [
-          { text: tr.string(Order.RETURN_STATUS), id: format(ids.ReturnStatus, { index: shown.key }) },
-          { text: status, id: format(ids.EntryStatus, { index: shown.key }) },
+          { text: tr.string(Order.RETURN_STATUS), id: format(testIds.ReturnStatus, { index: shown.key }) },
+          { text: status, id: format(testIds.EntryStatus, { index: shown.key }) },
         ]
       : [],
     question: {
@@ -50,7 +50,7 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
       title: tr.string(Order.REFUND_PROCESS_TITLE).toUpperCase(),
       answer: tr.string(Order.REFUND_PROCESS_MESSAGE),
       isCard: true,
-      ids: { text: ids.RefundTitle, answer: ids.RefundText },
+      ids: { text: testIds.RefundTitle, answer: testIds.RefundText },
     },
   });
   const waiting = linesIn(orderDetails, 'processingGroup');
@@ -62,28 +62,28 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
   const sections: ConditionalList<Section> = [
     waiting.length > 0 && {
       key: 'processing',
-      headings: [{ text: tr.string(Order.PROCESSING), id: ids.Processing }],
+      headings: [{ text: tr.string(Order.PROCESSING), id: testIds.Processing }],
       buttons,
       lines: waiting.map((line, at) => show(line, `processingGroupIndex-${at}-orderIndex${at}`, false)),
     },
-    ...filledSections(groupsIn(orderDetails, 'shippingGroup'), ({ groupDate, orderLineDetails }, at, total) => ({
+    ...createFilledSections(groupsIn(orderDetails, 'shippingGroup'), ({ groupDate, orderLineDetails }, at, total) => ({
       key: `shippingGroupIndex-${at}`,
       headings: [
-        numberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
-        datedHeading(tr, Order.SHIPPED_ON, groupDate, dayPattern, ids.ShippedOn),
+        createNumberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, testIds.ShipmentNumber),
+        createDatedHeading(tr, Order.SHIPPED_ON, groupDate, dayPattern, testIds.ShippedOn),
       ],
       buttons,
       lines: showGroup(`shippingGroupIndex-${at}`, orderLineDetails),
     })),
-    ...filledSections(returns, ({ orderLineDetails = [], pendingReturn }, at, total) => {
+    ...createFilledSections(returns, ({ orderLineDetails = [], pendingReturn }, at, total) => {
       const lines = showGroup(`returnGroupIndex-${at}`, orderLineDetails);
       return {
         key: `returnGroupIndex-${at}`,
         headings: [
-          numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
+          createNumberedHeading(tr, Order.RETURN_NUMBER, at, total, testIds.ReturnNumber),
           {
             text: tr.string(pendingReturn ? Order.RETURN_IN_PROGRESS : Order.RETURNED),
-            id: format(ids.OrderStatus, { index: at }),
+            id: format(testIds.OrderStatus, { index: at }),
           },
         ],
         lines: pendingReturn ? lines.map((line, i) => asPending(line, orderLineDetails[i] ?? {})) : lines,
@@ -91,12 +91,12 @@ export function indianSections(tr: Texts, { orderDetails = {}, orderHistory }: I
     }),
     cancelled.length > 0 && {
       key: 'cancelled',
-      headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
+      headings: [{ text: tr.string(Order.CANCELLED), id: testIds.Cancled }],
       lines: cancelled,
     },
-    ...filledSections(groupsIn(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
+    ...createFilledSections(groupsIn(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [datedHeading(tr, Order.PICKED_UP_ON, groupDate, dayPattern, ids.PickupOn)],
+      headings: [createDatedHeading(tr, Order.PICKED_UP_ON, groupDate, dayPattern, testIds.PickupOn)],
       buttons,
       lines: showGroup(`pickupGroupIndex-${at}`, orderLineDetails, false),
     })),

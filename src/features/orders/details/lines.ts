@@ -18,7 +18,7 @@ type LineOptions = {
   ids?: LineIds;
 };
 
-function nameOf(tr: Texts, { freeGift, product, styleName }: Line) {
+function getLineName(tr: Texts, { freeGift, product, styleName }: Line) {
   if (styleName === VellDTO.GiftCardType.PGC) return tr.string(GIFT_CARD.PHYSICAL_GIFT_CARD);
   if (styleName === VellDTO.GiftCardType.EGC) return tr.string(GIFT_CARD.ELECTRONIC_GIFT_CARD);
   const name = styleName || product?.name || '';
@@ -32,7 +32,7 @@ export function toShownLine(
   { key, currency, code, links = [], ids = {} }: LineOptions,
 ): ShownLine {
   const { freeGift, imageUrl, priceFormattedValue, priceValue, quantity, skuColor, skuSize } = line;
-  const name = nameOf(tr, line);
+  const name = getLineName(tr, line);
   const price = priceFormattedValue || (priceValue && formatCurrencyValue(priceValue, currency));
   const hasChoices = !freeGift && !isGiftCard(line);
   const say = (label: keyof typeof Order, value: string | number | undefined, id?: string) =>

@@ -12,7 +12,7 @@ import { getDeliveryForEGC, isAwaitingStock } from '../model/texts';
 import { type ConditionalList, joinTexts, type TextWithId } from '../parts/conditionalList';
 import type { Block } from './purchasePage';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
 
 const optionalText = (text: string | undefined, id?: string): TextWithId | false =>
@@ -26,18 +26,22 @@ const addressTexts = ({ addressLine1, addressLine2, postalCode, region, town }: 
   optionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
 ];
 
-export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefined {
-  if (!to) return undefined;
-  const { companyName, email, firstName = '', lastName = '', phone } = to;
+export function createShippingBlock(tr: Texts, recipient: Place | undefined): Block | undefined {
+  if (!recipient) return undefined;
+  const { companyName, email, firstName = '', lastName = '', phone } = recipient;
   return {
-    id: ids.LocationContainer,
-    title: { text: tr.string(OrderConfirmation.SHIPPING), id: ids.DeliveryType },
+    id: testIds.LocationContainer,
+    title: { text: tr.string(OrderConfirmation.SHIPPING), id: testIds.DeliveryType },
     texts: [
-      optionalText(companyName, ids.CompanyName),
-      optionalText(`${firstName} ${lastName}`.trim(), ids.FullName),
-      ...addressTexts(to, { line1: ids.AddressLineOne, line2: ids.AddressLineTwo, town: ids.TownRegionPostalCode }),
-      optionalText(phone, ids.PhoneNumber),
-      optionalText(email, ids.EmailID),
+      optionalText(companyName, testIds.CompanyName),
+      optionalText(`${firstName} ${lastName}`.trim(), testIds.FullName),
+      ...addressTexts(recipient, {
+        line1: testIds.AddressLineOne,
+        line2: testIds.AddressLineTwo,
+        town: testIds.TownRegionPostalCode,
+      }),
+      optionalText(phone, testIds.PhoneNumber),
+      optionalText(email, testIds.EmailID),
     ],
   };
 }
@@ -49,79 +53,83 @@ export function shippingBlock(tr: Texts, to: Place | undefined): Block | undefin
 function deliveryDateText(tr: Texts, details: Details) {
   if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock)) return undefined;
   const date = formatPromisedDate(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
-  const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: ids.EstDeliveryDate };
-  return joinTexts([label, { text: date, id: ids.DeliveryDate, isBold: true }], '');
+  const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: testIds.EstDeliveryDate };
+  return joinTexts([label, { text: date, id: testIds.DeliveryDate, isBold: true }], '');
 }
 
 /** The delivery mode and its cost, followed by the texts in `more`. */
-export function deliveryBlock(tr: Texts, details: Details, ...more: ConditionalList<TextWithId>): Block | undefined {
+export function createDeliveryBlock(
+  tr: Texts,
+  details: Details,
+  ...more: ConditionalList<TextWithId>
+): Block | undefined {
   const { currencyIso, estimatedDeliveryDate, orderShippingTotalPriceValue, shipViaDescription } = details;
   if (!shipViaDescription || !estimatedDeliveryDate) return undefined;
   const cost = formatCurrencyValue(parseAmount(orderShippingTotalPriceValue), currencyIso);
-  const mode = { text: shipViaDescription, id: ids.DeliveryMode };
+  const mode = { text: shipViaDescription, id: testIds.DeliveryMode };
   return {
-    id: ids.DeliveryContainer,
-    title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
+    id: testIds.DeliveryContainer,
+    title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: testIds.DeliveryMethod },
     texts: [
-      joinTexts([mode, { text: cost, id: ids.DeliveryCost, isBold: true }], ' ', ids.DeliveryTextContainer),
+      joinTexts([mode, { text: cost, id: testIds.DeliveryCost, isBold: true }], ' ', testIds.DeliveryTextContainer),
       ...more,
     ],
   };
 }
 
-const personBlock = (title: string, person: Details['pickupInfo']) =>
+const createPersonBlock = (title: string, person: Details['pickupInfo']) =>
   Boolean(person?.name?.trim()) && {
-    id: ids.PickupInfoContainer,
-    title: { text: title, id: ids.title },
+    id: testIds.PickupInfoContainer,
+    title: { text: title, id: testIds.title },
     texts: [
-      optionalText(person?.name, ids.PickupInfoName),
-      optionalText(person?.email, ids.PickupInfoEmail),
-      optionalText(person?.phone, ids.PickupInfoPhone),
+      optionalText(person?.name, testIds.PickupInfoName),
+      optionalText(person?.email, testIds.PickupInfoEmail),
+      optionalText(person?.phone, testIds.PickupInfoPhone),
     ],
   };
 
 /** The delivery address, the pickup and the payment of an online order. */
-export function onlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): ConditionalList<Block> {
+export function getOnlineBlocks(tr: Texts, details: Details, isEGiftCard: boolean): ConditionalList<Block> {
   const { afterpayOrderId, alternatePickupInfo, billingInfo = [], pickupInfo, shippingAddress, storeAddress } = details;
   return [
     ...(isEGiftCard
       ? [
           {
-            id: ids.PersonalInfoContainer,
-            title: { text: tr.string(Settings.PERSONAL_INFORMATION), id: ids.PersonalInfoText },
+            id: testIds.PersonalInfoContainer,
+            title: { text: tr.string(Settings.PERSONAL_INFORMATION), id: testIds.PersonalInfoText },
             texts: [
               joinTexts(
                 [optionalText(shippingAddress?.phone), optionalText(shippingAddress?.email)],
                 '\n',
-                ids.PersonalInfo,
+                testIds.PersonalInfo,
               ),
             ],
           },
           {
-            id: ids.DeliveryContainerEGC,
-            title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: ids.DeliveryMethod },
-            texts: [optionalText(getDeliveryForEGC(tr, details), ids.DeliveryAddress)],
+            id: testIds.DeliveryContainerEGC,
+            title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: testIds.DeliveryMethod },
+            texts: [optionalText(getDeliveryForEGC(tr, details), testIds.DeliveryAddress)],
           },
         ]
-      : [shippingBlock(tr, shippingAddress), deliveryBlock(tr, details, deliveryDateText(tr, details))]),
+      : [createShippingBlock(tr, shippingAddress), createDeliveryBlock(tr, details, deliveryDateText(tr, details))]),
     storeAddress && {
-      id: ids.PickupDetailes,
-      title: { text: tr.string(Order.PICKUP_STORE), id: ids.PickupStore },
+      id: testIds.PickupDetailes,
+      title: { text: tr.string(Order.PICKUP_STORE), id: testIds.PickupStore },
       texts: [
-        optionalText(storeAddress.displayName, ids.PickUpFullName),
+        optionalText(storeAddress.displayName, testIds.PickUpFullName),
         ...addressTexts(storeAddress, {
-          line1: ids.PickupAddressLineOne,
-          line2: ids.PickupAddressLineTwo,
-          town: ids.PickupTownRegionPostalCode,
+          line1: testIds.PickupAddressLineOne,
+          line2: testIds.PickupAddressLineTwo,
+          town: testIds.PickupTownRegionPostalCode,
         }),
-        optionalText(storeAddress.phone, ids.PickupPhoneNumber),
+        optionalText(storeAddress.phone, testIds.PickupPhoneNumber),
       ],
     },
-    personBlock(tr.string(Order.PICKUP_PERSON), pickupInfo),
-    personBlock(tr.string(Order.ALTERNATE_PICKUP_PERSON), alternatePickupInfo),
+    createPersonBlock(tr.string(Order.PICKUP_PERSON), pickupInfo),
+    createPersonBlock(tr.string(Order.ALTERNATE_PICKUP_PERSON), alternatePickupInfo),
     billingInfo.length > 0 && {
-      id: ids.PaymentInfoContainer,
-      title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: ids.PaymentInfoText },
+      id: testIds.PaymentInfoContainer,
+      title: { text: tr.string(OrderConfirmation.PAYMENT_INFO), id: testIds.PaymentInfoText },
       payments: billingInfo.flatMap((paid) => {
         const paymentMode = getPaymentMode(paid);
         const expressPaymentDetails = paymentDetails(paid);

@@ -11,7 +11,7 @@ import { goToExchangeAndReturns, goToProduct } from '../navigation';
 import { toShownLine } from './lines';
 import type { LineIds, ShownLine } from './purchasePage';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /** The data that the sections of an order page need in addition to the order. */
@@ -29,15 +29,15 @@ export type OrderPageContext = {
   startsReturns: boolean;
 };
 
-export const lineIds = (index: number | string): LineIds => ({
-  panel: format(ids.ItemContainer, { index }),
-  picture: format(ids.ProductImageClick, { index }),
-  name: format(ids.ItemName, { index }),
-  price: format(ids.ItemPriceTotal, { index }),
-  color: format(ids.ItemColor, { index }),
-  size: format(ids.ItemSize, { index }),
-  quantity: format(ids.ItemQty, { index }),
-  note: format(ids.NotEligibleForReturn, { index }),
+export const createLineIds = (index: number | string): LineIds => ({
+  panel: format(testIds.ItemContainer, { index }),
+  picture: format(testIds.ProductImageClick, { index }),
+  name: format(testIds.ItemName, { index }),
+  price: format(testIds.ItemPriceTotal, { index }),
+  color: format(testIds.ItemColor, { index }),
+  size: format(testIds.ItemSize, { index }),
+  quantity: format(testIds.ItemQty, { index }),
+  note: format(testIds.NotEligibleForReturn, { index }),
 });
 
 export function buyAgain(order: string | undefined, line: Line) {
@@ -45,7 +45,7 @@ export function buyAgain(order: string | undefined, line: Line) {
   return goToProduct(line);
 }
 
-function review(line: Line) {
+function openReview(line: Line) {
   if (line.skuCode) trackWriteReviewsPressed(line.skuCode);
   return navShowModal({ name: 'WriteReviewScreen', passProps: { entry: line } }).catch(() => {});
 }
@@ -57,10 +57,15 @@ type LineActions = { buyAgain?: boolean; startReturn?: boolean; review?: boolean
  * Prepares the order lines of one group for the page. Their React keys begin with `key`. Their test ids contain `index`
  * or, if it is missing, the position of the line.
  */
-export type ShowLines = (key: string, lines: Line[] | undefined, offers?: LineActions, index?: number) => ShownLine[];
+export type PrepareLines = (
+  key: string,
+  lines: Line[] | undefined,
+  offers?: LineActions,
+  index?: number,
+) => ShownLine[];
 
-export const createShowLines =
-  ({ orderDetails: details = {}, orderHistory }: OrderRow, context: OrderPageContext): ShowLines =>
+export const createLinePreparer =
+  ({ orderDetails: details = {}, orderHistory }: OrderRow, context: OrderPageContext): PrepareLines =>
   (key, lines = [], offers = {}, index) => {
     const { componentId, email, startsReturns, tr } = context;
     const canGiveBack = offers.startReturn && startsReturns && Boolean(details.returnLink);
@@ -71,24 +76,24 @@ export const createShowLines =
       return toShownLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency: details.currencyIso,
-        ids: lineIds(position),
+        ids: createLineIds(position),
         links: [
           offers.buyAgain && {
             label: tr.string(Order.BUY_AGAIN),
             onPress: () => buyAgain(orderHistory.orderId, line),
-            id: id(ids.BuyAgain),
+            id: id(testIds.BuyAgain),
           },
           canGiveBack &&
             !isGiftCard(line) && {
               label: tr.string(Order.START_RETURN_OR_EXCHANGE),
               onPress: giveBack,
-              id: id(ids.StartReturnOrExchangeItem),
+              id: id(testIds.StartReturnOrExchangeItem),
             },
           offers.review &&
             !isGiftCard(line) && {
               label: tr.string(Order.WRITE_A_REVIEW),
-              onPress: () => review(line),
-              id: ids.WriteAReview,
+              onPress: () => openReview(line),
+              id: testIds.WriteAReview,
             },
         ],
       });

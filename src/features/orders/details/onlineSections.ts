@@ -3,26 +3,26 @@ import { trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
 import { groupsIn, linesIn } from '../model/history';
 import type { OrderRow, Stage } from '../model/records';
-import { isAwaitingStock, isOrderHistoryForEGC, shipsBy } from '../model/texts';
+import { formatShipDate, isAwaitingStock, isOrderHistoryForEGC } from '../model/texts';
 import { goToTrackOrder, showPickupCode } from '../navigation';
 import type { ConditionalList } from '../parts/conditionalList';
-import { datedHeading, filledSections, numberedHeading } from './headings';
-import { createShowLines, type OrderPageContext } from './onlineLines';
+import { createDatedHeading, createFilledSections, createNumberedHeading } from './headings';
+import { createLinePreparer, type OrderPageContext } from './onlineLines';
 import type { Section } from './purchasePage';
-import { returnSection } from './returnSection';
+import { createReturnSectionBuilder } from './returnSection';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /**
  * Returns the sections of an online order: its order lines, grouped by status. Those that are ready for pickup come
  * first.
  */
-export function onlineSections(row: OrderRow, context: OrderPageContext): ConditionalList<Section> {
+export function getOnlineSections(row: OrderRow, context: OrderPageContext): ConditionalList<Section> {
   const { tr } = context;
   const { orderDetails: details = {}, orderLineItems } = row;
   const { code } = details;
-  const show = createShowLines(row, context);
+  const show = createLinePreparer(row, context);
   const showAll = (stage: Stage, key: string) =>
     groupsIn(details, stage).flatMap(({ orderLineDetails }, at) =>
       show(`${key}-${at}`, orderLineDetails, { buyAgain: true }),
@@ -37,32 +37,32 @@ export function onlineSections(row: OrderRow, context: OrderPageContext): Condit
   return [
     ready.length > 0 && {
       key: 'readyForPickup',
-      headings: [{ text: tr.string(Order.READY_FOR_PICK_UP), id: ids.ReadyForPickup }],
+      headings: [{ text: tr.string(Order.READY_FOR_PICK_UP), id: testIds.ReadyForPickup }],
       buttons: [
         code !== undefined && {
           label: tr.string(Order.TAP_AND_SCAN),
           onPress: () => showPickupCode(code),
-          id: ids.TapAndScan,
+          id: testIds.TapAndScan,
         },
       ],
       lines: ready,
     },
     ...ahead.map(([estimatedShipDate, lines], at) => ({
       key: `ahead-${estimatedShipDate}`,
-      headings: [{ text: shipsBy(tr, { estimatedShipDate }), id: ids.ShipsByDate }],
+      headings: [{ text: formatShipDate(tr, { estimatedShipDate }), id: testIds.ShipsByDate }],
       lines: show(`processingGroupIndex-${at}`, lines),
     })),
     processing.length > 0 && {
       key: 'processing',
-      headings: [{ text: tr.string(Order.PROCESSING), id: ids.Processing }],
+      headings: [{ text: tr.string(Order.PROCESSING), id: testIds.Processing }],
       lines: show('processingGroupIndex', processing),
     },
-    ...filledSections(groupsIn(details, 'shippingGroup'), (group, at, total) => ({
+    ...createFilledSections(groupsIn(details, 'shippingGroup'), (group, at, total) => ({
       key: `shippingGroupIndex-${at}`,
-      id: format(ids.TrackingStatus, { index: at }),
+      id: format(testIds.TrackingStatus, { index: at }),
       headings: [
-        numberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, ids.ShipmentNumber),
-        datedHeading(tr, Order.SHIPPED_ON, group.groupDate, 'MMMM DD', ids.ShippedOn),
+        createNumberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, testIds.ShipmentNumber),
+        createDatedHeading(tr, Order.SHIPPED_ON, group.groupDate, 'MMMM DD', testIds.ShippedOn),
       ],
       buttons: [
         Boolean(group.trackingUrl) &&
@@ -70,7 +70,7 @@ export function onlineSections(row: OrderRow, context: OrderPageContext): Condit
             label: tr.string(Order.TRACK_SHIPMENT),
             onPress: () => goToTrackOrder(group.trackingUrl),
             // This test id always contains 0, because it counts the button as a part of the first order line.
-            id: format(ids.TrackShipment, { index: 0 }),
+            id: format(testIds.TrackShipment, { index: 0 }),
           },
       ],
       lines: show(`shippingGroupIndex-${at}`, group.orderLineDetails, {
@@ -79,19 +79,19 @@ export function onlineSections(row: OrderRow, context: OrderPageContext): Condit
         review: true,
       }),
     })),
-    ...filledSections(groupsIn(details, 'pickedupGroup'), (group, at) => ({
+    ...createFilledSections(groupsIn(details, 'pickedupGroup'), (group, at) => ({
       key: `pickupGroupIndex-${at}`,
-      headings: [datedHeading(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', ids.PickupOn)],
+      headings: [createDatedHeading(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', testIds.PickupOn)],
       lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, {
         buyAgain: true,
         startReturn: true,
         review: true,
       }),
     })),
-    ...filledSections(groupsIn(details, 'returnGroup'), returnSection(details, context, show)),
+    ...createFilledSections(groupsIn(details, 'returnGroup'), createReturnSectionBuilder(details, context, show)),
     cancelled.length > 0 && {
       key: 'cancelled',
-      headings: [{ text: tr.string(Order.CANCELLED), id: ids.Cancled }],
+      headings: [{ text: tr.string(Order.CANCELLED), id: testIds.Cancled }],
       lines: cancelled,
     },
   ];

@@ -4,11 +4,11 @@ import { returnOverviewExpanded, trackTooltipClick } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import type { Details, LineGroup } from '../model/records';
 import { goToTrackReturn, goToVKETrackReturn } from '../navigation';
-import { numberedHeading } from './headings';
-import type { OrderPageContext, ShowLines } from './onlineLines';
+import { createNumberedHeading } from './headings';
+import type { OrderPageContext, PrepareLines } from './onlineLines';
 import type { Question, Section } from './purchasePage';
 
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /** A return that the shop has received is still pending until the money is refunded. */
@@ -41,16 +41,16 @@ function createRefundQuestion(
     answer,
     onOpen: () => trackTooltipClick(isExchange, code),
     ids: {
-      row: format(ids.RefundTrack, { index }),
-      text: ids.RefundTitle,
-      icon: format(ids.ExchangeInfo, { index }),
-      title: format(ids.ExchangeOrRefundProcess, { index }),
-      answer: ids.RefundText,
+      row: format(testIds.RefundTrack, { index }),
+      text: testIds.RefundTitle,
+      icon: format(testIds.ExchangeInfo, { index }),
+      title: format(testIds.ExchangeOrRefundProcess, { index }),
+      answer: testIds.RefundText,
     },
   };
 }
 
-function headingOf({ tr, tracksReturns }: OrderPageContext, group: LineGroup) {
+function getReturnHeading({ tr, tracksReturns }: OrderPageContext, group: LineGroup) {
   const { groupDate, orderReturnType } = group;
   const date = formatOrderHistoryDates(groupDate, 'MMMM DD', tr);
   if (orderReturnType === 'Exchange' && tracksReturns) return tr.string(Order.EXCHANGED_ON, { date });
@@ -59,7 +59,7 @@ function headingOf({ tr, tracksReturns }: OrderPageContext, group: LineGroup) {
 }
 
 /** Returns a function that prepares the section of one return or exchange: its status, tracking and refund question. */
-export function returnSection(details: Details, context: OrderPageContext, show: ShowLines) {
+export function createReturnSectionBuilder(details: Details, context: OrderPageContext, show: PrepareLines) {
   const { tr, country, startsReturns, tracksReturns } = context;
   return (group: LineGroup, at: number, total: number): Section => {
     const { orderLineDetails: lines = [], orderReturnType, trackingUrl } = group;
@@ -70,14 +70,14 @@ export function returnSection(details: Details, context: OrderPageContext, show:
     return {
       key: `returnGroupIndex-${at}`,
       headings: [
-        numberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
-        { text: headingOf(context, group), id: format(ids.OrderStatus, { index: at }) },
+        createNumberedHeading(tr, Order.RETURN_NUMBER, at, total, testIds.ReturnNumber),
+        { text: getReturnHeading(context, group), id: format(testIds.OrderStatus, { index: at }) },
       ],
       buttons: [
         (Boolean(trackingUrl) || !startsReturns) && {
           label: tr.string(Order.TRACK_RETURN),
           onPress: track,
-          id: format(ids.TrackReturn, { index: at }),
+          id: format(testIds.TrackReturn, { index: at }),
         },
       ],
       progress: tracksReturns &&

@@ -13,7 +13,7 @@ const { fetchPurchaseHistory } = merakFlows.orderHistory;
 type Pagination = { currentPage?: number; totalPages?: number } | undefined;
 
 /** Returns the number of the next page. Undefined after the last page, or if the number of pages is unknown. */
-function nextPage(pagination: Pagination): number | undefined {
+function getNextPage(pagination: Pagination): number | undefined {
   const next = (pagination?.currentPage ?? 0) + 1;
   return next < (pagination?.totalPages ?? 0) ? next : undefined;
 }
@@ -39,13 +39,13 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
       // If the list has more pages, the order may be on one of them. `open` then shows it on the shop's web site.
-      if (row || nextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
+      if (row || getNextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
     },
   });
 
   async function loadPage() {
-    const currentPage = nextPage(pagination);
+    const currentPage = getNextPage(pagination);
     if (currentPage === undefined || getState().orderHistory.hasPendingRequest) return;
     const pages = pagination && 'pages' in pagination ? pagination : undefined;
     const query = { currentPage, ...pages?.pages?.[currentPage], pagination: pages };
@@ -63,7 +63,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       // The list calls `onEnd` again whenever its height changes, even while the error popup is open. `once` prevents
       // another request until the popup is closed.
       onEnd={() => once(loadPage)}
-      isLoadingMore={isPending && nextPage(pagination) !== undefined}
+      isLoadingMore={isPending && getNextPage(pagination) !== undefined}
     />
   );
 }

@@ -7,18 +7,18 @@ import { formatOrderHistoryDates } from '../model/dates';
 import { toIndianLine } from '../model/indianLine';
 import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
-import { itemCount, orderNumber } from '../model/texts';
+import { formatItemCount, formatOrderNumber } from '../model/texts';
 import { goToOrderPage } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
-import { destination } from './destination';
+import { getDestinationTexts } from './destination';
 import type { RowProps } from './OnlineOrder';
 import { useOpenIndianOrder } from './useOpenDetails';
 
-const ids = automation.id.PurchaseHistory;
+const testIds = automation.id.PurchaseHistory;
 const { Order } = trKeys;
 
-const isTracked = ({ orderDetails, status }: IndianRow) =>
+const canTrack = ({ orderDetails, status }: IndianRow) =>
   Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
 
 /** An order in India's purchase history. Tracking and returns open the shop's web site. */
@@ -36,30 +36,34 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   return (
     <PurchaseCard
       states={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}
-      date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(ids.PurchaseDate) }}
+      date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(testIds.PurchaseDate) }}
       summary={joinTexts(
         [
-          { text: orderNumber(tr, code) },
-          row.orderDetails && { text: itemCount(tr, numberOfItems) },
-          row.orderDetails && { text: formatCurrencyValue(total, currencyIso), id: id(ids.OrderPrice), isBold: true },
+          { text: formatOrderNumber(tr, code) },
+          row.orderDetails && { text: formatItemCount(tr, numberOfItems) },
+          row.orderDetails && {
+            text: formatCurrencyValue(total, currencyIso),
+            id: id(testIds.OrderPrice),
+            isBold: true,
+          },
         ],
         ' | ',
-        id(ids.OrderNumber),
+        id(testIds.OrderNumber),
       )}
-      notes={[...destination(tr, row, index), canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) }]}
-      pictures={{ lines, id: id(ids.OrderImage) }}
+      notes={[...getDestinationTexts(tr, row, index), canReturn && { text: tr.string(Order.RETURN_AVAILABLE_ONLINE) }]}
+      pictures={{ lines, id: id(testIds.OrderImage) }}
       button={
-        isTracked(row) && {
+        canTrack(row) && {
           label: tr.string(Order.TRACK_ORDER),
           onPress: () => goToOrderPage(row, email, Order.TRACK_ORDER),
-          id: id(ids.TrackOrderButton),
+          id: id(testIds.TrackOrderButton),
         }
       }
       links={[
         {
           label: tr.string(Order.ORDER_DETAILS),
           onPress: () => open(row),
-          id: id(ids.OrderDetails),
+          id: id(testIds.OrderDetails),
         },
         canReturn && {
           label: tr.string(Order.START_RETURN),

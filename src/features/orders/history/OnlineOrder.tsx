@@ -10,25 +10,25 @@ import { formatOrderHistoryDates } from '../model/dates';
 import { groupsIn } from '../model/history';
 import { parseAmount, showOrderCancel } from '../model/money';
 import { type Details, type OrderRow, OrderStatus } from '../model/records';
-import { isOrderHistoryForEGC, itemCount, orderNumber } from '../model/texts';
+import { formatItemCount, formatOrderNumber, isOrderHistoryForEGC } from '../model/texts';
 import { goToExchangeAndReturns } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
-import { destination } from './destination';
+import { getDestinationTexts } from './destination';
 import { useOpenDetails } from './useOpenDetails';
 
-const ids = automation.id.PurchaseHistory;
+const testIds = automation.id.PurchaseHistory;
 const { Order } = trKeys;
 
 export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
 
-function returnState(tr: Texts, details: Details) {
+function getReturnState(tr: Texts, details: Details) {
   const returns = groupsIn(details, 'returnGroup');
   const hasOnlyExchanges = returns.length > 0 && returns.every(({ orderReturnType }) => orderReturnType === 'Exchange');
   if (!details.returnStatus || hasOnlyExchanges) return undefined;
   const isOver = details.returnStatus.toLowerCase() === 'return complete';
-  return { text: tr.string(isOver ? Order.RETURN_COMPLETE : Order.RETURN_IN_PROGRESS), id: ids.ReaturnStatus };
+  return { text: tr.string(isOver ? Order.RETURN_COMPLETE : Order.RETURN_IN_PROGRESS), id: testIds.ReaturnStatus };
 }
 
 /** An online order in the purchase history of the Americas and Europe. */
@@ -46,34 +46,34 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
   return (
     <PurchaseCard
       states={[
-        tracksReturns && returnState(tr, details),
-        status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: ids.CancelledStatus },
+        tracksReturns && getReturnState(tr, details),
+        status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: testIds.CancelledStatus },
       ]}
       date={{
         text: formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr),
-        id: id(ids.PurchaseDate),
+        id: id(testIds.PurchaseDate),
       }}
       summary={
         orderDetails &&
         joinTexts(
           [
-            { text: orderNumber(tr, details.code) },
-            { text: itemCount(tr, details.numberOfItems) },
+            { text: formatOrderNumber(tr, details.code) },
+            { text: formatItemCount(tr, details.numberOfItems) },
             total >= 0 && {
               text: formatCurrencyValue(total, details.currencyIso),
-              id: id(ids.OrderPrice),
+              id: id(testIds.OrderPrice),
               isBold: true,
             },
           ],
           ' | ',
-          id(ids.OrderNumber),
+          id(testIds.OrderNumber),
         )
       }
-      notes={destination(tr, row, index)}
+      notes={getDestinationTexts(tr, row, index)}
       pictures={{
         lines: lines.filter(({ skuCode, imageUrl }) => skuCode && imageUrl),
-        id: id(ids.OrderImage),
-        rowId: ids.OrderImageView,
+        id: id(testIds.OrderImage),
+        rowId: testIds.OrderImageView,
       }}
       button={
         status === OrderStatus.SHIPPING &&
@@ -81,15 +81,15 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
         !isOrderHistoryForEGC(lines) && {
           label: tr.string(Order.TRACK_ORDER),
           onPress: open,
-          id: id(ids.TrackOrderButton),
+          id: id(testIds.TrackOrderButton),
         }
       }
       links={[
-        { label: tr.string(Order.ORDER_DETAILS), onPress: open, id: id(ids.OrderDetails) },
+        { label: tr.string(Order.ORDER_DETAILS), onPress: open, id: id(testIds.OrderDetails) },
         showOrderCancel(row, canCancel) && {
           label: tr.string(Order.CANCEL_ORDER),
           onPress: () => showOrderCancelPopup({ orderHistory, email }).catch(ignore),
-          id: id(ids.CancelBtn),
+          id: id(testIds.CancelBtn),
         },
         tracksReturns &&
           startsReturns &&
@@ -98,7 +98,7 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
             label: tr.string(Order.START_RETURN_OR_EXCHANGE),
             onPress: () =>
               goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.PurchaseHistory),
-            id: id(ids.ReturnOrExchangeBtn),
+            id: id(testIds.ReturnOrExchangeBtn),
           },
       ]}
     />

@@ -7,9 +7,9 @@ import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import type { HistoryProps } from './useOrderHistory';
 
-const western = () => (require('./WesternHistory') as typeof import('./WesternHistory')).WesternHistory;
-const indian = () => (require('./IndianHistory') as typeof import('./IndianHistory')).IndianHistory;
-const OrderHistoryContainer = withRegion<HistoryProps>(western, western, indian);
+const loadWesternHistory = () => (require('./WesternHistory') as typeof import('./WesternHistory')).WesternHistory;
+const loadIndianHistory = () => (require('./IndianHistory') as typeof import('./IndianHistory')).IndianHistory;
+const OrderHistoryContainer = withRegion<HistoryProps>(loadWesternHistory, loadWesternHistory, loadIndianHistory);
 
 type Props = StyledScreenProps &
   HistoryProps & {

@@ -9,8 +9,8 @@ import { showErrorPopup } from '@/ui/popups';
 import { formatOrderHistoryDates, isPast } from '../model/dates';
 import { parseAmount } from '../model/money';
 import type { Line, OrderRow, TillPurchase } from '../model/records';
-import { storeLine, toLine, toOnlineOrderDetails } from '../model/storePurchase';
-import { itemCount, orderNumber } from '../model/texts';
+import { formatStore, toOnlineOrderDetails, toOrderLine } from '../model/storePurchase';
+import { formatItemCount, formatOrderNumber } from '../model/texts';
 import { navigateToReturnPolicy } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
@@ -19,9 +19,9 @@ import type { RowProps } from './OnlineOrder';
 
 const { Order } = trKeys;
 const profileIds = automation.id.ProfileScreen;
-const ids = automation.id.OrderHistoryInStore;
+const testIds = automation.id.OrderHistoryInStore;
 
-type Booked = OrderRow['orderHistory'];
+type BookedPurchase = OrderRow['orderHistory'];
 
 /** Where a purchase is shown. `RecentHistory` is a card on the profile, which has its own links. */
 export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
@@ -30,7 +30,7 @@ type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType]
 type RetailProps = {
   componentId: string;
   /** A row of the purchase history, or only its `orderHistory`. */
-  order: OrderRow | Booked;
+  order: OrderRow | BookedPurchase;
   historyType: OrderHistoryType;
   /** True for a card that shows at most 6 pictures. */
   isForLoyalty?: boolean;
@@ -39,7 +39,7 @@ type RetailProps = {
 /** A store purchase that is recorded in the member's account. */
 export function OrderHistoryRetail({ componentId, order, historyType, isForLoyalty }: RetailProps) {
   const tr = useTr();
-  const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as Booked };
+  const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as BookedPurchase };
   const { currencyIso, entries = [], orderId, purchaseDate, store, Total, totalNoOfItems } = row.orderHistory;
   const isListed = historyType === OrderHistoryType.OrderHistory;
   const lines: Line[] = entries
@@ -55,8 +55,8 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
       mark={isListed && { text: tr.string(Order.STORE).toUpperCase(), id: profileIds.OrderStore }}
       summary={joinTexts(
         [
-          { text: orderNumber(tr, orderId) },
-          { text: itemCount(tr, totalNoOfItems) },
+          { text: formatOrderNumber(tr, orderId) },
+          { text: formatItemCount(tr, totalNoOfItems) },
           parseAmount(Total) !== 0 && {
             text: formatCurrencyValue(parseAmount(Total), currencyIso),
             id: profileIds.OrderPrice,
@@ -127,12 +127,12 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const storeIds = automation.id.StoreInfoPurchaseHistory;
   return (
     <PurchaseCard
-      states={[tracksReturns && hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: ids.ReturnCompleted }]}
-      date={{ text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: ids.Date }}
+      states={[tracksReturns && hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: testIds.ReturnCompleted }]}
+      date={{ text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: testIds.Date }}
       summary={joinTexts(
         [
-          { text: orderNumber(tr, purchase.unique_transaction_id), id: storeIds.DateAndOrderNo },
-          { text: itemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
+          { text: formatOrderNumber(tr, purchase.unique_transaction_id), id: storeIds.DateAndOrderNo },
+          { text: formatItemCount(tr, sales_line_items.length), id: storeIds.TotalItems },
           {
             text: formatCurrencyValue(parseAmount(order_total_amount), currency),
             id: storeIds.TotalAmount,
@@ -141,13 +141,13 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
         ],
         ' | ',
       )}
-      notes={[{ text: storeLine(store_info), id: storeIds.StoreTitle }]}
-      pictures={{ lines: sales_line_items.map(toLine), id: ids.GoToProduct }}
+      notes={[{ text: formatStore(store_info), id: storeIds.StoreTitle }]}
+      pictures={{ lines: sales_line_items.map(toOrderLine), id: testIds.GoToProduct }}
       links={[
         {
           label: tr.string(Order.ORDER_DETAILS),
           onPress: open,
-          id: ids.OrderDateLine,
+          id: testIds.OrderDateLine,
           isBusy: isOpening,
         },
         { label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy },

@@ -5,11 +5,11 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 
 const { PurchaseHistoryRetail: texts } = trKeys;
-const ids = automation.id.PurchaseHistory;
+const testIds = automation.id.PurchaseHistory;
 
 const tabs = [
-  { name: 'online', label: texts.ONLINE, id: ids.Online },
-  { name: 'inStore', label: texts.IN_STORE, id: ids.InStore },
+  { name: 'online', label: texts.ONLINE, id: testIds.Online },
+  { name: 'inStore', label: texts.IN_STORE, id: testIds.InStore },
 ] as const;
 export type Tab = (typeof tabs)[number]['name'];
 

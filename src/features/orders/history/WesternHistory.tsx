@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
+import { loadOrder } from '../loadOrder';
 import { detailsScreenOf, isOnline, joinOrders } from '../model/history';
 import type { Details } from '../model/records';
-import { readOrder } from '../readOrder';
 import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
 import { OrderHistoryInStore, OrderHistoryRetail, OrderHistoryType } from './StorePurchases';
@@ -33,7 +33,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
       const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
         listed.find(({ orderHistory: { orderId } }) => orderId === orderNumber) ??
-        (await readOrder(dispatch, email, { orderId: orderNumber }));
+        (await loadOrder(dispatch, email, { orderId: orderNumber }));
       await openDetails(detailsScreenOf(row), row);
     },
   });

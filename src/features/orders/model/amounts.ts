@@ -9,9 +9,9 @@ import { getPriceMinusRefund, getRefundAmount, parseAmount } from './money';
 import type { Details } from './records';
 
 const { Bag, OrderConfirmation: texts } = trKeys;
-const ids = automation.id.OrderHistoryDetailsOnline;
+const testIds = automation.id.OrderHistoryDetailsOnline;
 
-function giftCardOf(details: Details) {
+function getGiftCardPayment(details: Details) {
   const { billingInfo = [], transactionGroup } = details;
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
@@ -31,33 +31,33 @@ function giftCardOf(details: Details) {
  * Returns the total that is shown below the other amounts: the price without refunds and without the part that the gift
  * card paid. Returns undefined if the price is negative.
  */
-export function totalOf(details: Details): number | undefined {
+export function getOrderTotal(details: Details): number | undefined {
   const price = parseAmount(details.orderGrandTotalPriceValue);
   if (price < 0) return undefined;
   const rest = getPriceMinusRefund(details);
   // If everything was refunded, the total shows the refunded amount.
   if (rest <= 0) return price;
-  return Math.max(0, roundToCents(rest - (giftCardOf(details)?.amount ?? 0)));
+  return Math.max(0, roundToCents(rest - (getGiftCardPayment(details)?.amount ?? 0)));
 }
 
 /** The amounts of an online order and its refunds, in the currency of the order. */
-export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amount> {
+export function getOrderAmounts(tr: Texts, details: Details): ConditionalList<Amount> {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);
   const line = (label: keyof typeof texts, value: string, note?: string): Amount => ({
     label: tr.string(texts[label]),
     value,
     note,
-    automationId: ids.PriceLineItem,
-    labelId: format(ids.PriceLabel, { index: tr.string(texts[label]) }),
-    valueId: format(ids.ItemPrice, { index: tr.string(texts[label]) }),
+    automationId: testIds.PriceLineItem,
+    labelId: format(testIds.PriceLabel, { index: tr.string(texts[label]) }),
+    valueId: format(testIds.ItemPrice, { index: tr.string(texts[label]) }),
   });
   const sometimes = (label: keyof typeof texts, value: number | undefined, sign = '') =>
     parseAmount(value) !== 0 && line(label, `${sign}${money(parseAmount(value))}`);
 
-  const giftCard = giftCardOf(details);
+  const giftCard = getGiftCardPayment(details);
   const refund = getRefundAmount(details);
   const isRefunded = refund > 0 && refund === parseAmount(details.orderGrandTotalPriceValue);
-  const total = totalOf(details);
+  const total = getOrderTotal(details);
   return [
     line('SUBTOTAL', money(parseAmount(details.orderSubTotalValue))),
     giftCard && line('GIFT_CARD', `- ${money(giftCard.amount)}`, giftCard.number),
@@ -72,10 +72,10 @@ export function orderAmounts(tr: Texts, details: Details): ConditionalList<Amoun
       note: isVka ? undefined : tr.string(Bag.INCLUDES_VAT),
       value: total === undefined ? '' : money(total),
       isTotal: true,
-      automationId: ids.totalPriceContainer,
-      labelId: ids.TotalLabel,
-      noteId: ids.IncludesVat,
-      valueId: ids.TotalPrice,
+      automationId: testIds.totalPriceContainer,
+      labelId: testIds.TotalLabel,
+      noteId: testIds.IncludesVat,
+      valueId: testIds.TotalPrice,
     },
   ];
 }

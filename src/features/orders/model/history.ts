@@ -9,12 +9,19 @@ const stagesWithoutReturns = [
   'cancelledGroup',
 ] as const satisfies Stage[];
 
-const notCancelled = [...stagesWithoutReturns.filter((stage) => stage !== 'cancelledGroup'), 'returnGroup'] as const;
+const stagesExceptCancelled = [
+  ...stagesWithoutReturns.filter((stage) => stage !== 'cancelledGroup'),
+  'returnGroup',
+] as const;
 
-type Rules = { cancelled: string; listed: readonly Stage[]; tellsArrival: boolean };
-const west: Rules = { cancelled: 'Canceled', listed: [...stagesWithoutReturns, 'returnGroup'], tellsArrival: false };
-const india: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, tellsArrival: true };
-const rules = () => getRegionSpecificData(west, west, india);
+type Rules = { cancelled: string; listed: readonly Stage[]; reportsDelivery: boolean };
+const westernRules: Rules = {
+  cancelled: 'Canceled',
+  listed: [...stagesWithoutReturns, 'returnGroup'],
+  reportsDelivery: false,
+};
+const indianRules: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, reportsDelivery: true };
+const getRules = () => getRegionSpecificData(westernRules, westernRules, indianRules);
 
 export const groupsIn = (details: Details | undefined, stage: Stage): LineGroup[] =>
   Object.values(details?.[stage] ?? {}).find(Array.isArray) ?? [];
@@ -23,15 +30,15 @@ export const linesIn = (details: Details | undefined, stage: Stage): Line[] =>
   groupsIn(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
 
 export const getOrderLineDetails = (details: Details): Line[] =>
-  rules().listed.flatMap((stage) => linesIn(details, stage));
+  getRules().listed.flatMap((stage) => linesIn(details, stage));
 
 export function getOrderStatus(details: Details): OrderStatus {
-  const { cancelled, tellsArrival } = rules();
+  const { cancelled, reportsDelivery } = getRules();
   const isAny = (...stages: Stage[]) => stages.some((stage) => groupsIn(details, stage).length > 0);
-  const isAllCancelled = isAny('cancelledGroup') && !isAny(...notCancelled);
+  const isAllCancelled = isAny('cancelledGroup') && !isAny(...stagesExceptCancelled);
   if (details.orderStatus === cancelled || isAllCancelled) return OrderStatus.CANCELLED;
   if (isAny('processingGroup')) return OrderStatus.PROCESSING;
-  if (!tellsArrival) return OrderStatus.SHIPPING;
+  if (!reportsDelivery) return OrderStatus.SHIPPING;
   if (isAny('returnGroup') && !isAny('shippingGroup', 'pickedupGroup', 'readyForPickupGroup'))
     return OrderStatus.RETURNED;
   return details.orderStatus === 'Delivered' ? OrderStatus.DELIVERED : OrderStatus.SHIPPING;

@@ -2,9 +2,9 @@ import { CardType, PaymentOption } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
 import type { Details } from './records';
 
-type Paid = NonNullable<Details['billingInfo']>[number];
+type OrderPayment = NonNullable<Details['billingInfo']>[number];
 
-const options: Readonly<Record<string, string>> = {
+const modesByOption: Readonly<Record<string, string>> = {
   [PaymentOption.CREDIT_CARD]: PaymentMode.expressAndDefault,
   [PaymentOption.GIFT_CARD]: PaymentMode.giftcard,
   [PaymentOption.AFTERPAY]: PaymentMode.afterPay,
@@ -13,7 +13,7 @@ const options: Readonly<Record<string, string>> = {
 };
 
 /** For the payment option "OTHERS", `cardCardType` contains the payment method instead of the brand of a card. */
-const others: Readonly<Record<string, string>> = {
+const modesByCardType: Readonly<Record<string, string>> = {
   [CardType.KLARNA]: PaymentMode.klarna,
   [CardType.KLARNA_PAY_NOW]: PaymentMode.klarnaPayNow,
   [CardType.KLARNA_SLICE_IT]: PaymentMode.klarnaPayOverTime,
@@ -24,16 +24,16 @@ const others: Readonly<Record<string, string>> = {
 };
 
 /** Returns the payment method under the name that the checkout uses for it. Undefined if the method is unknown. */
-export function getPaymentMode({ paymentOption = '', cardCardType = '' }: Paid): string | undefined {
+export function getPaymentMode({ paymentOption = '', cardCardType = '' }: OrderPayment): string | undefined {
   const option = paymentOption.toUpperCase();
   if (!option) return undefined;
   const isCard = option === PaymentOption.CREDIT_CARD;
-  if (cardCardType === CardType.APPLEPAY && (isCard || !Object.hasOwn(options, option))) return PaymentMode.apple;
-  return option === PaymentOption.OTHERS ? others[cardCardType] : options[option];
+  if (cardCardType === CardType.APPLEPAY && (isCard || !Object.hasOwn(modesByOption, option))) return PaymentMode.apple;
+  return option === PaymentOption.OTHERS ? modesByCardType[cardCardType] : modesByOption[option];
 }
 
 /** Converts a payment for the prop `expressPaymentDetails` of `PaymentDetailsUI`. */
-export const paymentDetails = ({ cardCardType = ' ', cardAccountNumber }: Paid) => ({
+export const paymentDetails = ({ cardCardType = ' ', cardAccountNumber }: OrderPayment) => ({
   cardType: { code: cardCardType.replace('_', '') },
   cardNumber: cardAccountNumber,
 });

@@ -3,7 +3,7 @@ import type { Details, Line, TillPurchase } from './records';
 
 type TillLine = NonNullable<TillPurchase['sales_line_items']>[number];
 
-export function toLine({ pc9, image_url, product_url, name, color, size, ...line }: TillLine): Line {
+export function toOrderLine({ pc9, image_url, product_url, name, color, size, ...line }: TillLine): Line {
   const price = parseAmount(line.regular_sales_unit_price);
   return {
     skuCode: pc9,
@@ -20,7 +20,7 @@ export function toLine({ pc9, image_url, product_url, name, color, size, ...line
 }
 
 /** The name and the address of the store, in one line. */
-export const storeLine = ({ name, addr_line_1, city, state, zip }: TillPurchase['store_info'] = {}): string =>
+export const formatStore = ({ name, addr_line_1, city, state, zip }: TillPurchase['store_info'] = {}): string =>
   [name, addr_line_1, city, state, zip].filter(Boolean).join(', ');
 
 /** Converts a purchase at a till to the format of an online order. */
@@ -28,11 +28,11 @@ export function toOnlineOrderDetails(purchase: TillPurchase): Details {
   const { sales_line_items = [], return_line_items = [], billing_info = [] } = purchase;
   return {
     pickedupGroup: {
-      pickedupGroupData: [{ orderLineDetails: sales_line_items.map(toLine), groupDate: purchase.order_date }],
+      pickedupGroupData: [{ orderLineDetails: sales_line_items.map(toOrderLine), groupDate: purchase.order_date }],
     },
     returnGroup: {
       returnGroupData: [
-        { orderLineDetails: return_line_items.map(toLine), groupDate: return_line_items[0]?.return_date },
+        { orderLineDetails: return_line_items.map(toOrderLine), groupDate: return_line_items[0]?.return_date },
       ],
     },
     billingInfo: billing_info.map(({ payment_card_type, payment_card_last_4_digit }) => ({

@@ -9,13 +9,17 @@ const { EGC, PGC } = VellDTO.GiftCardType;
 export const isGiftCard = ({ styleName }: Line): boolean => styleName === EGC || styleName === PGC;
 export const isOrderHistoryForEGC = ([first]: Line[] = []): boolean => first?.styleName === EGC;
 
-export const itemCount = (tr: Texts, quantity = 0, isOne = quantity <= 1): string =>
+export const formatItemCount = (tr: Texts, quantity = 0, isOne = quantity <= 1): string =>
   tr.string(isOne ? Order.ITEM : Order.ITEMS, { quantity });
 
-export const orderNumber = (tr: Texts, number = '') => tr.string(Order.ORDER_NUMBER) + number;
+export const formatOrderNumber = (tr: Texts, number = '') => tr.string(Order.ORDER_NUMBER) + number;
 
 /** The delivery address or, for an e-gift card, the name of the recipient, in one line. */
-export function shippingLine(tr: Texts, { eGiftCardRecipientName, shippingAddress }: Details, isEGiftCard: boolean) {
+export function formatShippingAddress(
+  tr: Texts,
+  { eGiftCardRecipientName, shippingAddress }: Details,
+  isEGiftCard: boolean,
+) {
   const ship = tr.withColon(tr.string(Order.SHIP));
   if (isEGiftCard) return `${ship} ${eGiftCardRecipientName ?? ''}`;
   if (!shippingAddress) return undefined;
@@ -31,5 +35,5 @@ export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: De
 export const isAwaitingStock = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
   Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
 
-export const shipsBy = (tr: Texts, line: Line) =>
+export const formatShipDate = (tr: Texts, line: Line) =>
   tr.string(Order.SHIPS_BY, { date: formatPromisedDate(line.estimatedShipDate, 'MMMM Do', tr) });

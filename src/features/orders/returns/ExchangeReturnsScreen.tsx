@@ -10,16 +10,16 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
 import type { ReturnedOrder } from '../navigation';
+import { getReturnUrls } from './getReturnUrls';
 import { ReturnMethod, ReturnMethodsHeader } from './ReturnMethod';
-import { returnServices } from './returnServices';
 
-const ids = automation.id.HappyReturns;
+const testIds = automation.id.HappyReturns;
 const { ExchangeReturns: texts } = trKeys;
 
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
 /** Reports the press to analytics, opens the page, and then reports "close". */
-function open(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
+function openAndTrack(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);
   const { order: _order, ...unnamed } = event;
   return navShowModal({ name, passProps }).then(
@@ -36,12 +36,12 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const tr = useTr();
   const isFree = useAppSelector(freeReturnEnabled);
   const country = useAppSelector(() => VellsClient.getInstance().getAppCountry());
-  const services = returnServices({ code, email, returnLink }, tr);
+  const services = getReturnUrls({ code, email, returnLink }, tr);
   const hasAll = country !== 'CA';
 
   function openPage(step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) {
     const page = { url, headerTitle: tr.string(trKeys.Returns.RETURNS_AND_EXCHANGES) };
-    return open(step, event, 'WebViewScreen', page, hasOrder);
+    return openAndTrack(step, event, 'WebViewScreen', page, hasOrder);
   }
   const policy = (section: ReturnEvent['section']) => () => openPage('policy', { section, email }, services.policy);
 
@@ -57,12 +57,16 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
       button={texts.STORE_RETURNS_BUTTON_TITLE}
       ids={
         section === 'returns'
-          ? { title: ids.StoreReturnsHeader, perks: ids.StoreReturnsPerks, button: ids.StoreReturnsButton }
-          : { title: ids.StoreExchangesHeader, perks: ids.StoreExchangesPerks, button: ids.StoreExchangesButton }
+          ? { title: testIds.StoreReturnsHeader, perks: testIds.StoreReturnsPerks, button: testIds.StoreReturnsButton }
+          : {
+              title: testIds.StoreExchangesHeader,
+              perks: testIds.StoreExchangesPerks,
+              button: testIds.StoreExchangesButton,
+            }
       }
       onPress={() => {
         const search = { headerTitle: tr.string(texts.FIND_A_STORE_HEADER), isExchangeReturns: true };
-        return open("at vell's stores", { section, email, order: code }, 'SelectStoreScreen', search);
+        return openAndTrack("at vell's stores", { section, email, order: code }, 'SelectStoreScreen', search);
       }}
     />
   );
@@ -76,7 +80,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
         texts.MAIL_RETURNS_PERK_REFUND,
       ]}
       button={texts.MAIL_RETURNS_BUTTON_TITLE}
-      ids={{ title: ids.MailSubHeader, perks: ids.MailPerks, button: ids.MailReturnButton }}
+      ids={{ title: testIds.MailSubHeader, perks: testIds.MailPerks, button: testIds.MailReturnButton }}
       onPress={() => openPage('by mail', { section: 'returns', email, order: code }, services.mail)}
     />
   );
@@ -93,7 +97,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
       ]}
       isPreferred
       button={texts.HAPPY_RETURNS_BUTTON_TITLE}
-      ids={{ title: ids.SubHeader, perks: ids.Perks, button: ids.ReturnBarButton }}
+      ids={{ title: testIds.SubHeader, perks: testIds.Perks, button: testIds.ReturnBarButton }}
       onPress={() => openPage('via happy returns', { section: 'returns', email, order: code }, services.dropOff, false)}
     />
   );
@@ -104,7 +108,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
         title={texts.EASY_RETURN_TITLE}
         text={texts.EASY_RETURN_TEXT}
         link={texts.EASY_RETURN_LINK_TEXT}
-        ids={{ title: ids.EasyReturnsTitle, text: ids.EasyReturnsText, link: ids.ReturnsPolicyLink }}
+        ids={{ title: testIds.EasyReturnsTitle, text: testIds.EasyReturnsText, link: testIds.ReturnsPolicyLink }}
         onPress={policy('returns')}
       />
       {hasAll ? [dropOff, stores('returns'), mailedBack] : [mailedBack, stores('returns')]}
@@ -114,7 +118,11 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
             title={texts.EASY_EXCHANGES_TITLE}
             text={texts.EASY_EXCHANGES_TEXT}
             link={texts.EASY_EXCHANGES_LINK_TEXT}
-            ids={{ title: ids.EasyExchangesTitle, text: ids.EasyExchangesText, link: ids.ExchangesPolicyLink }}
+            ids={{
+              title: testIds.EasyExchangesTitle,
+              text: testIds.EasyExchangesText,
+              link: testIds.ExchangesPolicyLink,
+            }}
             onPress={policy('exchanges')}
           />
           <ReturnMethod
@@ -125,7 +133,11 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
               texts.MAIL_EXCHANGES_PERK_REFUND,
             ]}
             button={texts.MAIL_RETURNS_BUTTON_TITLE}
-            ids={{ title: ids.MailExchangesSubHeader, perks: ids.MailExchangesPerks, button: ids.MailExchangesButton }}
+            ids={{
+              title: testIds.MailExchangesSubHeader,
+              perks: testIds.MailExchangesPerks,
+              button: testIds.MailExchangesButton,
+            }}
             onPress={() => openPage('by mail', { section: 'exchanges', email, order: code }, services.mail)}
           />
           {stores('exchanges')}

@@ -6,7 +6,7 @@ import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 
 type Ids = { title: string; perks: string; button: string };
 
-type WayProps = {
+type ReturnMethodProps = {
   title: TextKey;
   logo?: Drawing;
   perks: readonly TextKey[];
@@ -18,7 +18,7 @@ type WayProps = {
 };
 
 /** One way to return or exchange products, with its advantages. */
-export function ReturnMethod({ button, ids, isPreferred, logo: Logo, onPress, perks, title }: WayProps) {
+export function ReturnMethod({ button, ids, isPreferred, logo: Logo, onPress, perks, title }: ReturnMethodProps) {
   const tr = useTr();
   return (
     <View style={styles.box}>

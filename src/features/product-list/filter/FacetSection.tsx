@@ -7,7 +7,7 @@ import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset } from '@/ui/controls';
 import { getFormattedFacetTitle, isSortFacet } from '../model/facets';
 
-const ids = automation.id.Filter;
+const testIds = automation.id.Filter;
 
 type Props = { facet: Facet; choose: (facet: Facet, value: FacetValue) => void };
 
@@ -24,11 +24,11 @@ export function FacetSection({ facet, choose }: Props) {
       paddingHorizontal={24}
       title={
         <View style={styles.titleRow}>
-          <Text style={styles.title} testID={format(ids.FilterByCategoryTitle, { index: name })}>
+          <Text style={styles.title} testID={format(testIds.FilterByCategoryTitle, { index: name })}>
             {title}
           </Text>
           {!isOrder && count > 0 && (
-            <Text style={typography.meta} testID={format(ids.FilterByCount, { index: name })}>
+            <Text style={typography.meta} testID={format(testIds.FilterByCount, { index: name })}>
               ({count})
             </Text>
           )}
@@ -42,10 +42,10 @@ export function FacetSection({ facet, choose }: Props) {
           label={value.name}
           isSelected={value.selected}
           style={styles.value}
-          automationId={format(value.selected ? ids.FilterByItemCheckbox_Selected : ids.FilterByItemCheckbox, {
+          automationId={format(value.selected ? testIds.FilterByItemCheckbox_Selected : testIds.FilterByItemCheckbox, {
             index: value.name,
           })}
-          automationIdTitle={format(ids.FilterByItemTitle, { index: value.name })}
+          automationIdTitle={format(testIds.FilterByItemTitle, { index: value.name })}
           onDebouncedSelect={() => choose(facet, value)}
         />
       ))}

@@ -1,13 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { openedBy, renderScreen } from '@/app/testing';
+import { getOpenedScreens, renderScreen } from '@/app/testing';
 import { BaseStore } from '@/core/baseStore';
 import { navigation } from '@/platform/navigation';
 import { getState } from '@/store';
 
-const own = { storeId: '7', displayName: 'Market Street', weekOpeningHours: [], address: { town: 'Austin' } };
+const preferredStore = {
+  storeId: '7',
+  displayName: 'Market Street',
+  weekOpeningHours: [],
+  address: { town: 'Austin' },
+};
 
 /** The back end's answer to a search. With a store filter, the search has `inStock` results. */
-const listOf = (keyword: string, inStock: number) => {
+const createList = (keyword: string, inStock: number) => {
   const storeId = /instockStores:(\d+)/.exec(keyword)?.[1];
   return {
     products: [{ code: '1', name: 'Jeans' }],
@@ -22,29 +27,29 @@ const listOf = (keyword: string, inStock: number) => {
 
 const updateCartShopTheStore = jest.fn(() => ({}));
 
-async function open(inStock: number) {
+async function openFilter(inStock: number) {
   const asked: string[] = [];
-  let preferred = own;
+  let preferred = preferredStore;
   await renderScreen(
     'SortFilterModalScreen',
     { productListComponentId: 'list', recommendedStore: { storeId: '8' } },
     {
       state: {
-        productListHash: { list: { data: listOf(':relevance:color:Blue', 0) } },
+        productListHash: { list: { data: createList(':relevance:color:Blue', 0) } },
         baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
       } as never,
       replies: {
         shopTheStore: {
           fetchShopTheStorePreferredStore: () => preferred,
           updateShopTheStorePreferredStore({ storeId }: { storeId: string }) {
-            preferred = { ...own, storeId };
+            preferred = { ...preferredStore, storeId };
           },
           updateCartShopTheStore,
         },
         product: {
           fetchProductList: ({ keyword = '' }: { keyword?: string }) => {
             asked.push(keyword);
-            return listOf(keyword, inStock);
+            return createList(keyword, inStock);
           },
         },
       } as never,
@@ -54,36 +59,36 @@ async function open(inStock: number) {
   await fireEvent.press(box);
   return asked;
 }
-const inOwn = ':relevance:color:Blue:instockStores:7';
+const searchInPreferredStore = ':relevance:color:Blue:instockStores:7';
 const isOutOfStock = () => getState().category.selectedOutOfStockStoreSelected;
 
 test('the pickup filter adds the preferred store to the filters that are already selected', async () => {
-  const asked = await open(12);
+  const asked = await openFilter(12);
   expect(await screen.findByText('SHOW (12)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
+  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore], false]);
 });
 
 test('if the store has none of the products, the store filter is removed and a notice explains why', async () => {
-  const asked = await open(0);
+  const asked = await openFilter(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[inOwn, ':relevance:color:Blue'], true]);
+  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
 });
 
 test('outside the United States, a store without matching products gives an empty list', async () => {
   BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
-  const asked = await open(0);
+  const asked = await openFilter(0);
   expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[inOwn], false]);
+  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore], false]);
   BaseStore.setBaseStore(undefined);
 });
 
 test('a store that is chosen in the filter is also saved in a cart without pickup items', async () => {
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
-  const asked = await open(12);
+  const asked = await openFilter(12);
   await screen.findByText('SHOW (12)');
   await fireEvent.press(screen.getByText('Change'));
-  const onSelectStore = openedBy(showModal)[0]?.onSelectStore as (store: object) => Promise<void>;
+  const onSelectStore = getOpenedScreens(showModal)[0]?.onSelectStore as (store: object) => Promise<void>;
   await act(() => onSelectStore({ storeId: '9' }));
   expect(updateCartShopTheStore).toHaveBeenCalledWith({ storeId: '9' });
   expect(asked.at(-1)).toBe(':relevance:color:Blue:instockStores:9');

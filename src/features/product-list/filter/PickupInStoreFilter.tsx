@@ -29,7 +29,7 @@ import { trackFacetChange } from '../analytics';
 import { usePickupStores } from '../list/usePickupStores';
 import { hasProductsInStore } from '../model/storeFilter';
 
-const ids = automation.id.SortFilter;
+const testIds = automation.id.SortFilter;
 const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
 
 type Props = {
@@ -94,9 +94,9 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
       paddingHorizontal={24}
       title={<Text style={styles.title}>{title}</Text>}
     >
-      <View style={styles.content} testID={ids.PickUpInStoreContainer}>
+      <View style={styles.content} testID={testIds.PickUpInStoreContainer}>
         {isBusy && (
-          <Text style={typography.meta} testID={ids.SearchingText}>
+          <Text style={typography.meta} testID={testIds.SearchingText}>
             {tr.string(SHOP_THE_STORE.SEARCHING)}
           </Text>
         )}
@@ -155,7 +155,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
   return (
     <>
       {count === 0 && (
-        <Text style={styles.note} testID={ids.NoItemAvailableInSelectedStore}>
+        <Text style={styles.note} testID={testIds.NoItemAvailableInSelectedStore}>
           {tr.string(SHOP_THE_STORE.NO_ITEM_AVAILABLE_IN_SELECTED_STORE)}
         </Text>
       )}
@@ -164,7 +164,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
           preset={CheckboxPreset.square}
           isSelected={isTicked}
           accessibilityLabel={`${displayName} ${address}`}
-          automationId={ids.PickUpStoreCheckBox}
+          automationId={testIds.PickUpStoreCheckBox}
           onDebouncedSelect={onToggle}
         />
         <View style={styles.store}>
@@ -177,7 +177,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
           <Text style={typography.meta}>{address}</Text>
           <View style={styles.status}>
             <StoreStatusLabel store={found} withDay />
-            <Touchable role="link" hitSlop={12} testID={ids.ChangePickUpStorLink} onPress={change}>
+            <Touchable role="link" hitSlop={12} testID={testIds.ChangePickUpStorLink} onPress={change}>
               <Text style={[typography.meta, styles.link]}>{tr.string(ShippingOptions.CHANGE)}</Text>
             </Touchable>
           </View>
@@ -200,7 +200,7 @@ function NoPreferredStoreView() {
       ? search()
       : showLoginPopoverModal(true, ScreenName.SORT_FILTER, true, search).catch(ignore);
   return (
-    <View style={styles.row} testID={ids.NoPreferredStore}>
+    <View style={styles.row} testID={testIds.NoPreferredStore}>
       <SvgRes.LocationPinBlack aria-hidden />
       <View style={styles.store}>
         <Text style={typography.meta}>{tr.string(SHOP_THE_STORE.ITEM_NOT_AVAILABLE)}</Text>

@@ -8,7 +8,7 @@ const colours = ['Blue', 'Red', 'Green'];
  * A product list that is filtered by the `chosen` colours. Each colour contains the search that selects or deselects
  * it.
  */
-const listOf = (chosen: string[]) => {
+const createFilteredList = (chosen: string[]) => {
   const keywordOf = (names: string[]) => `:relevance${names.map((name) => `:color:${name}`).join('')}`;
   return {
     products: [{ code: '1', name: 'Jeans' }],
@@ -36,13 +36,13 @@ async function openFilter() {
   const fetchProductList = ({ keyword = '' }: { keyword?: string }) => {
     asked.push(keyword);
     const chosen = colours.filter((name) => keyword.includes(name));
-    return new Promise((done) => answers.push(() => done(listOf(chosen))));
+    return new Promise((done) => answers.push(() => done(createFilteredList(chosen))));
   };
   await renderScreen(
     'SortFilterModalScreen',
     { productListComponentId: 'list' },
     {
-      state: { productListHash: { list: { data: listOf([]) } } } as never,
+      state: { productListHash: { list: { data: createFilteredList([]) } } } as never,
       replies: { product: { fetchProductList } } as never,
     },
   );

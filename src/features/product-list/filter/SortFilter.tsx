@@ -16,11 +16,11 @@ import { applyTaps, type FacetTap, getFacetAmount, getVisibleFacets, isSortFacet
 import { getQueryAfterTap, getUnfilteredQuery } from '../model/query';
 import { queueListChange, reloadList, resetStoreFilter } from '../requests';
 import { FacetSection } from './FacetSection';
-import { narrowToStore } from './narrowToStore';
+import { filterListByStore } from './filterListByStore';
 import { PickupInStoreFilter } from './PickupInStoreFilter';
 import type { SortFilterProps } from './SortFilterModalScreen';
 
-const ids = automation.id.Filter;
+const testIds = automation.id.Filter;
 
 const { CLEAR_ALL, FILTER_LABEL, SHOW } = trKeys.ProductListSortFilterModal;
 
@@ -55,7 +55,8 @@ export function SortFilter(props: SortFilterProps) {
     }).then(() => setTaps((all) => all.filter((one) => one !== tap)));
   };
 
-  const narrow = (storeId?: string) => queueListChange(listId, () => narrowToStore(dispatch, listId, storeId, reload));
+  const narrow = (storeId?: string) =>
+    queueListChange(listId, () => filterListByStore(dispatch, listId, storeId, reload));
 
   /** Waits in the queue behind earlier taps. Otherwise their requests would select the filters again. */
   const reset = () =>
@@ -73,7 +74,7 @@ export function SortFilter(props: SortFilterProps) {
   const showLabel = tr.string(SHOW);
   return (
     <View style={SortFilterStyles.screen}>
-      <ScrollView testID={ids.SectionList} style={SortFilterStyles.screen}>
+      <ScrollView testID={testIds.SectionList} style={SortFilterStyles.screen}>
         {products && hasPickup && (
           <PickupInStoreFilter list={list} recommendedStore={props.recommendedStore} narrow={narrow} />
         )}
@@ -92,7 +93,7 @@ export function SortFilter(props: SortFilterProps) {
           preset={CTAButtonPreset.secondary}
           title={tr.string(CLEAR_ALL)}
           accessibilityLabel={tr.string(CLEAR_ALL)}
-          automationId={ids.ClearAllButton}
+          automationId={testIds.ClearAllButton}
           disabled={isPending}
           style={[SortFilterStyles.button, sideBySide]}
           onDebouncedPress={reset}
@@ -101,8 +102,8 @@ export function SortFilter(props: SortFilterProps) {
           preset={CTAButtonPreset.primary}
           title={count === undefined ? showLabel : `${showLabel} (${count})`}
           accessibilityLabel={`${showLabel} ${count ?? ''}`}
-          automationId={ids.ShowButton}
-          automationIdTitle={ids.ShowCount}
+          automationId={testIds.ShowButton}
+          automationIdTitle={testIds.ShowCount}
           disabled={isPending}
           style={[SortFilterStyles.button, sideBySide]}
           onDebouncedPress={show}

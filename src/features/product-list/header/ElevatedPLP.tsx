@@ -7,7 +7,7 @@ import type { ElevatedProductList } from '@/records/content';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { findDeepLink, openDeeplink } from '@/ui/links';
 
-const address = (url = '') => url.replaceAll(' ', '%20');
+const encodeSpaces = (url = '') => url.replaceAll(' ', '%20');
 
 /** A banner from the CMS, shown above the products of a category. */
 export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
@@ -22,8 +22,8 @@ export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
         {hlsVideoUrl ? (
           <Video
             testID="discover-video"
-            source={{ uri: address(hlsVideoUrl) }}
-            poster={address(imageBaseUrl)}
+            source={{ uri: encodeSpaces(hlsVideoUrl) }}
+            poster={encodeSpaces(imageBaseUrl)}
             resizeMode="cover"
             repeat
             muted
@@ -32,7 +32,7 @@ export function ElevatedPLP({ header }: Pick<ElevatedProductList, 'header'>) {
         ) : (
           <Image
             testID="discover-image"
-            source={{ uri: address(imageBaseUrl) }}
+            source={{ uri: encodeSpaces(imageBaseUrl) }}
             resizeMode="cover"
             style={[styles.media, { aspectRatio }]}
           />

@@ -6,15 +6,15 @@ import { Modal, Pressable, StyleSheet, Text, useWindowDimensions, View } from '@
 import type { Sort } from '@/records/search';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { capitalised } from '../model/facets';
+import { capitaliseFirstLetter } from '../model/facets';
 
 /** The position and the minimum width of the open sort menu. */
 export type MenuPosition = { right: number; top: number; minWidth: number };
 
-const ids = automation.id.ProductList;
+const testIds = automation.id.ProductList;
 
 function getSortLabel(sorts: Sort[], tr: Texts) {
-  const label = capitalised(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
+  const label = capitaliseFirstLetter(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
   const chosen = sorts.flatMap(({ selected, name }) => (selected ? name : []));
   return `${tr.withColon(label)} ${chosen.join(',')}`;
 }
@@ -40,7 +40,7 @@ export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
         style={DropDownStyles.box}
         onPress={measure}
       >
-        <Text numberOfLines={2} style={DropDownStyles.name} testID={ids.SortButton}>
+        <Text numberOfLines={2} style={DropDownStyles.name} testID={testIds.SortButton}>
           {name}
         </Text>
         <SvgRes.BottomArrow aria-hidden width={16} height={16} />
@@ -75,7 +75,7 @@ export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) 
               role="radio"
               aria-checked={selected}
               aria-label={label}
-              testID={format(ids.sortItems, { index })}
+              testID={format(testIds.sortItems, { index })}
               style={DropDownStyles.sort}
               onPress={() => {
                 selectedItem(code);
@@ -92,12 +92,12 @@ export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) 
   );
 }
 
-const border = { borderWidth: 1, borderColor: palette.borderGrey } as const;
+const borderStyle = { borderWidth: 1, borderColor: palette.borderGrey } as const;
 
 export const DropDownStyles = StyleSheet.create({
   container: { flex: 1.5 },
   box: {
-    ...border,
+    ...borderStyle,
     flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
@@ -107,7 +107,7 @@ export const DropDownStyles = StyleSheet.create({
   },
   name: { ...typography.meta, letterSpacing: 0.5, flexShrink: 1 },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: palette.translucentBlack },
-  panel: { ...border, position: 'absolute', maxWidth: '60%', backgroundColor: palette.white },
+  panel: { ...borderStyle, position: 'absolute', maxWidth: '60%', backgroundColor: palette.white },
   heading: {
     minHeight: 40,
     alignItems: 'center',

@@ -5,7 +5,14 @@ import { FlatList, StyleSheet, Text, View } from '@/platform/ui';
 import type { Facet } from '@/records/search';
 import { useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
-import { type Chip, capitalised, getChipTitle, getSelectedFacets, isValueChip, type ValueChip } from '../model/facets';
+import {
+  type Chip,
+  capitaliseFirstLetter,
+  getChipTitle,
+  getSelectedFacets,
+  isValueChip,
+  type ValueChip,
+} from '../model/facets';
 
 type Props = {
   facets?: Facet[];
@@ -27,11 +34,13 @@ export function FilterFacets({ facets, remove, clear }: Props) {
       style={FilterFacetStyles.row}
       renderItem={({ item }) =>
         isValueChip(item) ? (
-          <Value chip={item} remove={() => remove(item)} />
+          <FilterChip chip={item} remove={() => remove(item)} />
         ) : (
           <Touchable role="button" style={FilterFacetStyles.clearAll} onPress={clear}>
             <SvgRes.CloseSmallDark aria-hidden />
-            <Text style={[FilterFacetStyles.value, FilterFacetStyles.underlined]}>{capitalised(item.name)}</Text>
+            <Text style={[FilterFacetStyles.value, FilterFacetStyles.underlined]}>
+              {capitaliseFirstLetter(item.name)}
+            </Text>
           </Touchable>
         )
       }
@@ -39,7 +48,7 @@ export function FilterFacets({ facets, remove, clear }: Props) {
   );
 }
 
-function Value({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
+function FilterChip({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
   const tr = useTr();
   const country = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode);
   return (
@@ -60,12 +69,12 @@ function Value({ chip, remove }: { chip: ValueChip; remove: () => unknown }) {
   );
 }
 
-const chip = { minHeight: 40, flexDirection: 'row', alignItems: 'center', marginRight: 15 } as const;
+const chipStyle = { minHeight: 40, flexDirection: 'row', alignItems: 'center', marginRight: 15 } as const;
 
 export const FilterFacetStyles = StyleSheet.create({
   row: { flexGrow: 0, marginLeft: 10, marginBottom: 10 },
-  pill: { ...chip, borderWidth: 1, borderColor: palette.borderGrey },
-  clearAll: chip,
+  pill: { ...chipStyle, borderWidth: 1, borderColor: palette.borderGrey },
+  clearAll: chipStyle,
   texts: { paddingRight: 10 },
   title: { ...typography.info, fontSize: 10, fontWeight: '400', lineHeight: 15 },
   value: { ...typography.meta, fontSize: 14, fontWeight: '400', textAlign: 'left' },

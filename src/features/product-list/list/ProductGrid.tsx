@@ -22,7 +22,7 @@ type GridProps = {
   onEndReached: () => void;
 };
 
-const rows = {
+const renderingOptions = {
   keyboardShouldPersistTaps: 'handled',
   initialNumToRender: 4,
   maxToRenderPerBatch: 4,
@@ -72,7 +72,7 @@ export function ProductGrid({
             const lastRow = Math.ceil(products.length / 2) - 1;
             if (changed.some(({ index, isViewable }) => isViewable && index === lastRow)) onEndReached();
           }}
-          listViewProps={{ ...rows, onEndReached }}
+          listViewProps={{ ...renderingOptions, onEndReached }}
         />
         {!isBarFixed && isScrolled && <View style={styles.floating}>{bar}</View>}
       </View>

@@ -6,23 +6,23 @@ import { tr, trKeys } from '@/i18n';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { ProductList } from '@/records/search';
-import { nextPageQuery } from '../model/paging';
+import { getNextPageQuery } from '../model/paging';
 import { fetchProductList } from '../requests';
 import { getCurrentList } from './useProductList';
 
-const mockDrawn: string[] = [];
+const mockRenderedCodes: string[] = [];
 jest.mock('@/ui/products/ProductImage', () => ({
   ProductImage({ product, onFavoritesPress }: { product: { code: string }; onFavoritesPress: () => void }) {
     'use no memo';
     const { Text } = jest.requireActual('@/platform/ui');
-    mockDrawn.push(product.code);
+    mockRenderedCodes.push(product.code);
     return <Text onPress={onFavoritesPress}>{`heart ${product.code}`}</Text>;
   },
 }));
-const drawn = () => mockDrawn.splice(0);
+const takeRenderedCodes = () => mockRenderedCodes.splice(0);
 
 const pageSize = 4;
-const page = (currentPage: number) =>
+const createPage = (currentPage: number) =>
   ({
     products: Array.from({ length: pageSize }, (_, at) => {
       const code = String(currentPage * pageSize + at);
@@ -37,38 +37,39 @@ const page = (currentPage: number) =>
     breadcrumbs: [],
   }) as unknown as ProductList;
 
-const priceOf = (regularPriceFormattedValue: string) => ({ regularPrice: 1, regularPriceFormattedValue });
+const createPrice = (regularPriceFormattedValue: string) => ({ regularPrice: 1, regularPriceFormattedValue });
 
-const open = (fetchProductListReply: (query: ProductListQuery) => unknown) =>
+const openList = (fetchProductListReply: (query: ProductListQuery) => unknown) =>
   renderScreen(
     'ProductListScreen',
     { query: { categoryId: 'jeans', currentPage: 0 }, headerTitle: 'Jeans' },
     { replies: { product: { fetchProductList: fetchProductListReply } } },
   );
 
-const listId = (store: Awaited<ReturnType<typeof open>>) => Object.keys(store.getState().productListHash)[0] ?? '';
+const getListId = (store: Awaited<ReturnType<typeof openList>>) =>
+  Object.keys(store.getState().productListHash)[0] ?? '';
 
 test('loading another page or adding a favourite re-renders only the affected tiles', async () => {
-  const store = await open(({ currentPage = 0 }) => page(currentPage));
+  const store = await openList(({ currentPage = 0 }) => createPage(currentPage));
   await screen.findByText('heart 3');
-  drawn();
+  takeRenderedCodes();
 
-  const id = listId(store);
+  const id = getListId(store);
   await act(async () => {
-    await fetchProductList(store.dispatch, id, nextPageQuery(getCurrentList(id)) ?? {}, { loadMoreMode: true });
+    await fetchProductList(store.dispatch, id, getNextPageQuery(getCurrentList(id)) ?? {}, { loadMoreMode: true });
   });
   await screen.findByText('heart 4');
-  expect(new Set(drawn())).toEqual(new Set(['4', '5', '6', '7']));
+  expect(new Set(takeRenderedCodes())).toEqual(new Set(['4', '5', '6', '7']));
 
   await act(async () => {
     store.dispatch({ type: 'FAVORITES__FORCE_UPDATE', data: { productCodes: { 2: '2' } } });
   });
-  expect(drawn()).toEqual(['2']);
+  expect(takeRenderedCodes()).toEqual(['2']);
 });
 
 test('a list that failed to load shows the reason and can be retried', async () => {
   let isOffline = true;
-  await open(() => (isOffline ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : page(0)));
+  await openList(() => (isOffline ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : createPage(0)));
   expect(await screen.findByText('No connection.')).toBeTruthy();
   isOffline = false;
   await userEvent.setup().press(screen.getByRole('button', { name: 'try again' }));
@@ -78,9 +79,9 @@ test('a list that failed to load shows the reason and can be retried', async () 
 
 test('if the next page cannot be loaded, an error popup opens, and only scrolling back to the last row retries', async () => {
   const asked: unknown[] = [];
-  await open(({ currentPage = 0 }) => {
+  await openList(({ currentPage = 0 }) => {
     asked.push(currentPage);
-    return asked.length === 2 ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : page(currentPage);
+    return asked.length === 2 ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : createPage(currentPage);
   });
   await fireEvent(await screen.findByText('heart 3'), 'endReached', { distanceFromEnd: 1 });
   expect(await screen.findByText('No connection.')).toBeTruthy();
@@ -96,7 +97,7 @@ test('if the next page cannot be loaded, an error popup opens, and only scrollin
 });
 
 test('a category that no longer exists shows no retry button, because a retry cannot help', async () => {
-  await open(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
+  await openList(() => Object.assign(new Error(), { responseStatus: 404, errorType: 'InvalidIdentifier' }));
   expect(await screen.findByText('This collection has ended.')).toBeTruthy();
   expect(screen.queryByRole('button', { name: 'try again' })).toBeNull();
 });
@@ -104,7 +105,7 @@ test('a category that no longer exists shows no retry button, because a retry ca
 test('submitting a barcode number twice looks it up only once', async () => {
   let answer = (_product: object) => {};
   const fetchProductByUPC = jest.fn(() => new Promise((resolve) => (answer = resolve)));
-  const product = { fetchProductByUPC, fetchProductList: () => page(0) };
+  const product = { fetchProductByUPC, fetchProductList: () => createPage(0) };
   await renderScreen('ProductListScreen', { isSearchMode: true, isStoreMode: true }, { replies: { product } });
   const field = await screen.findByRole('searchbox');
   await fireEvent.changeText(field, '0123');
@@ -120,11 +121,11 @@ test('submitting a barcode number twice looks it up only once', async () => {
 test('the list shows current prices when the shopper returns to the app after some hours, or changes the language', async () => {
   let price = '$60.00';
   const priced = () => {
-    const list = page(0);
-    return { ...list, products: list.products.map((product) => ({ ...product, price: priceOf(price) })) };
+    const list = createPage(0);
+    return { ...list, products: list.products.map((product) => ({ ...product, price: createPrice(price) })) };
   };
   const fetchList = jest.fn(priced);
-  await open(fetchList);
+  await openList(fetchList);
   expect(await screen.findAllByText('$60.00')).toHaveLength(pageSize);
   const comeBack = () =>
     act(async () => {
@@ -147,7 +148,7 @@ test('the list shows current prices when the shopper returns to the app after so
 test('filters that are removed quickly one after another stay removed, even if one is tapped twice', async () => {
   const keywordOf = (colours: string[]) => [':relevance', ...colours.map((name) => `color:${name}`)].join(':');
   const filteredBy = (chosen: string[]) => ({
-    ...page(0),
+    ...createPage(0),
     currentQuery: { query: { value: keywordOf(chosen) }, url: '' },
     facets: [
       {
@@ -161,7 +162,7 @@ test('filters that are removed quickly one after another stay removed, even if o
       },
     ],
   });
-  await open(({ keyword = '' }) =>
+  await openList(({ keyword = '' }) =>
     filteredBy(['Blue', 'Black', 'Red'].filter((name) => !keyword || String(keyword).includes(name))),
   );
   const remove = await screen.findAllByRole('button', { name: /^remove (Blue|Black)$/i });
@@ -181,7 +182,7 @@ test('if the preferred store has none of the products, the notice names that sto
       cart: { data: { entries: [bopis] } },
       baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
     },
-    replies: { product: { fetchProductList: () => page(0) } },
+    replies: { product: { fetchProductList: () => createPage(0) } },
   } as never);
   expect(await screen.findByText(/items for pickup for Jeans at Market Street/)).toBeTruthy();
 });
@@ -189,7 +190,7 @@ test('if the preferred store has none of the products, the notice names that sto
 test('if a search redirects to a page that cannot be loaded, the search results are shown instead', async () => {
   const fetchList = async ({ categoryId }: { categoryId?: string }) => {
     if (categoryId) throw new Error('Network Error');
-    return { ...page(0), categoryCode: undefined, keywordRedirectUrl: '/c/sale' };
+    return { ...createPage(0), categoryCode: undefined, keywordRedirectUrl: '/c/sale' };
   };
   const query = { keyword: 'sale', currentPage: 0 };
   await renderScreen('ProductListScreen', { query }, {
@@ -205,7 +206,7 @@ test.each([
 ])('%s: after a search without results, "shop men" opens the category for men', async (name, category) => {
   enterEnvironment(name);
   const fetchList = jest.fn(({ categoryId }: ProductListQuery) => ({
-    ...page(0),
+    ...createPage(0),
     ...(!categoryId && { products: [] }),
   }));
   await renderScreen('ProductListScreen', { query: { keyword: 'xyz', currentPage: 0 } }, {
@@ -220,7 +221,7 @@ test.each([
 test('"Clear all" restores the filters that the list was opened with', async () => {
   const query = { categoryId: 'jeans', keyword: ':relevance:color:Blue', currentPage: 0 };
   const values = [{ code: 'Blue', name: 'Blue', selected: true, query: { query: { value: '' }, url: '' } }];
-  const fetchProductList = jest.fn(() => ({ ...page(0), facets: [{ code: 'color', name: 'Color', values }] }));
+  const fetchProductList = jest.fn(() => ({ ...createPage(0), facets: [{ code: 'color', name: 'Color', values }] }));
   await renderScreen('ProductListScreen', { query }, { replies: { product: { fetchProductList } } } as never);
   await fireEvent.press(await screen.findByText('Clear all'));
   expect(fetchProductList).toHaveBeenCalledTimes(2);
@@ -229,7 +230,7 @@ test('"Clear all" restores the filters that the list was opened with', async () 
 
 test('India: a search suggestion opens the category with that name', async () => {
   enterEnvironment('merak_local');
-  const fetchProductList = jest.fn(() => page(0));
+  const fetchProductList = jest.fn(() => createPage(0));
   const fetchSuggestedSearch = { suggestions: [{ value: 'Men Jeans' }] };
   await renderScreen('ProductListScreen', {}, {
     replies: { product: { fetchProductList, fetchSuggestedSearch, fetchTopSearches: { mostSearched: ['hat'] } } },
@@ -252,7 +253,7 @@ test.each([
   enterEnvironment(environment);
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', currentPage: 0 } }, {
-    replies: { product: { fetchProductList: () => page(0) } },
+    replies: { product: { fetchProductList: () => createPage(0) } },
   } as never);
   await fireEvent.press(await screen.findByLabelText(tr.string(trKeys.ImageAltText.FILTER_PRODUCTS)));
   expect(JSON.stringify(showModal.mock.calls)).toContain(`"name":"${name}"`);

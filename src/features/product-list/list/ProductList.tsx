@@ -14,10 +14,10 @@ import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
 import { getListKey } from '../model/paging';
-import { firstPageQuery, getQueryWithoutChip, getUnfilteredQuery, hasFacets } from '../model/query';
+import { getFirstPageQuery, getQueryWithoutChip, getUnfilteredQuery, hasFacets } from '../model/query';
 import { isValidLink } from '../model/redirects';
 import { hasProductsInStore } from '../model/storeFilter';
-import { formatTitleWithCount, withoutCount } from '../model/title';
+import { formatTitleWithCount, removeCount } from '../model/title';
 import { resetStoreFilter } from '../requests';
 import { NoSearchResults } from '../search/NoSearchResults';
 import { SearchField } from '../search/SearchField';
@@ -71,7 +71,7 @@ export function ProductList(props: ProductListProps) {
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
   /** The searched text, or the name of the category. In a category, `ownKeyword` contains only filters. */
-  const name = isSearch ? ownKeyword : withoutCount(headerTitle);
+  const name = isSearch ? ownKeyword : removeCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {
     if (isReady && title) updateScreenStyle({ headerTitle: formatTitleWithCount(title, count) });
@@ -111,7 +111,7 @@ export function ProductList(props: ProductListProps) {
       openMenu={setMenu}
       remove={(chip) => pages.change((current) => getQueryWithoutChip(current, chip))}
       // Keeps the filters that were already selected when the list was opened.
-      clear={() => clearFilters((current) => firstPageQuery(current, ownKeyword))}
+      clear={() => clearFilters((current) => getFirstPageQuery(current, ownKeyword))}
     />
   );
 
@@ -126,11 +126,11 @@ export function ProductList(props: ProductListProps) {
 
   const content = () => {
     if (pages.startFailure && !fromRedirect) {
-      const goneText = tr.string(trKeys.ProductDisplay.COLLECTION_GONE_TEXT);
+      const missingText = tr.string(trKeys.ProductDisplay.COLLECTION_GONE_TEXT);
       const { navTransitionType } = props;
       return (
         <MissingPage
-          {...{ componentId, navTransitionType, goneText }}
+          {...{ componentId, navTransitionType, missingText }}
           error={pages.startFailure}
           onRetry={pages.start}
         />
@@ -197,7 +197,7 @@ export function ProductList(props: ProductListProps) {
         place={menu}
         close={() => setMenu(undefined)}
         selectedItem={(code) =>
-          pages.change((current) => firstPageQuery(current, current.currentQuery?.query.value, code))
+          pages.change((current) => getFirstPageQuery(current, current.currentQuery?.query.value, code))
         }
       />
       {isReady && isPending && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.spinner} />}

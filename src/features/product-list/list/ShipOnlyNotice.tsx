@@ -26,12 +26,12 @@ export function ShipOnlyNotice({ category, storeName, count }: Props) {
   );
 }
 
-const small = { ...typography.meta, fontSize: 12, lineHeight: 16 } as const;
+const smallText = { ...typography.meta, fontSize: 12, lineHeight: 16 } as const;
 
 const styles = StyleSheet.create({
   notice: { paddingHorizontal: 24, paddingVertical: 16, marginBottom: 40, backgroundColor: palette.greyBackground },
   text: { ...typography.meta, fontSize: 14, lineHeight: 20, color: palette.lightBlue },
   row: { flexDirection: 'row', marginTop: 16 },
-  title: { ...small, fontWeight: 'bold' },
-  count: { ...small, color: palette.grey },
+  title: { ...smallText, fontWeight: 'bold' },
+  count: { ...smallText, color: palette.grey },
 });

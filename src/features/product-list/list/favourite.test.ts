@@ -13,7 +13,7 @@ test.each<[string, () => unknown]>([
 ])('a favourite is saved without an error message even if the analytics service %s', async (_, answer) => {
   const addFavorite = jest.spyOn(vellsDataSource.favorites, 'addFavorite').mockResolvedValue({} as never);
   jest.spyOn(vellsDataSource.favorites, 'fetchFavorites').mockResolvedValue({} as never);
-  stage.on('analytics', 'track', answer);
+  stage.scriptAnswer('analytics', 'track', answer);
   await toggleFavourite(openStore().dispatch, { product: { code: '1' } as TileProduct, isFavorited: false });
   await new Promise((resolve) => setTimeout(resolve));
   expect(addFavorite).toHaveBeenCalled();

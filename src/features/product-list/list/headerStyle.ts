@@ -8,13 +8,13 @@ const { cart, scan, scanAndCart, search, searchAndCart } = HeaderElementPresetCo
 const withBar = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
 const withoutBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
 
-type Opened = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
+type HeaderStyleProps = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
 /**
  * The header leaves out the buttons for the bag and the search if the tab bar or the search bar offers them. Later
  * properties override earlier ones.
  */
-export function getHeaderStyle({ query, isSearchMode, isScanMode }: Opened): ScreenStyle {
+export function getHeaderStyle({ query, isSearchMode, isScanMode }: HeaderStyleProps): ScreenStyle {
   const isCategory = Boolean(query?.categoryId);
   const hasBagTab = bottomBagEnabled();
   return {

@@ -5,27 +5,27 @@ import { bopisEnabled } from '@/core/featureFlags';
 import type { FoundStore } from '@/records/store';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch, useAppSelector } from '@/store';
 
-const radius = 50;
+const searchRadius = 50;
 
 /** Finds a store near the shopper, regardless of its stock. */
 async function findNearbyStore(dispatch: Dispatch): Promise<Partial<FoundStore> | undefined> {
   const search = (wanted: StoreSearch) =>
     chainActionCreators().storeInfo.fetchNearByStoresWithInventory(dispatch, wanted);
-  const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, radius, search);
+  const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, searchRadius, search);
   return Object.keys(store).length > 0 ? store : undefined;
 }
 
 /**
- * The stores in which the shopper could pick up an order, if the shop offers pickup. `known` is a nearby store that was
- * already found.
+ * The stores in which the shopper could pick up an order, if the shop offers pickup. `knownStore` is a nearby store
+ * that was already found.
  */
-export function usePickupStores(known?: Partial<FoundStore>) {
+export function usePickupStores(knownStore?: Partial<FoundStore>) {
   const dispatch = useAppDispatch();
   const isOffered = useAppSelector(bopisEnabled);
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
   const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const [recommendedStore, setRecommendedStore] = useState(known);
-  const isWanted = isOffered && !known;
+  const [recommendedStore, setRecommendedStore] = useState(knownStore);
+  const isWanted = isOffered && !knownStore;
   const [isSearching, setIsSearching] = useState(isWanted);
 
   useEffect(() => {

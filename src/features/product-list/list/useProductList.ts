@@ -7,8 +7,8 @@ import { actionCreators, getState, hashData, hashDataUpdateStatus, useAppDispatc
 import { showErrorPopup } from '@/ui/popups';
 import { useVisits } from '@/ui/screen';
 import { trackProductListViewed } from '../analytics';
-import { nextPageQuery } from '../model/paging';
-import { firstPageQuery } from '../model/query';
+import { getNextPageQuery } from '../model/paging';
+import { getFirstPageQuery } from '../model/query';
 import { cancelListRequests, fetchProductList, isCancelled, isLoading, queueListChange, reloadList } from '../requests';
 
 export const getCurrentList = (listId: string) => hashData(getState(), 'productListHash', listId);
@@ -19,7 +19,7 @@ export const getCurrentList = (listId: string) => hashData(getState(), 'productL
  */
 const maxListAge = 60 * 60_000;
 
-type Listed = ReturnType<typeof getCurrentList>;
+type CurrentList = ReturnType<typeof getCurrentList>;
 type LoadCallbacks = { onLoaded: () => void; onFailed?: () => void };
 
 /** Loads the products of a list page by page. */
@@ -51,7 +51,7 @@ export function useProductList(
   };
 
   const loadMore = () => {
-    const next = nextPageQuery(getCurrentList(listId));
+    const next = getNextPageQuery(getCurrentList(listId));
     if (!next || isLoading(listId)) return;
     fetchProductList(dispatch, listId, next, { loadMoreMode: true }).then(
       () => trackProductListViewed(getCurrentList(listId)),
@@ -62,7 +62,7 @@ export function useProductList(
   };
 
   /** `queryAfter` returns the next query for the current list, or nothing if the list stays as it is. */
-  const change = (queryAfter: (list: Listed) => ProductListQuery | undefined) =>
+  const change = (queryAfter: (list: CurrentList) => ProductListQuery | undefined) =>
     queueListChange(listId, () => {
       const query = queryAfter(getCurrentList(listId));
       return query && reloadList(dispatch, listId, query);
@@ -75,7 +75,7 @@ export function useProductList(
     const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > maxListAge;
     if (!status.initialDataReady || !isOutdated || isLoading(listId)) return;
     // If the reload fails, the old products stay visible, so no error is shown.
-    fetchProductList(dispatch, listId, firstPageQuery(list, list.currentQuery?.query.value)).then(
+    fetchProductList(dispatch, listId, getFirstPageQuery(list, list.currentQuery?.query.value)).then(
       () => setReading({ locale, turn: reading.turn + 1 }),
       ignore,
     );

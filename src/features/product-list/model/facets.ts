@@ -16,11 +16,11 @@ export const SIZE_FILTER_CODES: ReadonlySet<string> = new Set(
 );
 
 const { CLEAR_ALL } = trKeys.ProductListSortFilterModal;
-const stores = 'instockStores';
-const category = 'cgid';
+const storeFacetCode = 'instockStores';
+const categoryFacetCode = 'cgid';
 
-type Valued = { values?: { selected: boolean }[] };
-const selectedCount = ({ values = [] }: Valued) => values.filter(({ selected }) => selected).length;
+type WithValues = { values?: { selected: boolean }[] };
+const countSelectedValues = ({ values = [] }: WithValues) => values.filter(({ selected }) => selected).length;
 
 export type ValueChip = FacetValue & { facetName: string; facetCode: string; facetPriority: number };
 export type Chip = ValueChip | { name: string; facetCode: typeof FilterFacetsButton.CLEAR_ALL };
@@ -30,7 +30,7 @@ export const isValueChip = (chip: Chip): chip is ValueChip => 'query' in chip;
 /** One chip for each selected filter, and a last chip that clears them all. */
 export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
   const chips = facets
-    .filter(({ code }) => code !== category)
+    .filter(({ code }) => code !== categoryFacetCode)
     .flatMap(({ code, name, priority, values = [] }) =>
       values
         .filter(({ selected }) => selected)
@@ -42,22 +42,22 @@ export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
 
 /** The small text above a chip's value. */
 export const getChipTitle = ({ facetName }: ValueChip, country?: string) =>
-  facetName === stores && country === 'US' ? 'In-stock Stores' : titleCase(facetName ?? '');
+  facetName === storeFacetCode && country === 'US' ? 'In-stock Stores' : titleCase(facetName ?? '');
 
-export const capitalised = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
+export const capitaliseFirstLetter = (text: string) => upperFirst(text.toLowerCase()).trimEnd();
 
 /** The number of selected filters, for the title of the filter screen. */
 export const getFacetAmount = (facets: Facet[] = []) =>
   facets
-    .filter(({ code }) => code !== stores && code !== category)
-    .reduce((sum, facet) => sum + selectedCount(facet), 0);
+    .filter(({ code }) => code !== storeFacetCode && code !== categoryFacetCode)
+    .reduce((sum, facet) => sum + countSelectedValues(facet), 0);
 
 /** Leaves out the `hidden` facets, except those with a selected value. */
 export function getFilteredFacet(facets: Facet[] = [], hidden: readonly string[] = []) {
-  const offered = facets.filter(({ code, values }) => code && values && code !== stores);
+  const offered = facets.filter(({ code, values }) => code && values && code !== storeFacetCode);
   return {
-    filteredFacets: offered.filter((facet) => selectedCount(facet) > 0 || !hidden.includes(facet.code)),
-    facetCount: offered.reduce((sum, facet) => sum + selectedCount(facet), 0),
+    filteredFacets: offered.filter((facet) => countSelectedValues(facet) > 0 || !hidden.includes(facet.code)),
+    facetCount: offered.reduce((sum, facet) => sum + countSelectedValues(facet), 0),
   };
 }
 

@@ -12,9 +12,9 @@ import {
   getVisibleFacets,
   replaceSortOrder,
 } from './facets';
-import { getPositionInList, isLastPage, nextPageQuery } from './paging';
+import { getNextPageQuery, getPositionInList, isLastPage } from './paging';
 import {
-  firstPageQuery,
+  getFirstPageQuery,
   getQueryAfterTap,
   getUnfilteredQuery,
   hasFacets,
@@ -27,7 +27,7 @@ import { formatTitleWithCount } from './title';
 
 const texts = tr.current();
 
-const facet = (code: string, selected: string[], others: string[] = [], name = code): Facet => ({
+const createFacet = (code: string, selected: string[], others: string[] = [], name = code): Facet => ({
   code,
   name,
   priority: 1,
@@ -43,7 +43,7 @@ const facet = (code: string, selected: string[], others: string[] = [], name = c
     query: { query: { value: `:relevance:${code}:${value}` }, url: '' },
   })),
 });
-const page = (currentPage: number, totalPages: number) => ({ currentPage, totalPages }) as Pagination;
+const createPagination = (currentPage: number, totalPages: number) => ({ currentPage, totalPages }) as Pagination;
 const products = [{ code: '1' }, { code: '2' }] as ProductTile[];
 const sorts: Sort[] = [
   { code: 'relevance', name: 'Featured', selected: false },
@@ -51,29 +51,32 @@ const sorts: Sort[] = [
 ];
 
 test.each([
-  [page(0, 1), true],
-  [page(1, 3), false],
-  [page(2, 3), true],
+  [createPagination(0, 1), true],
+  [createPagination(1, 3), false],
+  [createPagination(2, 3), true],
   [{ currentPage: 0 }, false],
   [undefined, false],
 ])('%j is the last page: %s', (pagination, isLast) => expect(isLastPage(pagination)).toBe(isLast));
 
 test('the next page is requested with the current search and sort order', () => {
   const currentQuery = { query: { value: ':relevance:color:Blue' }, url: '' };
-  const list = { products, pagination: page(1, 3), currentQuery, categoryCode: 'jeans', sorts };
-  expect(nextPageQuery(list)).toEqual({
+  const list = { products, pagination: createPagination(1, 3), currentQuery, categoryCode: 'jeans', sorts };
+  expect(getNextPageQuery(list)).toEqual({
     categoryId: 'jeans',
     keyword: ':relevance:color:Blue',
     currentPage: 2,
     sortBy: 'price-asc',
   });
-  expect(nextPageQuery({ ...list, pagination: page(2, 3) })).toBeUndefined();
-  expect(nextPageQuery({ ...list, products: [], pagination: page(0, 0) })).toBeUndefined();
+  expect(getNextPageQuery({ ...list, pagination: createPagination(2, 3) })).toBeUndefined();
+  expect(getNextPageQuery({ ...list, products: [], pagination: createPagination(0, 0) })).toBeUndefined();
 });
 
 test('a reloaded list keeps its sort order unless another one is given', () => {
-  expect(firstPageQuery({ categoryCode: 'jeans', sorts }, 'q')).toMatchObject({ sortBy: 'price-asc', currentPage: 0 });
-  expect(firstPageQuery({ sorts }, 'q', '')).toMatchObject({ sortBy: '', keyword: 'q' });
+  expect(getFirstPageQuery({ categoryCode: 'jeans', sorts }, 'q')).toMatchObject({
+    sortBy: 'price-asc',
+    currentPage: 0,
+  });
+  expect(getFirstPageQuery({ sorts }, 'q', '')).toMatchObject({ sortBy: '', keyword: 'q' });
 });
 
 test('the position of a product starts at 1, and is 0 if the product is missing', () => {
@@ -121,17 +124,17 @@ test.each([
 
 describe('facets', () => {
   const facets = [
-    facet('cgid', ['Men']),
-    facet('color', ['Blue', 'Red'], ['Green'], 'COLOR'),
-    facet('instockStores', ['4321']),
-    facet('Waist', [], ['32'], 'Waist'),
+    createFacet('cgid', ['Men']),
+    createFacet('color', ['Blue', 'Red'], ['Green'], 'COLOR'),
+    createFacet('instockStores', ['4321']),
+    createFacet('Waist', [], ['32'], 'Waist'),
   ];
 
   test('each selected value has a chip, and the last chip clears them all', () => {
     const chips = getSelectedFacets(facets, texts);
     expect(chips.map(({ name }) => name)).toEqual(['Blue', 'Red', '4321', 'Clear All']);
     expect(chips.at(-1)).toEqual({ name: 'Clear All', facetCode: 'clearAll' });
-    expect(getSelectedFacets([facet('color', [], ['Red'])], texts)).toEqual([]);
+    expect(getSelectedFacets([createFacet('color', [], ['Red'])], texts)).toEqual([]);
   });
 
   test('a chip shows the name of its facet', () => {
@@ -157,14 +160,18 @@ describe('facets', () => {
     ['all products are sold out', [{ soldOutForever: true }], [], ['color']],
     ['all products are sold out and a waist is selected', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
   ])('which facets the filter screen shows if %s', (_case, sold, waists, shown) => {
-    const all = [facet('color', [], ['Red']), facet('waist', waists, ['34']), facet('x', [], ['y'], 'Sustainability')];
-    expect(getVisibleFacets(all, sold as ProductTile[], page(0, 1)).map(({ code }) => code)).toEqual(shown);
+    const all = [
+      createFacet('color', [], ['Red']),
+      createFacet('waist', waists, ['34']),
+      createFacet('x', [], ['y'], 'Sustainability'),
+    ];
+    expect(getVisibleFacets(all, sold as ProductTile[], createPagination(0, 1)).map(({ code }) => code)).toEqual(shown);
   });
 
   test('India has a filter for sustainability', () => {
     const before = env;
     enterEnvironment('merak_local');
-    const shown = getVisibleFacets([facet('x', [], ['y'], 'Sustainability')]);
+    const shown = getVisibleFacets([createFacet('x', [], ['y'], 'Sustainability')]);
     setEnvironment(before);
     expect(shown).toHaveLength(1);
   });
@@ -175,14 +182,14 @@ describe('facets', () => {
     [['Blue', 'Red', 'Red'], []],
   ])('after taps on %j, the checkboxes change before the filtered list arrives', (taps, ticked) => {
     const [colours] = applyTaps(
-      [facet('color', ['Blue'], ['Red'])],
+      [createFacet('color', ['Blue'], ['Red'])],
       taps.map((value) => ({ facet: 'color', value })),
     );
     expect(colours?.values.filter(({ selected }) => selected).map(({ name }) => name)).toEqual(ticked);
   });
 
   test('a tap on a filter value uses the search that the loaded list contains for this value', () => {
-    const orders = facet('sort_by', [], ['Newest']);
+    const orders = createFacet('sort_by', [], ['Newest']);
     for (const value of orders.values) value.code = 'newest';
     const list = {
       facets: [...facets, orders],

@@ -7,7 +7,7 @@ export const isLastPage = ({ currentPage, totalPages }: Partial<Pagination> = {}
   currentPage !== undefined && Boolean(totalPages) && currentPage + 1 === totalPages;
 
 /** The query for the next page, or nothing if all pages are loaded. */
-export function nextPageQuery(list: Partial<ProductList>): ProductListQuery | undefined {
+export function getNextPageQuery(list: Partial<ProductList>): ProductListQuery | undefined {
   const { categoryCode, currentQuery, pagination, products, sorts } = list;
   if (!pagination || !products?.length || isLastPage(pagination)) return undefined;
   return {

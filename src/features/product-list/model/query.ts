@@ -25,21 +25,21 @@ export function toSearchQuery(text: string): ProductListQuery {
 }
 
 /** The query for the first page of a list, optionally with another search or sort order. */
-export const firstPageQuery = (
+export const getFirstPageQuery = (
   { categoryCode, sorts }: Partial<Pick<ProductList, 'categoryCode' | 'sorts'>>,
   keyword = '',
   sortBy = getSortCode(sorts),
 ): ProductListQuery => ({ categoryId: categoryCode, keyword, currentPage: 0, sortBy });
 
-type Searched = Partial<Pick<ProductList, 'currentQuery'>>;
+type SearchedList = Partial<Pick<ProductList, 'currentQuery'>>;
 
 /**
  * A search text has the format "text:sort order:facet:value:facet:value", so more than two parts mean that filters are
  * selected.
  */
-export const hasFacets = ({ currentQuery }: Searched) => (currentQuery?.query.value ?? '').split(':').length > 2;
+export const hasFacets = ({ currentQuery }: SearchedList) => (currentQuery?.query.value ?? '').split(':').length > 2;
 
-type Listed = Searched & Parameters<typeof firstPageQuery>[0];
+type ListQuerySource = SearchedList & Parameters<typeof getFirstPageQuery>[0];
 
 const findFacetValue = ({ facets }: Partial<ProductList>, { facet, value }: FacetTap) =>
   facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
@@ -49,25 +49,25 @@ const findFacetValue = ({ facets }: Partial<ProductList>, { facet, value }: Face
  * contains a search for each value, so the next tap must wait until the list has reloaded.
  */
 export function getQueryAfterTap(
-  list: Listed & Partial<ProductList>,
+  list: ListQuerySource & Partial<ProductList>,
   { facet, value }: FacetTap,
 ): ProductListQuery | undefined {
   const { currentQuery, sorts = [] } = list;
   const chosen = findFacetValue(list, { facet, value });
   if (!chosen) return undefined;
-  if (!isSortFacet({ code: facet })) return firstPageQuery(list, chosen.query.query.value);
-  return firstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
+  if (!isSortFacet({ code: facet })) return getFirstPageQuery(list, chosen.query.query.value);
+  return getFirstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
 }
 
 /**
  * Returns the query that removes a filter. Returns nothing if the filter is no longer selected, because the same query
  * would select it again.
  */
-export function getQueryWithoutChip(list: Listed & Partial<ProductList>, { facetCode, name }: ValueChip) {
+export function getQueryWithoutChip(list: ListQuerySource & Partial<ProductList>, { facetCode, name }: ValueChip) {
   const chosen = findFacetValue(list, { facet: facetCode, value: name });
-  return chosen?.selected ? firstPageQuery(list, chosen.query.query.value) : undefined;
+  return chosen?.selected ? getFirstPageQuery(list, chosen.query.query.value) : undefined;
 }
 
 /** The query for the same category or search text, but without filters. */
-export const getUnfilteredQuery = (list: Listed, sortBy?: string): ProductListQuery =>
-  firstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);
+export const getUnfilteredQuery = (list: ListQuerySource, sortBy?: string): ProductListQuery =>
+  getFirstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);

@@ -2,12 +2,12 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { kv } from '@/platform/storage';
+import { keyValueStore } from '@/platform/storage';
 
-const dismissAll = jest.spyOn(navigation, 'dismissAllModals');
+const dismissAllSpy = jest.spyOn(navigation, 'dismissAllModals');
 
 test('if the shopper leaves the scanner before the product is found, no screen is closed', async () => {
-  await kv.set('scan_to_learn_mode', 'true');
+  await keyValueStore.set('scan_to_learn_mode', 'true');
   let find: ((product: object) => void) | undefined;
   const fetchProductByUPC = () =>
     new Promise<object>((resolve) => {
@@ -27,7 +27,7 @@ test('if the shopper leaves the scanner before the product is found, no screen i
   await act(async () => {
     await navigation.dismissModal(scanner);
   });
-  dismissAll.mockClear();
+  dismissAllSpy.mockClear();
   await act(async () => find?.({ id: '100000001', name: 'Shirt' }));
-  expect(dismissAll).not.toHaveBeenCalled();
+  expect(dismissAllSpy).not.toHaveBeenCalled();
 });

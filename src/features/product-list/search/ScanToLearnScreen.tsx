@@ -9,7 +9,7 @@ import { palette } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { BarcodeScanner } from '@/platform/camera';
 import { StyleSheet, View } from '@/platform/ui';
-import { usePress } from '@/ui/controls';
+import { useDebouncedPress } from '@/ui/controls';
 import { showErrorPopup, showScanToLearnErrorPopup, showScanToLearnPopup } from '@/ui/popups';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 
@@ -77,7 +77,7 @@ function Screen() {
   }
 
   // The camera reports the same code many times a second, so further codes are ignored during a lookup.
-  const read = usePress(async ({ data }: { data: string }) => {
+  const read = useDebouncedPress(async ({ data }: { data: string }) => {
     if (!isReading) return;
     setIsReading(false);
     try {

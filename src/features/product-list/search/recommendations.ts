@@ -12,9 +12,16 @@ export type CardCarouselItem = {
   data: unknown;
 };
 
-type Found = { key: string; image: string; description: string; price: number; currency?: string; data: unknown };
+type RecommendedProduct = {
+  key: string;
+  image: string;
+  description: string;
+  price: number;
+  currency?: string;
+  data: unknown;
+};
 
-async function fetchCanadian(): Promise<Found[]> {
+async function fetchCanadianProducts(): Promise<RecommendedProduct[]> {
   const { data } = await vellsDataSource.recommendationCAHomepage.fetchCAHomepageRecommendations();
   return data.getRecommendations.map((item) => {
     const { imageLink, title, regularPrice, isocode } = item.productDetail;
@@ -22,7 +29,7 @@ async function fetchCanadian(): Promise<Found[]> {
   });
 }
 
-async function fetchAmerican(): Promise<Found[]> {
+async function fetchAmericanProducts(): Promise<RecommendedProduct[]> {
   const { final_recos } = await vellsDataSource.recommendationHomepage.fetchHomepageRecommendations();
   const [first] = final_recos.cdhrecommendations;
   if (!first) throw new Error('No recommendations');
@@ -35,7 +42,7 @@ async function fetchAmerican(): Promise<Found[]> {
   }));
 }
 
-async function fetchEuropean(): Promise<Found[]> {
+async function fetchEuropeanProducts(): Promise<RecommendedProduct[]> {
   const { recommendedProducts } = await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations();
   return recommendedProducts.map((item) => ({
     key: item.id,
@@ -54,8 +61,8 @@ export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
-  const fetchProducts = getRegionSpecificData(fetchAmerican, fetchEuropean, rejectForIndia);
-  const found = await (country?.isocode === 'CA' ? fetchCanadian() : fetchProducts());
+  const fetchProducts = getRegionSpecificData(fetchAmericanProducts, fetchEuropeanProducts, rejectForIndia);
+  const found = await (country?.isocode === 'CA' ? fetchCanadianProducts() : fetchProducts());
   return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,
     index,

@@ -11,7 +11,7 @@ import { trackSearchSubmitted } from '../analytics';
 import type { ProductListProps } from '../list/types';
 import { toSearchQuery } from '../model/query';
 
-type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
+type SearchScreenProps = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
 
 /**
  * Suggestions are requested when the shopper has not typed for this many milliseconds, so that not every letter sends a
@@ -20,7 +20,11 @@ type Searcher = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' |
 const suggestionDelay = 200;
 const minLetters = 3;
 
-async function openResults(text: string, query: ProductListQuery, { componentId, isStoreMode, isScanMode }: Searcher) {
+async function openResults(
+  text: string,
+  query: ProductListQuery,
+  { componentId, isStoreMode, isScanMode }: SearchScreenProps,
+) {
   trackSearchSubmitted(text);
   const headerTitle = tr.string(trKeys.Search.SEARCH);
   const passProps = { query, isStoreMode, isScanMode, isSearchMode: true, headerTitle };
@@ -31,7 +35,7 @@ async function openResults(text: string, query: ProductListQuery, { componentId,
  * Resolves to true if the text is the number under a barcode, and opens the product page. Also resolves to true if the
  * shopper has left the screen in the meantime, so that the search results do not open either.
  */
-async function openByBarcode(text: string, { componentId }: Searcher) {
+async function openByBarcode(text: string, { componentId }: SearchScreenProps) {
   const isWaiting = rememberScreen();
   // If the lookup fails, the number is searched for like any other text.
   const { id, name } = await vellsDataSource.product
@@ -45,8 +49,8 @@ async function openByBarcode(text: string, { componentId }: Searcher) {
 }
 
 /** The state of the search field: its text, the suggestions, and what happens on submit. */
-export function useSearch(searcher: Searcher) {
-  const own = String(searcher.query?.keyword ?? '');
+export function useSearch(screenProps: SearchScreenProps) {
+  const own = String(screenProps.query?.keyword ?? '');
   const [keyword, setKeyword] = useState(own);
   const [typed, setTyped] = useState('');
   const [suggestions, setSuggestions] = useState<string[]>([]);
@@ -75,13 +79,13 @@ export function useSearch(searcher: Searcher) {
 
   const search = async (text: string, query: ProductListQuery) => {
     if (!text) return;
-    if (searcher.isStoreMode) {
+    if (screenProps.isStoreMode) {
       setIsSearchingBarCode(true);
-      const isFound = await openByBarcode(text, searcher);
+      const isFound = await openByBarcode(text, screenProps);
       setIsSearchingBarCode(false);
       if (isFound) return;
     }
-    await openResults(text, query, searcher);
+    await openResults(text, query, screenProps);
     setKeyword(own);
     setTyped('');
     setSuggestions([]);

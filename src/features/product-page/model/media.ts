@@ -4,10 +4,10 @@ import type { Product, ProductImage, ProductVideo } from '@/records/product';
 export type Media = ProductImage | ProductVideo;
 
 /** Returns the pictures of a product. If there is a video, it comes second. */
-export function getMedia(gallery: Product['galleryImageList'] | undefined, hasFilms: boolean): Media[] {
+export function getMedia(gallery: Product['galleryImageList'] | undefined, showsVideos: boolean): Media[] {
   const [first, ...others] = filterImages(gallery?.galleryImage);
   const film = gallery?.videos?.find(({ format }) => format === 'Video');
-  return [first, hasFilms && film?.url ? film : undefined, ...others].filter((media) => media !== undefined);
+  return [first, showsVideos && film?.url ? film : undefined, ...others].filter((media) => media !== undefined);
 }
 
 export const getSharpImageUrl = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));

@@ -2,9 +2,9 @@ import { tr } from '@/i18n';
 import type { VariantOption } from '@/records/product';
 import {
   type BagEntry,
-  callToAction,
   clampQuantity,
   getAllowance,
+  getCallToAction,
   getDisabledReason,
   getMaxQuantity,
   getRoomInBag,
@@ -13,18 +13,18 @@ import {
   type Offer,
 } from './offer';
 
-const size = (code: string, stock: Partial<VariantOption['stock']> = {}): VariantOption => ({
+const createSize = (code: string, stock: Partial<VariantOption['stock']> = {}): VariantOption => ({
   code,
   upc: '',
   displaySizeDescription: 'M',
   stock: { stockLevel: 5, stockLevelStatus: 'inStock', ...stock },
 });
-const medium = size('1000000010M');
-const product = { code: '100000001', maxOrderQuantity: 6, variantOptions: [medium] };
+const mediumSize = createSize('1000000010M');
+const product = { code: '100000001', maxOrderQuantity: 6, variantOptions: [mediumSize] };
 
-const offer = (changes: Partial<Offer> = {}): Offer => ({
+const createOffer = (changes: Partial<Offer> = {}): Offer => ({
   product,
-  variant: medium,
+  variant: mediumSize,
   quantity: 1,
   fulfilment: 'ship',
   shipStock: 5,
@@ -37,15 +37,15 @@ const offer = (changes: Partial<Offer> = {}): Offer => ({
   ...changes,
 });
 
-const inBag = (quantity: number, code = medium.code, isForPickup = false): BagEntry => ({
+const createBagEntry = (quantity: number, code = mediumSize.code, isForPickup = false): BagEntry => ({
   quantity,
   product: { code, baseProduct: product.code },
   deliveryMode: { code: isForPickup ? 'pickup-in-store' : 'standard-net' },
 });
 
-const pickup = { fulfilment: 'bopis' as const, hasStore: true };
-const incoming = size(medium.code, { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 10 });
-const onBackOrder = { product: { ...product, backOrder: true }, variant: incoming, shipStock: 10 };
+const pickupChanges = { fulfilment: 'bopis' as const, hasStore: true };
+const incomingSize = createSize(mediumSize.code, { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 10 });
+const backOrderChanges = { product: { ...product, backOrder: true }, variant: incomingSize, shipStock: 10 };
 
 test.each<[string, Partial<Offer>, string, boolean]>([
   ['a size in stock is added', {}, 'add', false],
@@ -56,9 +56,9 @@ test.each<[string, Partial<Offer>, string, boolean]>([
   ['a full bag', { allowance: 0 }, 'add', true],
   ['a bag beyond its limit', { allowance: -1 }, 'add', true],
   ['a pickup without a store', { fulfilment: 'bopis' }, 'selectStore', false],
-  ['a pickup that the store has in stock', { ...pickup, storeStock: 2 }, 'add', false],
-  ['a pickup that the store does not have in stock', { ...pickup, storeStock: 0 }, 'add', true],
-  ['a pickup while the stock of the store is not known yet', pickup, 'add', false],
+  ['a pickup that the store has in stock', { ...pickupChanges, storeStock: 2 }, 'add', false],
+  ['a pickup that the store does not have in stock', { ...pickupChanges, storeStock: 0 }, 'add', true],
+  ['a pickup while the stock of the store is not known yet', pickupChanges, 'add', false],
   ['a preorder', { product: { ...product, preOrder: true } }, 'add', false],
   [
     'a preorder while preorders are switched off',
@@ -66,61 +66,61 @@ test.each<[string, Partial<Offer>, string, boolean]>([
     'add',
     true,
   ],
-  ['a back order', onBackOrder, 'add', false],
-  ['a back order while back orders are switched off', { ...onBackOrder, backOrderEnabled: false }, 'add', true],
+  ['a back order', backOrderChanges, 'add', false],
+  ['a back order while back orders are switched off', { ...backOrderChanges, backOrderEnabled: false }, 'add', true],
 ])('what the main button does: %s', (_case, changes, action, disabled) => {
-  expect(callToAction(offer(changes))).toMatchObject({ action, disabled });
+  expect(getCallToAction(createOffer(changes))).toMatchObject({ action, disabled });
 });
 
 test('if the member already waits for a notification, pressing the button does nothing', () => {
-  expect(callToAction(offer({ shipStock: 0, isNotified: true }))).toMatchObject({ isDone: true });
+  expect(getCallToAction(createOffer({ shipStock: 0, isNotified: true }))).toMatchObject({ isDone: true });
 });
 
 test.each<[string, Partial<Offer>, BagEntry[], number]>([
   ['an empty bag', {}, [], 5],
-  ['the bag already has the same size for shipping', {}, [inBag(2)], 3],
-  ['the bag has the same size in two entries', {}, [inBag(2), inBag(2)], 1],
-  ['the bag has the same size for pickup', {}, [inBag(1, medium.code, true)], 5],
-  ['the bag has more units than are in stock', {}, [inBag(6)], 0],
-  ['other sizes of the colour share its limit', {}, [inBag(4, 'L')], 2],
-  ['a pickup is limited by the stock of the store', { ...pickup, storeStock: 1 }, [], 1],
-  ['each size can have its own limit', { limitPer: 'size' }, [inBag(4, 'L')], 5],
+  ['the bag already has the same size for shipping', {}, [createBagEntry(2)], 3],
+  ['the bag has the same size in two entries', {}, [createBagEntry(2), createBagEntry(2)], 1],
+  ['the bag has the same size for pickup', {}, [createBagEntry(1, mediumSize.code, true)], 5],
+  ['the bag has more units than are in stock', {}, [createBagEntry(6)], 0],
+  ['other sizes of the colour share its limit', {}, [createBagEntry(4, 'L')], 2],
+  ['a pickup is limited by the stock of the store', { ...pickupChanges, storeStock: 1 }, [], 1],
+  ['each size can have its own limit', { limitPer: 'size' }, [createBagEntry(4, 'L')], 5],
   ['a product without a limit is limited to one unit', { product: { code: product.code } }, [], 1],
 ])('how many units can still be added: %s', (_case, changes, entries, room) => {
-  expect(getRoomInBag(offer(changes), entries)).toBe(room);
+  expect(getRoomInBag(createOffer(changes), entries)).toBe(room);
 });
 
 test('the quantity is limited by the bag and by the stock, and is at least one', () => {
-  expect(getAllowance(product, [inBag(3), inBag(1, 'L')])).toBe(2);
+  expect(getAllowance(product, [createBagEntry(3), createBagEntry(1, 'L')])).toBe(2);
   expect([3, 1].map((wanted) => clampQuantity(wanted, 2, product))).toEqual([2, 1]);
   expect(clampQuantity(3, -1, product)).toBe(1);
   expect([2, 0].map((left) => clampQuantity(3, 6, product, left))).toEqual([2, 1]);
-  expect(getMaxQuantity(offer({ allowance: 4, shipStock: 3 }))).toBe(3);
-  expect(getMaxQuantity(offer({ ...pickup, allowance: 4 }))).toBe(4);
+  expect(getMaxQuantity(createOffer({ allowance: 4, shipStock: 3 }))).toBe(3);
+  expect(getMaxQuantity(createOffer({ ...pickupChanges, allowance: 4 }))).toBe(4);
   const disabled = [{}, { shipStock: 0 }, { allowance: 0 }, { variant: undefined, shipStock: undefined }];
-  expect(disabled.map((changes) => isQuantityDisabled(offer(changes)))).toEqual([false, true, true, false]);
+  expect(disabled.map((changes) => isQuantityDisabled(createOffer(changes)))).toEqual([false, true, true, false]);
 });
 
 test('a size that the store does not list is out of stock there, and the stock is unknown until the inventory has loaded', () => {
-  const stock = { itemId: medium.code, quantity: 4, status: 'inStock' as const };
+  const stock = { itemId: mediumSize.code, quantity: 4, status: 'inStock' as const };
   const inventory = {
-    storeStockData: [{ storeId: '1', stockData: { productCode: medium.code, quantity: 4, stockData: stock } }],
+    storeStockData: [{ storeId: '1', stockData: { productCode: mediumSize.code, quantity: 4, stockData: stock } }],
   };
-  expect([getStoreStock(medium, inventory), getStoreStock(size('other'), inventory), getStoreStock(medium)]).toEqual([
-    4,
-    0,
-    undefined,
-  ]);
+  expect([
+    getStoreStock(mediumSize, inventory),
+    getStoreStock(createSize('other'), inventory),
+    getStoreStock(mediumSize),
+  ]).toEqual([4, 0, undefined]);
 });
 
 test('a disabled button gives a reason, unless no size is selected, because the size buttons already say so', () => {
   const cases = [
     { variant: undefined },
-    { ...pickup, storeStock: 0 },
-    { ...pickup, storeStock: 2, quantity: 3 },
+    { ...pickupChanges, storeStock: 0 },
+    { ...pickupChanges, storeStock: 2, quantity: 3 },
     { allowance: 0 },
   ];
-  expect(cases.map((changes) => getDisabledReason(offer(changes), tr))).toEqual([
+  expect(cases.map((changes) => getDisabledReason(createOffer(changes), tr))).toEqual([
     undefined,
     expect.stringContaining('Out of Stock at your selected store'),
     expect.stringContaining('exceeded the maximum quantity for this item'),

@@ -94,7 +94,7 @@ type CallToAction = {
 };
 
 /** What the main button says and does. */
-export function callToAction(offer: Offer): CallToAction {
+export function getCallToAction(offer: Offer): CallToAction {
   const { product, variant, fulfilment, shipStock, allowance } = offer;
   if (variant && fulfilment === RADIO_KEY.SHIP && shipStock !== undefined && exceedsLimits(offer, shipStock))
     return offer.isNotified
@@ -114,7 +114,7 @@ export function callToAction(offer: Offer): CallToAction {
   };
 }
 
-export const unavailableText = ({ isNotified }: Offer) =>
+export const getUnavailableText = ({ isNotified }: Offer) =>
   isNotified ? ProductDisplay.UNAVAILABLE_ERROR_NOTIFY : ProductDisplay.UNAVAILABLE_ERROR;
 
 /** The message if the bag cannot take more units of this colour. */
@@ -132,7 +132,7 @@ export function getDisabledReason(offer: Offer, texts: Texts): string | undefine
   if (!offer.variant) return undefined;
   const stock = getStockForFulfilment(offer);
   if (stock === 0 && offer.fulfilment === RADIO_KEY.BOPIS) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
-  if (stock === 0) return texts.string(unavailableText(offer));
+  if (stock === 0) return texts.string(getUnavailableText(offer));
   const isFull = offer.allowance <= 0 || exceedsLimits(offer, stock);
   return texts.string(isFull ? ProductDisplay.MAX_ORDER_QUANTITY_ERROR : errors.AN_ERROR_OCCURRED);
 }

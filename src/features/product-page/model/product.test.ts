@@ -1,17 +1,21 @@
 import type { VariantOption } from '@/records/product';
 import { getMedia } from './media';
-import { featureValues, isComingSoon, isSoldOut, isUnavailable } from './product';
+import { getFeatureValues, isComingSoon, isSoldOut, isUnavailable } from './product';
 import { getSelectedSize } from './selectedSize';
 
-const size = (displaySizeDescription: string, stockLevel = 1): VariantOption => ({
+const createSize = (displaySizeDescription: string, stockLevel = 1): VariantOption => ({
   code: `1000000010${displaySizeDescription}`,
   upc: '',
   displaySizeDescription,
   stock: { stockLevel, stockLevelStatus: stockLevel ? 'inStock' : 'outOfStock' },
 });
 const productType = { code: 'men_top_vka', productSizeType: 'ONE_DIMENTIONAL' as const };
-const nameless = { ...size('XS'), displaySizeDescription: undefined as never };
-const product = { code: '100000001', productType, variantOptions: [size('S'), size('M'), size('L'), nameless] };
+const namelessSize = { ...createSize('XS'), displaySizeDescription: undefined as never };
+const product = {
+  code: '100000001',
+  productType,
+  variantOptions: [createSize('S'), createSize('M'), createSize('L'), namelessSize],
+};
 const savedSizes = [{ productType, size: 'L' }];
 
 test.each([
@@ -34,14 +38,14 @@ describe('after the shopper has selected a size', () => {
     ['another colour selects none if the edition does not keep sizes', other, medium, false, undefined],
     [
       'a colour without that size selects none',
-      { ...other, variantOptions: [small, size('L')] },
+      { ...other, variantOptions: [small, createSize('L')] },
       medium,
       true,
       undefined,
     ],
     [
       'a colour with a single size selects that one',
-      { ...other, variantOptions: [size('One Size')] },
+      { ...other, variantOptions: [createSize('One Size')] },
       medium,
       false,
       'One Size',
@@ -55,10 +59,10 @@ describe('after the shopper has selected a size', () => {
 
 test.each([
   ['in stock', {}, [false, false, false]],
-  ['not on sale yet', { variantOptions: [size('S', 0)], comingSoon: true }, [true, false, true]],
+  ['not on sale yet', { variantOptions: [createSize('S', 0)], comingSoon: true }, [true, false, true]],
   ['the last units of a discontinued product', { soldOutForever: true }, [false, true, false]],
-  ['sold out and discontinued', { variantOptions: [size('S', 0)], soldOutForever: true }, [false, true, true]],
-  ['out of stock for now', { variantOptions: [size('S', 0)] }, [false, false, false]],
+  ['sold out and discontinued', { variantOptions: [createSize('S', 0)], soldOutForever: true }, [false, true, true]],
+  ['out of stock for now', { variantOptions: [createSize('S', 0)] }, [false, false, false]],
   ['without any sizes', { variantOptions: undefined }, [false, true, true]],
 ])('whether a product is coming soon, sold out or unavailable: %s', (_case, changes, expected) => {
   const shown = { ...product, ...changes };
@@ -76,8 +80,8 @@ test('details of a product are found by their code, or by their name in the lang
     { code: 'apparel', name: '', features },
     { code: 'other', name: 'Other', features },
   ];
-  expect(featureValues(classifications, 'FIT', 'apparel.fit')).toEqual(['Slim', 'Roomy']);
-  expect(featureValues(undefined, 'FIT', 'apparel.fit')).toEqual([]);
+  expect(getFeatureValues(classifications, 'FIT', 'apparel.fit')).toEqual(['Slim', 'Roomy']);
+  expect(getFeatureValues(undefined, 'FIT', 'apparel.fit')).toEqual([]);
 });
 
 test('the video comes second if the shop shows videos', () => {

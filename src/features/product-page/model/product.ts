@@ -5,15 +5,15 @@ import type { Classification, Product, ProductWithSwatches, VariantOption } from
 export type PageProduct = Partial<ProductWithSwatches> & Pick<Product, 'code'>;
 
 /** Some shops sell only what is in stock, even if their back ends mark a product for preorder or back order. */
-export const applyAdvanceOrderRule = (product: PageProduct, ordersAhead: boolean): PageProduct =>
-  ordersAhead ? product : { ...product, preOrder: false, backOrder: false };
+export const applyAdvanceOrderRule = (product: PageProduct, acceptsAdvanceOrders: boolean): PageProduct =>
+  acceptsAdvanceOrders ? product : { ...product, preOrder: false, backOrder: false };
 
 /** A gift card has card values instead of sizes, and no fit. */
 export const isGiftCard = ({ giftCardType }: PageProduct) => Boolean(giftCardType);
 
-export const sizesOf = ({ variantOptions = [] }: PageProduct) => variantOptions;
+export const getSizes = ({ variantOptions = [] }: PageProduct) => variantOptions;
 
-export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForever) || sizesOf(product).length === 0;
+export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForever) || getSizes(product).length === 0;
 
 export const isComingSoon = (product: PageProduct) =>
   Boolean(product.comingSoon) && isStockOver(product.variantOptions);
@@ -36,7 +36,7 @@ const isApparel = ({ name = '', code = '' }: Partial<Classification>) =>
  * Returns the details about one aspect of a garment, for example the fit. The aspect is found by its translated `name`
  * or by its `code`.
  */
-export const featureValues = (classifications: Classification[] = [], name: string, code: string) =>
+export const getFeatureValues = (classifications: Classification[] = [], name: string, code: string) =>
   classifications
     .filter(isApparel)
     .flatMap(({ features = [] }) => features)

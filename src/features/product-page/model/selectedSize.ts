@@ -1,7 +1,7 @@
 import { findRelevantSavedSizeVariant } from '@/commerce/sizes';
 import type { VariantOption } from '@/records/product';
 import type { SavedSize } from '@/records/user';
-import { hasOneSize, type PageProduct, sizesOf } from './product';
+import { getSizes, hasOneSize, type PageProduct } from './product';
 
 export type InitialSizeHints = {
   /** The code that the page was opened with. It may include a size. */
@@ -20,13 +20,13 @@ export type SizeChoice = { colour: string; size?: VariantOption };
 function getInitialSize(
   sizes: VariantOption[],
   { productType }: PageProduct,
-  wishes: InitialSizeHints,
+  hints: InitialSizeHints,
 ): VariantOption | undefined {
-  const asked = sizes.find(({ code }) => code === wishes.productId);
+  const asked = sizes.find(({ code }) => code === hints.productId);
   // Scanned and saved sizes are compared by name, so sizes without a name are left out.
   const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
-  const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === wishes.scannedSize);
-  return asked ?? scanned ?? findRelevantSavedSizeVariant(wishes.savedSizes, productType?.code, named);
+  const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === hints.scannedSize);
+  return asked ?? scanned ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, named);
 }
 
 /**
@@ -39,7 +39,7 @@ export function getSelectedSize(
   choice: SizeChoice | undefined,
   { keepsSize, ...wishes }: InitialSizeHints & { keepsSize: boolean },
 ): VariantOption | undefined {
-  const sizes = sizesOf(product);
+  const sizes = getSizes(product);
   if (hasOneSize(product)) return sizes[0];
   if (!choice) return getInitialSize(sizes, product, wishes);
   const { colour, size } = choice;

@@ -1,7 +1,7 @@
 import { formatShipDate } from '@/commerce/deliveryDates';
 import { tr } from '@/i18n';
 import type { Offer } from './offer';
-import { getPinCodeOption, shippingOptions } from './shippingOptions';
+import { getPinCodeOption, getShippingOptions } from './shippingOptions';
 
 const variant = {
   code: '1000000010M',
@@ -22,10 +22,10 @@ const offer: Offer = {
   preOrderEnabled: true,
   backOrderEnabled: true,
 };
-const place = { isChecking: false, isSizeWanted: false };
-const pickup = { fulfilment: 'bopis' as const, hasStore: true };
+const pickupState = { isChecking: false, isSizeWanted: false };
+const pickupChanges = { fulfilment: 'bopis' as const, hasStore: true };
 
-test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, string]]>([
+test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string, string]]>([
   [{}, {}, ['In Stock to ship', 'valid', 'Select store to see if item is in stock', 'inactive']],
   [
     { shipStock: 0, hasStore: true, storeStock: 0 },
@@ -48,12 +48,12 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     ['Ships by APRIL 1, 2027', 'valid', 'Select store to see if item is in stock', 'inactive'],
   ],
   [
-    { ...pickup, storeStock: 3, quantity: 4 },
+    { ...pickupChanges, storeStock: 3, quantity: 4 },
     {},
     ['In Stock to ship', 'inactive', 'Quantity not available at your selected store', 'error'],
   ],
   [
-    { ...pickup, storeStock: 3 },
+    { ...pickupChanges, storeStock: 3 },
     {},
     ['In Stock to ship', 'inactive', 'Your pickup will be ready by next business day', 'valid'],
   ],
@@ -63,7 +63,7 @@ test.each<[Partial<Offer>, Partial<typeof place>, [string, string, string, strin
     ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
   ],
 ])('the texts for the delivery modes with %j and %j', (changes, there, expected) => {
-  const options = shippingOptions({ ...offer, ...changes }, { ...place, ...there }, tr);
+  const options = getShippingOptions({ ...offer, ...changes }, { ...pickupState, ...there }, tr);
   expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
 });
 

@@ -31,7 +31,7 @@ type PickupState = {
   isSizeWanted: boolean;
 };
 
-function shipText({ product, variant, shipStock, isNotified }: Offer, texts: Texts) {
+function getShippingText({ product, variant, shipStock, isNotified }: Offer, texts: Texts) {
   if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
   if (shipStock === undefined) return texts.string(ShippingOptions.CHECKING_STOCK);
   if (shipStock <= 0)
@@ -44,30 +44,30 @@ function shipText({ product, variant, shipStock, isNotified }: Offer, texts: Tex
   return date ? texts.string(ShippingOptions.SHIP_BY_DATE, { date }) : texts.string(ShippingOptions.IN_STOCK_TO_SHIP);
 }
 
-function pickupText({ variant, storeStock, quantity, hasStore }: Offer, place: PickupState, texts: Texts) {
+function getPickupText({ variant, storeStock, quantity, hasStore }: Offer, pickupState: PickupState, texts: Texts) {
   if (!variant) return texts.string(ShippingOptions.SELECT_SIZE_IN_STOCK);
-  if (place.isChecking) return texts.string(ShippingOptions.CHECKING_STOCK);
+  if (pickupState.isChecking) return texts.string(ShippingOptions.CHECKING_STOCK);
   if (!hasStore || storeStock === undefined) return texts.string(ShippingOptions.SELECT_STORE_IN_STOCK);
   if (storeStock === 0) return texts.string(ShippingOptions.OUT_OF_STOCK_IN_STORE);
   if (quantity > storeStock) return texts.string(ShippingOptions.QUANTITY_NOT_AVAILABLE);
-  return getOrderByStoreHours(texts, place.weekOpeningHours, place.orderThreshold);
+  return getOrderByStoreHours(texts, pickupState.weekOpeningHours, pickupState.orderThreshold);
 }
 
-const shipState = ({ variant, shipStock }: Offer): RadioState => {
+const getShippingState = ({ variant, shipStock }: Offer): RadioState => {
   if (!variant || shipStock === undefined) return ACTIVE;
   return shipStock > 0 ? VALID : ERROR;
 };
 
-function stateOf(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: PickupState): RadioState {
+function getOptionState(key: Fulfilment, offer: Offer, { isSizeWanted, isChecking }: PickupState): RadioState {
   if (offer.fulfilment !== key) return INACTIVE;
   if (!offer.variant) return isSizeWanted ? ERROR : ACTIVE;
-  if (key === RADIO_KEY.SHIP) return shipState(offer);
+  if (key === RADIO_KEY.SHIP) return getShippingState(offer);
   const { storeStock = 0, quantity, hasStore } = offer;
   if (storeStock > 0 && quantity <= storeStock) return VALID;
   return hasStore && !isChecking ? ERROR : ACTIVE;
 }
 
-const shipOption = (texts: Texts, subTitle: string, subTitleState: RadioState): ShippingOptionItem => ({
+const createShippingOption = (texts: Texts, subTitle: string, subTitleState: RadioState): ShippingOptionItem => ({
   key: RADIO_KEY.SHIP,
   value: RADIO_KEY.SHIP,
   title: texts.string(ShippingOptions.SHIP),
@@ -87,25 +87,25 @@ export function getPinCodeOption(
   check: PinCodeCheck = {},
   offer: Offer,
   texts: Texts,
-  refusal?: string,
+  refusalText?: string,
 ): ShippingOptionItem {
-  if (refusal && shipState(offer) === VALID) return shipOption(texts, refusal, ERROR);
-  if (shipState(offer) !== VALID || !check.checkedPinCode)
-    return shipOption(texts, shipText(offer, texts), shipState(offer));
+  if (refusalText && getShippingState(offer) === VALID) return createShippingOption(texts, refusalText, ERROR);
+  if (getShippingState(offer) !== VALID || !check.checkedPinCode)
+    return createShippingOption(texts, getShippingText(offer, texts), getShippingState(offer));
   const isReached = Boolean(check.delivery_codes?.length);
   const text = isReached ? ShippingOptions.IN_STOCK_TO_SHIP_ELIGIBLE : ShippingOptions.IN_STOCK_TO_SHIP_INELIGIBLE;
-  return shipOption(texts, texts.string(text), isReached ? VALID : ERROR);
+  return createShippingOption(texts, texts.string(text), isReached ? VALID : ERROR);
 }
 
 /** Shipping and pickup, each with a text about the stock. */
-export const shippingOptions = (offer: Offer, place: PickupState, texts: Texts): ShippingOptionItem[] => [
-  shipOption(texts, shipText(offer, texts), stateOf(RADIO_KEY.SHIP, offer, place)),
+export const getShippingOptions = (offer: Offer, place: PickupState, texts: Texts): ShippingOptionItem[] => [
+  createShippingOption(texts, getShippingText(offer, texts), getOptionState(RADIO_KEY.SHIP, offer, place)),
   {
     key: RADIO_KEY.BOPIS,
     value: RADIO_KEY.BOPIS,
     title: texts.string(ShippingOptions.PICK_UP_IN_STORE),
-    subTitle: pickupText(offer, place, texts),
-    subTitleState: stateOf(RADIO_KEY.BOPIS, offer, place),
+    subTitle: getPickupText(offer, place, texts),
+    subTitleState: getOptionState(RADIO_KEY.BOPIS, offer, place),
     automationId: automation.id.ProductDisplay.ProductPickupInStoreRadioButton,
   },
 ];

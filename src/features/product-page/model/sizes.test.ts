@@ -2,12 +2,14 @@ import { parseLetterSizes } from '@/commerce/sizes';
 import type { VariantOption } from '@/records/product';
 import { arrangeIndianSizes } from './sizes';
 
-const size = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
-const labels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
+const createSize = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
+const getLabels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
 
 test('letter sizes are sorted like the shop’s list, and numeric sizes by value', () => {
   const arrange = (...sizes: string[]) =>
-    labels(arrangeIndianSizes({ code: '1', variantOptions: sizes.map(size) }, parseLetterSizes('["S", "M", "L"]')));
+    getLabels(
+      arrangeIndianSizes({ code: '1', variantOptions: sizes.map(createSize) }, parseLetterSizes('["S", "M", "L"]')),
+    );
   expect([arrange('L', 'S', 'M'), arrange('100', '28', '30')]).toEqual([
     ['S', 'M', 'L'],
     ['28', '30', '100'],

@@ -4,9 +4,9 @@ import { merakDataSource, vellsDataSource, vkeDataSource } from '@/data';
 import type { CartRecommendation } from '@/records/recommendation';
 import { type RecommendedProduct, toRecommendedProducts } from '@/ui/products';
 import type { PageProduct } from '../model/product';
-import type { Recommend } from '../rules';
+import type { FetchRecommendations } from '../rules';
 
-export const fetchSimilarStyles: Recommend = async ({ code }) =>
+export const fetchSimilarStyles: FetchRecommendations = async ({ code }) =>
   toRecommendedProducts(await vellsDataSource.recommendation.fetchPDPRecommendation({ pc9s: [code] }));
 
 /**
@@ -24,14 +24,14 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
 const addCurrency = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
   cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 
-export const fetchRecommendationsForBag: Recommend = async (product, bag) => {
+export const fetchRecommendationsForBag: FetchRecommendations = async (product, bag) => {
   const asked = getOldPDPRecommendationPayload(bag, true, product);
   if (!asked) return [];
   const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
   return addCurrency(product, cartProducts);
 };
 
-export const fetchRecommendationsInIndia: Recommend = async (product, _bag, productId) => {
+export const fetchRecommendationsInIndia: FetchRecommendations = async (product, _bag, productId) => {
   const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
   return addCurrency(product, recs);
 };

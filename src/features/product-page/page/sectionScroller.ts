@@ -1,17 +1,17 @@
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance } from '@/platform/ui';
 
-type Name = 'sizes' | 'shipping';
+type SectionName = 'sizes' | 'shipping';
 
-export type SectionLayoutHandlers = Record<Name, (event: LayoutChangeEvent) => void>;
+export type SectionLayoutHandlers = Record<SectionName, (event: LayoutChangeEvent) => void>;
 
 /** Remembers where the sections of the page are. `show` scrolls to a section unless all of it is visible. */
 export function createSectionScroller() {
   const scroller: { current: ScrollViewInstance | null } = { current: null };
   let offset = 0;
   let height = 0;
-  const known: Partial<Record<Name, { y: number; height: number }>> = {};
+  const known: Partial<Record<SectionName, { y: number; height: number }>> = {};
   const place =
-    (name: Name) =>
+    (name: SectionName) =>
     ({ nativeEvent }: LayoutChangeEvent): void => {
       known[name] = nativeEvent.layout;
     };
@@ -31,7 +31,7 @@ export function createSectionScroller() {
      * gives the position within the parent.
      */
     places: { sizes: place('sizes'), shipping: place('shipping') },
-    show(name: Name): void {
+    show(name: SectionName): void {
       const found = known[name];
       if (!found || (found.y > offset && found.y + found.height < offset + height)) return;
       scroller.current?.scrollTo({ x: 0, y: found.y, animated: true });

@@ -8,10 +8,10 @@ import { useAppSelector } from '@/store';
 import { clampQuantity, getAllowance, getStoreStock, type Offer } from '../model/offer';
 import type { PageProduct } from '../model/product';
 import { getSelectedSize, type InitialSizeHints, type SizeChoice } from '../model/selectedSize';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 
-type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
-  Pick<Rules, 'keepsSize' | 'limitPer'> & {
+type OfferOptions = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
+  Pick<EditionRules, 'keepsSize' | 'limitPer'> & {
     wishes: InitialSizeHints;
     /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory?: Inventory;
@@ -21,13 +21,13 @@ type Situation = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
   };
 
 /** The selected size, its stock and its order limits. */
-export function useOffer(product: PageProduct, situation: Situation) {
-  const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = situation;
+export function useOffer(product: PageProduct, options: OfferOptions) {
+  const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = options;
   const [choice, setChoice] = useState<SizeChoice>();
   const entries = useAppSelector(({ cart }) => cart.data.entries);
   const variant = getSelectedSize(product, choice, { ...wishes, keepsSize });
   const allowance = getAllowance(product, entries, limitPer);
-  const fulfilment = situation.fulfilment ?? RADIO_KEY.SHIP;
+  const fulfilment = options.fulfilment ?? RADIO_KEY.SHIP;
   const { giftCardType } = product;
   const shipStock = variant && !isPending ? getShippableUnits({ ...variant, giftCardType }, inventory) : undefined;
   // The stock limits the quantity only for shipping. For pickup, the page shows a message instead if the store has too
@@ -36,11 +36,11 @@ export function useOffer(product: PageProduct, situation: Situation) {
   const offer: Offer = {
     product,
     variant,
-    quantity: clampQuantity(situation.quantity ?? 1, allowance, product, most),
+    quantity: clampQuantity(options.quantity ?? 1, allowance, product, most),
     fulfilment,
     shipStock,
     storeStock: getStoreStock(variant, storeInventory),
-    hasStore: situation.hasStore ?? false,
+    hasStore: options.hasStore ?? false,
     limitPer,
     allowance,
     isNotified: false,

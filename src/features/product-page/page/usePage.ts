@@ -13,9 +13,9 @@ import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { useScreenEvents, useVisits } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sendAnalyticsAddTobag } from '../analytics';
-import { callToAction, getDisabledReason, getMaxQuantity } from '../model/offer';
+import { getCallToAction, getDisabledReason, getMaxQuantity } from '../model/offer';
 import type { PageProduct } from '../model/product';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 import { type AddToBagResult, addToBag } from './addToBag';
 import type { SectionScroller } from './sectionScroller';
@@ -50,7 +50,7 @@ const toPageProduct = ({
  * Preselects pickup if the last item in the bag is a pickup, unless the store that was selected in the product list had
  * none of the products.
  */
-function getInitialFulfilment({ canPickUp }: Rules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+function getInitialFulfilment({ canPickUp }: EditionRules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
   if (!canPickUp()) return RADIO_KEY.SHIP;
@@ -67,7 +67,7 @@ type PageMessage = { colour?: string; text?: string; place?: 'footer' | 'shippin
  * The state and the actions of the product page. The colour, size and quantity that the page shows are always those
  * that it adds to the bag.
  */
-export function usePage(props: PageProps, edition: Rules, { show, scroller }: SectionScroller) {
+export function usePage(props: PageProps, edition: EditionRules, { show, scroller }: SectionScroller) {
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -102,7 +102,7 @@ export function usePage(props: PageProps, edition: Rules, { show, scroller }: Se
   const { variant, quantity, shipStock } = known;
   const notice = useInStockNotice(componentId, shown, variant, quantity > (shipStock ?? quantity));
   const offer = { ...known, isNotified: notice.isNotified };
-  const cta = callToAction(offer);
+  const cta = getCallToAction(offer);
   const current = remark.colour === shown.code ? remark : {};
 
   const say = (text?: string, place?: PageMessage['place']) => setRemark({ colour: shown.code, text, place });

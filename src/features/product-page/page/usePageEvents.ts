@@ -5,7 +5,7 @@ import { pdpAbandonmentEnabled } from '@/core/featureFlags';
 import { actionCreators, appendAbandonmentPDP, getState, useAppDispatch } from '@/store';
 import { useScreenEvents } from '@/ui/screen';
 import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 import type { Page } from './usePage';
 
@@ -14,7 +14,7 @@ import type { Page } from './usePage';
  */
 export function usePageEvents(
   { componentId, productId, position, secondaryAnalytics }: PageProps,
-  { extraEvents }: Rules,
+  { extraEvents }: EditionRules,
   page: Page,
 ) {
   const dispatch = useAppDispatch();

@@ -10,7 +10,7 @@ import { showErrorPopup } from '@/ui/popups';
 import type { useVisits } from '@/ui/screen';
 import { trackPdpScreenview } from '../analytics';
 import { applyAdvanceOrderRule, type PageProduct } from '../model/product';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 
 /** Finds the product in a loaded list, so that the page can show it while the full product is loading. */
@@ -28,7 +28,7 @@ const maxProductAge = 5 * 60_000;
  */
 export function useProduct(
   { componentId, productId, fromRedirect, onFinished, navTransitionType }: PageProps,
-  { acceptsAdvanceOrders }: Rules,
+  { acceptsAdvanceOrders }: EditionRules,
   { visits, isInView }: Pick<ReturnType<typeof useVisits>, 'visits' | 'isInView'>,
 ) {
   const dispatch = useAppDispatch();

@@ -3,16 +3,16 @@ import { getLocaleLanguage } from '@/core/language';
 import { fetchRecentReview } from '@/features/reviews';
 import { useAppSelector } from '@/store';
 import type { PageProduct } from '../model/product';
-import { useLoaded } from './useLoaded';
+import { useLoadedValue } from './useLoadedValue';
 
 const maxReviews = 5;
 
 /** The newest reviews of the product. `reviewed` holds the props of the review screens. */
-export function useReviews(product: PageProduct, isWanted: boolean) {
+export function useReviews(product: PageProduct, isProductLoaded: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
   // The key contains the language, because it may change once the member is known.
-  const found = useLoaded(isWanted ? `${pc9} ${contentLocale}` : undefined, () =>
+  const found = useLoadedValue(isProductLoaded ? `${pc9} ${contentLocale}` : undefined, () =>
     fetchRecentReview(pc9, maxReviews),
   )?.[0];
   const statistics = found?.filteredStatistics;

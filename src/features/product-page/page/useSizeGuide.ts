@@ -6,11 +6,11 @@ import { chainActionCreators, getState, useAppDispatch } from '@/store';
 let loadedLocale: string | undefined;
 
 /** Loads the size guides, and reloads them after a change of language. */
-export function useSizeGuide(isWanted: boolean) {
+export function useSizeGuide(isEnabled: boolean) {
   const dispatch = useAppDispatch();
   const locale = useTr().currentLocale();
   useEffect(() => {
-    if (!isWanted || (loadedLocale === locale && getState().cms.data.sizeGuideDetail)) return;
+    if (!isEnabled || (loadedLocale === locale && getState().cms.data.sizeGuideDetail)) return;
     chainActionCreators()
       .cms.fetchSizeGuide(dispatch)
       .then(
@@ -19,5 +19,5 @@ export function useSizeGuide(isWanted: boolean) {
         },
         () => {},
       );
-  }, [isWanted, locale, dispatch]);
+  }, [isEnabled, locale, dispatch]);
 }

@@ -13,9 +13,9 @@ import {
   useAppSelector,
 } from '@/store';
 import type { PageProduct } from '../model/product';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
-import { useLoaded } from './useLoaded';
+import { useLoadedValue } from './useLoadedValue';
 
 /**
  * The stock of the product in the warehouse and in the shopper's store. It is requested again each time the page
@@ -23,7 +23,7 @@ import { useLoaded } from './useLoaded';
  */
 export function useStock(
   { componentId, isStoreMode, cartStore, recommendedStore }: PageProps,
-  edition: Rules,
+  edition: EditionRules,
   visits: number,
   product?: PageProduct,
 ) {
@@ -68,7 +68,7 @@ export function useStock(
   );
 
   const readsShelf = useAppSelector(appScanToLearn) && isStoreMode === true;
-  const shelf = useLoaded(readsShelf && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
+  const shelf = useLoadedValue(readsShelf && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
     const batch = await getRadarData();
     const location = batch ? batch.events[0]?.geofence?.externalId : undefined;
     if (!location) return undefined;

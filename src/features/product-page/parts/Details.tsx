@@ -10,17 +10,17 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { productDetailInteraction, trackEvent } from '../analytics';
-import { featureValues, isGiftCard, type PageProduct } from '../model/product';
+import { getFeatureValues, isGiftCard, type PageProduct } from '../model/product';
 import type { SectionProps } from './section';
 
-const ids = automation.id.ProductDisplay;
-const keys = trKeys.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
+const texts = trKeys.ProductDisplay;
 
 function getFitAndComposition(product: PageProduct, tr: Texts) {
   const classifications = isGiftCard(product) ? [] : product.classifications;
   return {
-    fit: featureValues(classifications, tr.string(keys.FIT), 'apparel.fit'),
-    composition: featureValues(classifications, tr.string(keys.MATERIALS), 'apparel.material'),
+    fit: getFeatureValues(classifications, tr.string(texts.FIT), 'apparel.fit'),
+    composition: getFeatureValues(classifications, tr.string(texts.MATERIALS), 'apparel.material'),
   };
 }
 
@@ -40,14 +40,14 @@ export function StyleInfo({ product }: { product: PageProduct }) {
   const tr = useTr();
   const { colorName, code } = product;
   return (
-    <View style={styles.styleInfo} testID={ids.ColorText}>
+    <View style={styles.styleInfo} testID={testIds.ColorText}>
       {Boolean(colorName) && (
-        <Text style={styles.fact} testID={ids.ColorText}>
-          {tr.string(keys.COLOR, { color: colorName })}
+        <Text style={styles.fact} testID={testIds.ColorText}>
+          {tr.string(texts.COLOR, { color: colorName })}
         </Text>
       )}
-      <Text style={styles.fact} testID={ids.StyleText}>
-        {tr.string(keys.STYLE, { style: code })}
+      <Text style={styles.fact} testID={testIds.StyleText}>
+        {tr.string(texts.STYLE, { style: code })}
       </Text>
     </View>
   );
@@ -58,7 +58,7 @@ const Description = ({ html, maxLines }: { html: string; maxLines?: number }) =>
     rawHtml={html}
     suppressLinks={GLOBAL.PDP.linksToBeSuppressed}
     maxLines={maxLines}
-    testID={ids.ProductDescriptionContainer}
+    testID={testIds.ProductDescriptionContainer}
   />
 );
 
@@ -73,12 +73,12 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
   const bullets = (entries: string[]) => entries.length > 0 && <Bullets entries={entries} />;
   // `name` is for analytics events, which use English in all languages.
   const drawers = [
-    { name: 'How it fits', title: keys.HOW_IT_FITS, content: bullets(fit) },
-    { name: 'Composition & Care', title: keys.COMPOSITION, content: bullets(composition) },
-    { name: 'Shipping & Returns', title: keys.SHIPPING_AND_RETURNS, content: hasReturns && bullets(promises) },
+    { name: 'How it fits', title: texts.HOW_IT_FITS, content: bullets(fit) },
+    { name: 'Composition & Care', title: texts.COMPOSITION, content: bullets(composition) },
+    { name: 'Shipping & Returns', title: texts.SHIPPING_AND_RETURNS, content: hasReturns && bullets(promises) },
     {
       name: 'About this product',
-      title: keys.ABOUT_THIS_PRODUCT,
+      title: texts.ABOUT_THIS_PRODUCT,
       content: description && (
         <View style={styles.about}>
           <Description html={description} />
@@ -122,9 +122,9 @@ function FitComposition({ product }: { product: PageProduct }) {
   const { fit, composition } = getFitAndComposition(product, tr);
   return (
     <>
-      <Text style={styles.listTitle}>{tr.string(keys.HOW_IT_FITS)}</Text>
+      <Text style={styles.listTitle}>{tr.string(texts.HOW_IT_FITS)}</Text>
       <Bullets entries={fit} />
-      <Text style={styles.listTitle}>{tr.string(keys.COMPOSITION)}</Text>
+      <Text style={styles.listTitle}>{tr.string(texts.COMPOSITION)}</Text>
       <Bullets entries={composition} />
     </>
   );
@@ -152,8 +152,8 @@ export function PlainDetails({ page: { product } }: SectionProps) {
         <>
           {showMoreDetails && <FitComposition product={product} />}
           <TextWithVellsUnderline
-            label={tr.string(showMoreDetails ? keys.LESS_DETAILS : keys.MORE_DETAILS)}
-            automationId={ids.MoreDetailsLink}
+            label={tr.string(showMoreDetails ? texts.LESS_DETAILS : texts.MORE_DETAILS)}
+            automationId={testIds.MoreDetailsLink}
             onDebouncedPress={toggle}
           />
         </>

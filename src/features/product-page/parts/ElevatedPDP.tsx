@@ -2,7 +2,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { DiscoveryService, FeedStack, useDeepLinks } from '@/features/discover';
 import { chainActionCreators, type Dispatch, useAppDispatch } from '@/store';
 import { Spinner } from '@/ui/controls';
-import { useLoaded } from '../page/useLoaded';
+import { useLoadedValue } from '../page/useLoadedValue';
 import type { SectionProps } from './section';
 
 async function fetchStory(dispatch: Dispatch) {
@@ -19,7 +19,7 @@ async function fetchStory(dispatch: Dispatch) {
 /** The newest CMS story, shown at the end of some product pages. */
 export function ElevatedPDP({ componentId }: SectionProps) {
   const dispatch = useAppDispatch();
-  const blocks = useLoaded('story', () => fetchStory(dispatch));
+  const blocks = useLoadedValue('story', () => fetchStory(dispatch));
   useDeepLinks();
   if (!blocks) return <Spinner />;
   // The whole page scrolls, so the story must not scroll separately.

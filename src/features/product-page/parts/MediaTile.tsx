@@ -20,10 +20,10 @@ type Props = {
 };
 
 export const MediaTile = ({ media, ...props }: Props) =>
-  media.format === 'Video' ? <Film {...props} film={media} /> : <Picture {...props} media={media} />;
+  media.format === 'Video' ? <VideoTile {...props} film={media} /> : <PictureTile {...props} media={media} />;
 
-const tapTime = 100;
-const doubleTapTime = 500;
+const maxTapDuration = 100;
+const maxDoubleTapDelay = 500;
 
 /** A single tap opens the picture after half a second, because a second tap within this time is a zoom. */
 function createTapHandler() {
@@ -36,17 +36,17 @@ function createTapHandler() {
     },
     release(index: number, open: () => void) {
       const now = Date.now();
-      if (now - began > tapTime) return imageInteractionAnalytics('Pinch', index);
+      if (now - began > maxTapDuration) return imageInteractionAnalytics('Pinch', index);
       clearTimeout(opening);
-      if (now - last < doubleTapTime) imageInteractionAnalytics('Zoom', index);
-      else opening = setTimeout(open, doubleTapTime);
+      if (now - last < maxDoubleTapDelay) imageInteractionAnalytics('Zoom', index);
+      else opening = setTimeout(open, maxDoubleTapDelay);
       last = now;
     },
     stop: () => clearTimeout(opening),
   };
 }
 
-function Picture({ media, index, size, preview, openFullScreen }: Omit<Props, 'media'> & { media: Media }) {
+function PictureTile({ media, index, size, preview, openFullScreen }: Omit<Props, 'media'> & { media: Media }) {
   const [taps] = useState(createTapHandler);
   const [isSharp, setIsSharp] = useState(false);
   useEffect(() => taps.stop, [taps]);
@@ -75,7 +75,7 @@ function Picture({ media, index, size, preview, openFullScreen }: Omit<Props, 'm
 
 const milestones = [25, 50, 75, 100];
 
-function createProgress() {
+function createProgressTracker() {
   const told = new Set<number>();
   return ({ currentTime, playableDuration }: { currentTime: number; playableDuration: number }) => {
     const percent = Math.round((currentTime / playableDuration) * 100);
@@ -85,8 +85,8 @@ function createProgress() {
   };
 }
 
-function Film({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { film: ProductVideo }) {
-  const [progress] = useState(createProgress);
+function VideoTile({ film, index, size, componentId, pc9 }: Omit<Props, 'media'> & { film: ProductVideo }) {
+  const [progress] = useState(createProgressTracker);
   return (
     <Video
       source={{ uri: film.url.replace('image', 'content') }}

@@ -20,10 +20,10 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
 import { trackEvent, trackSizeGuidePressed } from '../analytics';
-import { hasOneSize, isUnavailable, sizesOf } from '../model/product';
+import { getSizes, hasOneSize, isUnavailable } from '../model/product';
 import type { SectionProps } from './section';
 
-const ids = automation.id.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
 const texts = trKeys.MySize;
 
 /** The member's saved size for this kind of product, and a link to the size guide. */
@@ -56,7 +56,7 @@ export function MySize({ page, componentId }: SectionProps) {
   async function saveAndChoose(...values: Parameters<typeof saveSize>) {
     const isWaiting = rememberScreen();
     const { now, savedSizes } = await saveSize(...values);
-    const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, sizesOf(product));
+    const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, getSizes(product));
     // The member may have returned to the page before the size was saved, and selected another size.
     if (size && isWaiting()) page.choose(size);
     return now;
@@ -80,7 +80,7 @@ export function MySize({ page, componentId }: SectionProps) {
     <Touchable
       role="link"
       hitSlop={10}
-      testID={ids.SizeGuideButton}
+      testID={testIds.SizeGuideButton}
       style={styles.guide}
       onPress={() => {
         trackSizeGuidePressed();
@@ -105,7 +105,7 @@ export function MySize({ page, componentId }: SectionProps) {
         <Touchable
           role="button"
           hitSlop={12}
-          testID={ids.SaveOrEditMySize}
+          testID={testIds.SaveOrEditMySize}
           style={styles.change}
           onPress={() => (saved ? open('EditMySizeScreen', { productType, sizeGuideId: sizeGuide }) : save())}
         >

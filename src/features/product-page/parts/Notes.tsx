@@ -55,7 +55,7 @@ function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
 /** Below this number of units, the page shows a warning. */
 const lowStockLimit = 5;
 
-export function FewLeft({ page: { offer } }: SectionProps) {
+export function LowStockWarning({ page: { offer } }: SectionProps) {
   const tr = useTr();
   const left = getStockForFulfilment(offer) ?? 0;
   if (!offer.variant || left <= 0 || left >= lowStockLimit) return null;

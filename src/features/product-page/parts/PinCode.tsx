@@ -15,7 +15,7 @@ import { getPinCodeOption } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import type { SectionProps } from './section';
 
-const ids = automation.id.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
 const { Form, FormikPresets, ProductDisplay, ShippingOptions } = trKeys;
 
 /** Shows whether the size can be shipped, and whether the shop delivers to the shopper's pin code. */
@@ -73,7 +73,7 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PlaceProps) {
         {/* Hidden from screen readers, because the line above says the same in words. */}
         {checkedPinCode && <Sign aria-hidden />}
       </View>
-      <Touchable role="button" hitSlop={14} testID={ids.ChangeLink} onPress={() => setIsChanging(true)}>
+      <Touchable role="button" hitSlop={14} testID={testIds.ChangeLink} onPress={() => setIsChanging(true)}>
         <Text style={styles.link}>{tr.string(ShippingOptions.CHANGE)}</Text>
       </Touchable>
     </View>

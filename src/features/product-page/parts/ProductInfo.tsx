@@ -8,23 +8,23 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { isGoldLoopProduct, ProductPrice, ProductSwatches } from '@/ui/products';
 import { RatingView } from '@/ui/reviews';
-import { featureValues, isComingSoon, isSoldOut, type PageProduct } from '../model/product';
+import { getFeatureValues, isComingSoon, isSoldOut, type PageProduct } from '../model/product';
 import type { SectionProps } from './section';
 
-const ids = automation.id.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
 const texts = trKeys.ProductDisplay;
 
 /** Shows which size the model in the pictures wears. */
-export function ModelLine({ page: { product } }: SectionProps) {
+export function ModelSize({ page: { product } }: SectionProps) {
   const tr = useTr();
-  const said = featureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');
+  const said = getFeatureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');
   const line = said.findLast((value) => value.toUpperCase().includes(tr.string(texts.MODEL)));
   return line ? <Text style={typography.info}>{line}</Text> : null;
 }
 
 export const ColourName = ({ page: { product } }: SectionProps) =>
   product.colorName ? (
-    <Text style={styles.colour} testID={ids.ColorText}>
+    <Text style={styles.colour} testID={testIds.ColorText}>
       {product.colorName}
     </Text>
   ) : null;
@@ -39,13 +39,13 @@ export const Colours = ({ page }: SectionProps) => (
 );
 
 export const Title = ({ page: { product } }: SectionProps) => (
-  <View testID={ids.ProductTitleContainer}>
+  <View testID={testIds.ProductTitleContainer}>
     {Boolean(product.merchantBadge) && (
-      <Text style={styles.badge} testID={ids.MerchantBadge}>
+      <Text style={styles.badge} testID={testIds.MerchantBadge}>
         {product.merchantBadge}
       </Text>
     )}
-    <Text role="heading" aria-level={1} style={styles.title} testID={ids.ProductTitle}>
+    <Text role="heading" aria-level={1} style={styles.title} testID={testIds.ProductTitle}>
       {product.name?.toUpperCase()}
     </Text>
   </View>
@@ -64,7 +64,7 @@ export function Price({ page: { product, reviews }, componentId }: SectionProps)
           pc9={product.code}
           rating={rating}
           reviewCount={reviewCount}
-          automationId={ids.RatingView}
+          automationId={testIds.RatingView}
           style={styles.rating}
         />
       )}
@@ -86,7 +86,7 @@ export const Instalments = ({ page: { product } }: SectionProps) =>
     <AfterpayPriceBreakdown
       totalAmount={String(product.price.value)}
       colorScheme="WHITE_ON_BLACK"
-      testID={ids.AfterPay}
+      testID={testIds.AfterPay}
       style={styles.instalments}
     />
   ) : null;
@@ -99,7 +99,7 @@ export function Labels({ page: { product, isReady }, isStoreMode = false }: Sect
     <>
       {product.preOrder && <Text style={styles.strongLabel}>{tr.string(texts.PRE_ORDER)}</Text>}
       {Boolean(product.promotionalBadge) && (
-        <Text style={styles.promotion} testID={ids.PromoBadge}>
+        <Text style={styles.promotion} testID={testIds.PromoBadge}>
           {product.promotionalBadge}
         </Text>
       )}
@@ -115,18 +115,18 @@ function Availability({ product }: { product: PageProduct }) {
   const isComing = isComingSoon(product);
   if (!isComing && !isSoldOut(product)) return null;
   return (
-    <Text style={[styles.strongLabel, !isComing && styles.soldOut]} testID={ids.ProductAvailabilityLabel}>
+    <Text style={[styles.strongLabel, !isComing && styles.soldOut]} testID={testIds.ProductAvailabilityLabel}>
       {tr.string(isComing ? texts.COMING_SOON : texts.SOLD_OUT)}
     </Text>
   );
 }
 
 /** Whether to show the badge of the loyalty programme, which only its members see. */
-const useGoldLoop = (product: PageProduct) =>
+const useHasGoldLoopBadge = (product: PageProduct) =>
   useAppSelector(({ user }) => isGoldLoopProduct(product, user.data.loyaltyCustomer));
 
 export const GoldLoopBadge = ({ page }: SectionProps) =>
-  useGoldLoop(page.product) ? (
+  useHasGoldLoopBadge(page.product) ? (
     <View style={styles.goldLoopBadge} pointerEvents="none">
       <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.badgeLogo} />
     </View>
@@ -134,7 +134,7 @@ export const GoldLoopBadge = ({ page }: SectionProps) =>
 
 export function GoldLoopLabel({ page }: SectionProps) {
   const tr = useTr();
-  if (!useGoldLoop(page.product)) return null;
+  if (!useHasGoldLoopBadge(page.product)) return null;
   return (
     <View style={styles.goldLoop}>
       <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} />

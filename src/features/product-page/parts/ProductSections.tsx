@@ -8,7 +8,7 @@ import type { Block, Section, SectionProps } from './section';
 
 const always = () => true;
 
-function SectionOf({ section, ...props }: SectionProps & { section: Section }) {
+function SectionView({ section, ...props }: SectionProps & { section: Section }) {
   const { Part, flag = always, isFor = always } = 'Part' in section ? section : { Part: section };
   return useAppSelector(flag) && isFor(props.page.product) ? <Part {...props} /> : null;
 }
@@ -30,7 +30,7 @@ export function ProductSections({
     <>
       {blocks.filter(isShown).map(({ key, look, sections }) => {
         // biome-ignore lint/suspicious/noArrayIndexKey: the order of an edition's sections never changes
-        const content = sections.map((section, at) => <SectionOf key={at} {...props} section={section} />);
+        const content = sections.map((section, at) => <SectionView key={at} {...props} section={section} />);
         if (look === 'wide') return <Fragment key={key}>{content}</Fragment>;
         return (
           <View

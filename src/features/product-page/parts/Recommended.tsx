@@ -2,15 +2,15 @@ import { analyticsTexts } from '@/core/analytics';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { CarouselComponent } from '@/ui/products';
-import { useLoaded } from '../page/useLoaded';
+import { useLoadedValue } from '../page/useLoadedValue';
 import type { SectionProps } from './section';
 
 export function Recommended({ page, componentId, productId, edition }: SectionProps) {
   const tr = useTr();
   const bag = useAppSelector(({ cart }) => cart.data.entries);
   const keyWithBag = bag && `${page.product.code} ${bag.length}`;
-  const products = useLoaded(edition.recommendsForBag ? keyWithBag : componentId, () =>
-    edition.recommend(page.product, bag ?? [], productId),
+  const products = useLoadedValue(edition.recommendsForBag ? keyWithBag : componentId, () =>
+    edition.fetchRecommendations(page.product, bag ?? [], productId),
   );
   if (!products?.length) return null;
   const titleIn = (texts: Texts) => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { getCardSizeForReviewScroll } from '@/commerce/images';
 import { fontFamily, palette, typography } from '@/design/theme';
-import { fitText } from '@/features/reviews';
+import { getFitText } from '@/features/reviews';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
@@ -10,27 +10,27 @@ import { openReviews, ProductDisplayReviewSummary, RatingView, viewedReviewFromP
 import { trackFitClick } from '../analytics';
 import type { SectionProps } from './section';
 
-const ids = automation.id.ProductDisplay;
-const keys = trKeys.ProductDisplay;
+const testIds = automation.id.ProductDisplay;
+const texts = trKeys.ProductDisplay;
 /** How the product fits, according to its reviews. */
 export function FitInfo({ page, componentId }: SectionProps) {
   const tr = useTr();
   const { reviewed, fit } = page.reviews;
-  const text = fitText(fit);
+  const text = getFitText(fit);
   if (!text) return null;
   const open = () => {
     trackFitClick(reviewed.pc9 ?? '');
     openReviews(componentId, reviewed);
   };
   return (
-    <View style={styles.fit} testID={ids.FitColor}>
-      <Text style={styles.fitTitle} testID={ids.FitText}>
-        {tr.withColon(tr.string(keys.FIT))}{' '}
+    <View style={styles.fit} testID={testIds.FitColor}>
+      <Text style={styles.fitTitle} testID={testIds.FitText}>
+        {tr.withColon(tr.string(texts.FIT))}{' '}
       </Text>
-      <Text style={typography.meta} testID={ids.CustomersSay}>
-        {tr.withColon(tr.string(keys.CUSTOMERS_SAY))}{' '}
+      <Text style={typography.meta} testID={testIds.CustomersSay}>
+        {tr.withColon(tr.string(texts.CUSTOMERS_SAY))}{' '}
       </Text>
-      <Touchable role="link" hitSlop={14} testID={ids.TrueToSize} onPress={open}>
+      <Touchable role="link" hitSlop={14} testID={testIds.TrueToSize} onPress={open}>
         <Text style={styles.link}>{tr.string(text)}</Text>
       </Touchable>
     </View>
@@ -55,15 +55,15 @@ export function RecentReviews({ page, componentId }: SectionProps) {
   };
   return (
     <View>
-      <Text style={styles.label} testID={ids.MostRecentReviews}>
-        {tr.withColon(tr.string(keys.RECENT_REVIEWS))}
+      <Text style={styles.label} testID={testIds.MostRecentReviews}>
+        {tr.withColon(tr.string(texts.RECENT_REVIEWS))}
       </Text>
       <EdgeToEdgeRow contentContainerStyle={styles.cards}>
         {reviews.map(({ id, rating, title, text, user, created }, index) => (
           <Touchable
             key={id}
             role="link"
-            testID={format(ids.MostRecentReviewsContainer, { index })}
+            testID={format(testIds.MostRecentReviewsContainer, { index })}
             style={[styles.card, { width: getCardSizeForReviewScroll(reviews.length, width) }]}
             onPress={() => open(index)}
           >
@@ -80,7 +80,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
           </Touchable>
         ))}
       </EdgeToEdgeRow>
-      <Touchable role="link" testID={ids.SeeAllLink} hitSlop={12} style={styles.more} onPress={() => open()}>
+      <Touchable role="link" testID={testIds.SeeAllLink} hitSlop={12} style={styles.more} onPress={() => open()}>
         <Text style={styles.link}>{tr.string(trKeys.Sustainability.SEE_MORE)}</Text>
       </Touchable>
     </View>

@@ -9,12 +9,12 @@ import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { useStoreDistance } from '@/ui/products';
 import { trackEvent } from '../analytics';
-import { shippingOptions } from '../model/shippingOptions';
+import { getShippingOptions } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import { StoreSelectionLink } from './StoreSelectionLink';
 import type { SectionProps } from './section';
 
-const radius = 25;
+const searchRadius = 25;
 
 /** The store's stock of the size. The quantity is `NaN` if the stock is unknown. */
 function findStoreStock(variant?: VariantOption, inventory?: StoreInventory) {
@@ -61,7 +61,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
       address: getStoreAddress(preferredStore),
       latitude,
       longitude,
-      radius,
+      radius: searchRadius,
       onSelectStore: page.handleSelectStore,
       selectedStoreId: preferredStore?.storeId ?? '',
       dismissModal: true,
@@ -72,7 +72,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   return (
     <View style={styles.options}>
       <ShippingRadioGroup
-        items={shippingOptions(offer, place, tr)}
+        items={getShippingOptions(offer, place, tr)}
         value={offer.fulfilment}
         onChange={page.chooseFulfilment}
       />

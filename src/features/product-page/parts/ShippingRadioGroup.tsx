@@ -13,7 +13,7 @@ type Props = {
   hideRadio?: boolean;
 };
 
-const colours = {
+const stateColours = {
   [RADIO_STATES.ERROR]: palette.red,
   [RADIO_STATES.VALID]: palette.darkGreen,
   [RADIO_STATES.ACTIVE]: palette.black,
@@ -39,7 +39,7 @@ export const ShippingRadioGroup = ({ items = [], value, onChange, hideRadio = fa
         </Touchable>
         <Text
           aria-live="polite"
-          style={[styles.subTitle, hideRadio && styles.atEdge, { color: colours[item.subTitleState] }]}
+          style={[styles.subTitle, hideRadio && styles.atEdge, { color: stateColours[item.subTitleState] }]}
           testID={automation.id.ProductDisplay.RadioButtonSubtext}
         >
           {item.subTitle}

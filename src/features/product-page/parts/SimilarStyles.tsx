@@ -11,7 +11,7 @@ import { automation } from '@/ui/automation';
 import { CloseButton, Touchable } from '@/ui/controls';
 import { CarouselComponent } from '@/ui/products';
 import { fetchSimilarStylesInSize } from '../page/recommendations';
-import { useLoaded } from '../page/useLoaded';
+import { useLoadedValue } from '../page/useLoadedValue';
 
 type Props = {
   componentId: string;
@@ -21,11 +21,11 @@ type Props = {
 
 /** The offer of similar products disappears after this many milliseconds if the shopper does not open it. */
 const offerDuration = 11_400;
-const entrance = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
+const entranceAnimation = { duration: 1400, easing: Easing.bezier(0.7, 0.1, 0.1, 1), useNativeDriver: true };
 const texts = trKeys.OosCTA;
 
 /** An outside service decides for each shopper whether to offer similar products. */
-const isOfferMade = async () => {
+const shouldOfferSimilarStyles = async () => {
   const params = { ...getGlobalTargetParams(), email: getState().user.data.uid ?? '' };
   const none = { displayOosSolution: false };
   return (await getTargetLocationContent(TargetLocation.ProductDisplayScreen, none, params)).displayOosSolution;
@@ -40,8 +40,8 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const { fontScale } = useWindowDimensions();
   const isTried = useAppSelector(oosTestEnabled);
   const code = isTried ? missing?.code : undefined;
-  const isMade = useLoaded(code, isOfferMade);
-  const products = useLoaded(isMade ? code : undefined, fetchSimilarStylesInSize);
+  const isMade = useLoadedValue(code, shouldOfferSimilarStyles);
+  const products = useLoadedValue(isMade ? code : undefined, fetchSimilarStylesInSize);
   const [refused, setRefused] = useState<string[]>([]);
   /** The sizes for which the shopper has opened the offer before closing it. That does not count as a refusal. */
   const [seen, setSeen] = useState<string[]>([]);
@@ -60,7 +60,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time starts again for each size
   useEffect(() => {
     if (!isShown) return;
-    Animated.timing(shown, { toValue: 1, ...entrance }).start();
+    Animated.timing(shown, { toValue: 1, ...entranceAnimation }).start();
     const timer = setTimeout(() => closeIfUnopened(), offerDuration);
     return () => clearTimeout(timer);
   }, [isShown, code]);

@@ -4,7 +4,7 @@ import { View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { ProductSizeSelector } from '@/ui/products';
 import { trackSizeTile } from '../analytics';
-import { unavailableText } from '../model/offer';
+import { getUnavailableText } from '../model/offer';
 import { isGiftCard, isUnavailable } from '../model/product';
 import { Remark } from './Remark';
 import type { SectionProps } from './section';
@@ -20,7 +20,7 @@ export function SizeSection({ page, edition }: SectionProps) {
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
     .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
-  const whyNone = shipStock === 0 && !hasShippingLine ? tr.string(unavailableText(offer)) : undefined;
+  const whyNone = shipStock === 0 && !hasShippingLine ? tr.string(getUnavailableText(offer)) : undefined;
   const message = (!remark.place && remark.text) || whyNone;
   const { options, ...measures } = edition.arrangeSizes(product, parseLetterSizes(letters));
   return (

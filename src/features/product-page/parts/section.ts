@@ -1,10 +1,10 @@
 import type { ComponentType } from 'react';
 import type { PageProduct } from '../model/product';
 import type { Page } from '../page/usePage';
-import type { Rules } from '../rules';
+import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 
-export type SectionProps = PageProps & { page: Page; edition: Rules };
+export type SectionProps = PageProps & { page: Page; edition: EditionRules };
 
 type Part = ComponentType<SectionProps>;
 type Condition = {

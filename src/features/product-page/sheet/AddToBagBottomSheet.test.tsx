@@ -5,20 +5,20 @@ import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
 import { showAddToBagPopup } from '@/ui/popups';
 
-const size = (colour: string, label: string): VariantOption => ({
+const createSize = (colour: string, label: string): VariantOption => ({
   code: `${colour}0${label}`,
   upc: '',
   displaySizeDescription: label,
   stock: { stockLevel: 5, stockLevelStatus: 'inStock' },
 });
-const swatch = (code: string) => ({ code, colorName: code, imageUrl: '', active: false, purchasable: true });
+const createSwatch = (code: string) => ({ code, colorName: code, imageUrl: '', active: false, purchasable: true });
 
-const shirt = (code: string) => ({
+const createShirt = (code: string) => ({
   code,
   name: 'Shirt',
   maxOrderQuantity: 6,
-  variantOptions: [size(code, 'S'), size(code, 'M')],
-  swatches: [swatch('100000001'), swatch('100000002')],
+  variantOptions: [createSize(code, 'S'), createSize(code, 'M')],
+  swatches: [createSwatch('100000001'), createSwatch('100000002')],
 });
 
 // Europe sells only what is in stock, so the sheet must ignore the preorder flag there.
@@ -34,7 +34,10 @@ test.each(['vka_local', 'vke_local'])(
       {
         replies: {
           product: {
-            fetchProductDetails: async ({ productId }: { productId: string }) => ({ ...shirt(productId), preOrder }),
+            fetchProductDetails: async ({ productId }: { productId: string }) => ({
+              ...createShirt(productId),
+              preOrder,
+            }),
           },
           cart: { addCartItem, fetchCart: { entries: [] } },
         },

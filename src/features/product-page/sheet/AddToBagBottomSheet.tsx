@@ -27,9 +27,9 @@ import { ButtonType, ProductDisplayCheckoutButton, ProductSizeSelector, ProductS
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackSizeTile } from '../analytics';
-import { pageEdition } from '../editions';
-import { callToAction, getDisabledReason } from '../model/offer';
-import { applyAdvanceOrderRule, isComingSoon, type PageProduct, sizesOf } from '../model/product';
+import { getPageEdition } from '../editions';
+import { getCallToAction, getDisabledReason } from '../model/offer';
+import { applyAdvanceOrderRule, getSizes, isComingSoon, type PageProduct } from '../model/product';
 import { type AddToBagResult, addToBag } from '../page/addToBag';
 import { useOffer } from '../page/useOffer';
 
@@ -42,7 +42,7 @@ type Props = {
   dismiss: Dismiss<true>;
 };
 
-const location = InventoryLocations.FAVORITES_BOTTOM_SHEET;
+const inventoryLocation = InventoryLocations.FAVORITES_BOTTOM_SHEET;
 const texts = trKeys.ProductDisplay;
 
 /** Adds one unit of a favourite to the bag, without leaving the list of favourites. */
@@ -60,10 +60,10 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     setFailure(undefined);
     const { productHash, inventory: stocks } = chainActionCreators();
     const asksService = inventoryAccuracyApiEnabled() && code !== productId;
-    const fetchStock = asksService ? stocks.fetchInventory(dispatch, location, code).catch(ignore) : undefined;
+    const fetchStock = asksService ? stocks.fetchInventory(dispatch, inventoryLocation, code).catch(ignore) : undefined;
     const [product, stock] = await Promise.all([productHash.fetchProduct(dispatch, componentId, code), fetchStock]);
     setLoaded({
-      product: applyAdvanceOrderRule(product, pageEdition().acceptsAdvanceOrders),
+      product: applyAdvanceOrderRule(product, getPageEdition().acceptsAdvanceOrders),
       stock: stock || inventory,
     });
     setIsLoading(false);
@@ -74,11 +74,11 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
   const start = useEffectEvent(begin);
   useEffect(() => {
     actionCreators.productHash.initItem(dispatch, componentId);
-    actionCreators.inventory.initItem(dispatch, location);
+    actionCreators.inventory.initItem(dispatch, inventoryLocation);
     start();
     return () => {
       actionCreators.productHash.removeItem(dispatch, componentId);
-      actionCreators.inventory.removeItem(dispatch, location);
+      actionCreators.inventory.removeItem(dispatch, inventoryLocation);
     };
   }, [dispatch, componentId]);
 
@@ -134,12 +134,12 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   const [remark, setRemark] = useState('');
   const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);
   const inventory = item && getSellableInventory(product.variantOptions, item.channels);
-  const { limitPer } = pageEdition();
+  const { limitPer } = getPageEdition();
   const wishes = { productId: product.code };
   // A shopper who looks at another colour still wants the same size.
   const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, wishes, inventory });
   const { variant } = offer;
-  const { action, disabled } = callToAction(offer);
+  const { action, disabled } = getCallToAction(offer);
   const isStillHere = useStillHere();
 
   /** Shows why nothing was added: on the sheet, or in a toast if the shopper has closed the sheet in the meantime. */
@@ -168,7 +168,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
     });
 
   function explain() {
-    const isLeft = sizesOf(product).some((size) => isSizeAvailable(size, { inventory }));
+    const isLeft = getSizes(product).some((size) => isSizeAvailable(size, { inventory }));
     const none = isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT;
     setRemark(getDisabledReason(offer, tr) ?? tr.string(isLeft ? trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK : none));
   }
@@ -198,7 +198,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
       <View style={styles.sizes}>
         <ProductSizeSelector
           product={product}
-          options={sizesOf(product)}
+          options={getSizes(product)}
           currentOption={variant}
           inventory={inventory}
           fulfilmentType="ship"

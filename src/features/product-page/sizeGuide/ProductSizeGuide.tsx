@@ -10,7 +10,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackHowToMeasurePressed } from '../analytics';
-import { hasBothSystems, shownCharts, sizeGuideIdsByProductType } from './guides';
+import { getVisibleCharts, hasBothSystems, sizeGuideIdsByProductType } from './guides';
 import { buildGuidePage, type PageType, sendHeightScript } from './pages';
 
 type Props = {
@@ -20,7 +20,7 @@ type Props = {
   useSizeGuideAccordion?: boolean;
 };
 
-const ids = automation.id.SizeGuideScreen;
+const testIds = automation.id.SizeGuideScreen;
 const texts = trKeys.SizeGuide;
 
 /** The size charts of one guide, and instructions for measuring. */
@@ -34,20 +34,20 @@ export function ProductSizeGuide({ sizeGuideId, productType, useSizeGuideAccordi
   const charts = (
     <>
       {hasBothSystems(guide) && <UnitSwitch isImperial={isImperial} onChange={setIsImperial} />}
-      {shownCharts(guide, isImperial)
+      {getVisibleCharts(guide, isImperial)
         .filter(({ chart_container }) => chart_container)
         .map(({ chart_title, chart_container }) => (
           <View key={chart_title} style={styles.chart}>
-            <Text role="heading" aria-level={2} style={styles.chartTitle} testID={ids.ChartTitle}>
+            <Text role="heading" aria-level={2} style={styles.chartTitle} testID={testIds.ChartTitle}>
               {chart_title}
             </Text>
-            <Page type="table" body={chart_container} />
+            <GuidePage type="table" body={chart_container} />
           </View>
         ))}
     </>
   );
   const measuring = guide?.measurement_instructions?.text_container && (
-    <Section title={tr.string(texts.HOW_TO_MEASURE)} testID={ids.HowToMeasure} onToggle={trackHowToMeasurePressed}>
+    <Section title={tr.string(texts.HOW_TO_MEASURE)} testID={testIds.HowToMeasure} onToggle={trackHowToMeasurePressed}>
       <HowToMeasure instructions={guide.measurement_instructions} />
     </Section>
   );
@@ -104,7 +104,7 @@ function UnitSwitch({ isImperial, onChange }: SwitchProps) {
           <View key={unit} style={[styles.unit, isShown && styles.knob]}>
             <Text
               style={[styles.unitText, !isShown && styles.faint]}
-              testID={isShown ? ids.ImpericalOrMetric : undefined}
+              testID={isShown ? testIds.ImpericalOrMetric : undefined}
             >
               {unit}
             </Text>
@@ -118,17 +118,17 @@ function UnitSwitch({ isImperial, onChange }: SwitchProps) {
 type Instructions = NonNullable<SizeGuide['measurement_instructions']>;
 
 const HowToMeasure = ({ instructions: { image, text_container } }: { instructions: Instructions }) => (
-  <View testID={ids.SizeTable}>
+  <View testID={testIds.SizeTable}>
     {Boolean(image?.url) && <Image source={{ uri: image?.url }} resizeMode="contain" style={styles.picture} />}
-    <Page type="text" body={text_container} />
+    <GuidePage type="text" body={text_container} />
   </View>
 );
 
 /** A web view that is as high as its content. */
-function Page({ type, body }: { type: PageType; body: string }) {
+function GuidePage({ type, body }: { type: PageType; body: string }) {
   const [height, setHeight] = useState(0);
   return (
-    <View style={{ height }} testID={ids.SizeTable}>
+    <View style={{ height }} testID={testIds.SizeTable}>
       <WebView
         isFullHeight
         source={{ html: buildGuidePage(type, body) }}

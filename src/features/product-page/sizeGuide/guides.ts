@@ -16,14 +16,14 @@ export const sizeGuideIdsByProductType: Readonly<Record<string, string>> = {
   women_top_vke: 'women-sizecharts-tops',
 };
 
-const chartsOf = (guide: Partial<SizeGuide>) => ({
+const getCharts = (guide: Partial<SizeGuide>) => ({
   imperial: guide.imperial_measurements?.charts_imperial,
   metric: guide.metric_measurements?.charts_metric,
 });
 
-export function shownCharts(guide: Partial<SizeGuide> | undefined, isImperial: boolean): SizeChart[] {
+export function getVisibleCharts(guide: Partial<SizeGuide> | undefined, isImperial: boolean): SizeChart[] {
   if (!guide) return [];
-  const { imperial = [], metric = [] } = chartsOf(guide);
+  const { imperial = [], metric = [] } = getCharts(guide);
   const charts = isImperial ? imperial : metric;
   const { international_conversions } = guide;
   return charts.length && international_conversions ? [...charts, international_conversions] : charts;
@@ -31,4 +31,4 @@ export function shownCharts(guide: Partial<SizeGuide> | undefined, isImperial: b
 
 /** False if the guide has an empty list of charts for metric or for imperial units. */
 export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
-  Object.values(chartsOf(guide)).every((charts) => charts?.length !== 0);
+  Object.values(getCharts(guide)).every((charts) => charts?.length !== 0);

@@ -1,11 +1,11 @@
 const viewport = '<meta name="viewport" content="initial-scale=1, user-scalable=yes, width=device-width">';
 
-const fonts = 'font-family: Helvetica, Arial, sans-serif; font-style: normal;';
+const fontStyles = 'font-family: Helvetica, Arial, sans-serif; font-style: normal;';
 
-const table = `
+const tableStyles = `
   body { display: flow-root; margin: 0; overflow-x: auto; }
   table { width: 100%; border-collapse: collapse; }
-  th, td { ${fonts} height: 24px; min-width: 25vw; color: #6e6e6e; font-size: 12px; line-height: 12px;
+  th, td { ${fontStyles} height: 24px; min-width: 25vw; color: #6e6e6e; font-size: 12px; line-height: 12px;
     text-align: center; text-transform: capitalize; }
   tr:first-child > * { font-weight: bold; }
   thead + tbody tr:first-child > * { font-weight: normal; }
@@ -15,13 +15,13 @@ const table = `
   tr > :first-child::after { content: ''; position: absolute; inset: 0 -2px 0 auto; width: 7px; opacity: 0.75;
     background: linear-gradient(to right, #c9c9c999, transparent); }`;
 
-const text = `
+const textStyles = `
   body { display: flow-root; margin: 0; }
-  p { ${fonts} font-weight: normal; font-size: 16px; line-height: 24px; letter-spacing: 1px; }
-  h6 { ${fonts} font-weight: bold; font-size: 16px; line-height: 20px; letter-spacing: 1.5px;
+  p { ${fontStyles} font-weight: normal; font-size: 16px; line-height: 24px; letter-spacing: 1px; }
+  h6 { ${fontStyles} font-weight: bold; font-size: 16px; line-height: 20px; letter-spacing: 1.5px;
     text-transform: uppercase; }`;
 
-const styles = { table, text };
+const styles = { table: tableStyles, text: textStyles };
 export type PageType = keyof typeof styles;
 
 /** Adds the app's styles to the HTML of a size guide. */

@@ -22,7 +22,7 @@ export type FilterProps = {
 
 type Props = FilterProps & { selectedSortValue: ReviewSort; applySort: (sort: ReviewSort) => void };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 
 /** The controls to filter and sort the reviews. They stay visible while the list scrolls. */
 export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Props) {
@@ -37,7 +37,7 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
       <Touchable
         role="button"
         aria-label={`${tr.string(count ? FILTER_ACTIVE_ICON : FILTER_INACTIVE_ICON)}${count ? ` (${count})` : ''}`}
-        testID={ids.FilterActiveIcon}
+        testID={testIds.FilterActiveIcon}
         style={styles.filter}
         onPress={open}
       >
@@ -45,7 +45,7 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
         {count > 0 && <Text style={typography.meta}>({count})</Text>}
       </Touchable>
       <View style={styles.sort}>
-        <Text style={typography.meta} testID={ids.SortBy}>
+        <Text style={typography.meta} testID={testIds.SortBy}>
           {capitalize(sortBy)}
         </Text>
         <ItemPicker
@@ -64,14 +64,14 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
           simpleDropDownPickerStyle={styles.dropDown}
           selectedItemTextStyle={styles.selected}
           pickerStyle={styles.picker}
-          automationId={ids.MostRecent}
+          automationId={testIds.MostRecent}
           onItemChange={(sort) => {
             if (sort && sort.id !== selectedSortValue.id) applySort(sort);
           }}
         />
         {!isVka && (
           <View aria-hidden style={styles.arrow}>
-            <SvgRes.BottomArrow testID={ids.SortDropDownArrow} />
+            <SvgRes.BottomArrow testID={testIds.SortDropDownArrow} />
           </View>
         )}
       </View>

@@ -9,11 +9,11 @@ import { Checkbox, CTAButton, CTAButtonPreset, Touchable, useRowButtonStyle } fr
 import { trackReviewPageFiltersApplied } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import {
-  availableValues,
   countFilters,
   type FilterKind,
   filterKinds,
   filterSections,
+  getAvailableValues,
   getReviewQuery,
   noFilters,
   REVIEW_LIMIT_V2,
@@ -71,7 +71,7 @@ function Screen(props: Props) {
   };
 
   // If the counts have not loaded, all filters can be selected.
-  const available = counts && availableValues(filters, counts);
+  const available = counts && getAvailableValues(filters, counts);
   const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (
     <ScreenWrapper>

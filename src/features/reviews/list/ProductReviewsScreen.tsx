@@ -27,11 +27,16 @@ type Props = StyledScreenProps &
   Omit<ReviewedProduct, 'rating'> & { productComponentId: string; initialAverageRating?: number };
 
 /** The list row with the filter and sort controls, which stays visible while the reviews scroll. */
-const menu = 'menu';
-type Row = Review | typeof menu;
+const menuRow = 'menu';
+type Row = Review | typeof menuRow;
 
 const menuHeight = 57;
-const rows = { initialNumToRender: 8, maxToRenderPerBatch: 5, windowSize: 7, onEndReachedThreshold: 0.75 } as const;
+const renderingOptions = {
+  initialNumToRender: 8,
+  maxToRenderPerBatch: 5,
+  windowSize: 7,
+  onEndReachedThreshold: 0.75,
+} as const;
 
 /** All reviews of a product. */
 function Screen(props: Props) {
@@ -52,7 +57,7 @@ function Screen(props: Props) {
     }, 0);
   const pages = useReviewPages({ pc9, contentLocale, isEnhanced });
   const { reviews } = pages;
-  const data: Row[] = isEnhanced ? [menu, ...reviews] : reviews;
+  const data: Row[] = isEnhanced ? [menuRow, ...reviews] : reviews;
   useLayoutEffect(() => {
     rowCount.current = data.length;
   });
@@ -103,7 +108,7 @@ function Screen(props: Props) {
   };
 
   const draw = (row: Row, index: number) => {
-    if (row === menu)
+    if (row === menuRow)
       return (
         <FilterSortMenu
           pc9={pc9}
@@ -130,10 +135,10 @@ function Screen(props: Props) {
   return (
     <ScreenWrapper>
       <FlatList<Row>
-        {...rows}
+        {...renderingOptions}
         ref={list}
         data={data}
-        keyExtractor={(row) => (row === menu ? menu : row.id)}
+        keyExtractor={(row) => (row === menuRow ? menuRow : row.id)}
         renderItem={({ item, index }) => draw(item, index)}
         stickyHeaderIndices={isEnhanced ? [1] : undefined}
         ListHeaderComponent={

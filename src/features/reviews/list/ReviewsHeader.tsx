@@ -22,7 +22,7 @@ type Props = Pick<ReviewedProduct, 'pc9' | 'contentLocale' | 'reviewCount'> & {
   onRatingPress: (stars: number) => void;
 };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 
 /** A summary of all reviews. */
 export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAverageRating, summary, ...props }: Props) {
@@ -31,7 +31,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
   const reviews = tr.string(trKeys.ProductDisplay.REVIEWS);
   const fit = typeof summary?.fitAverageRating === 'number' && (
     <View>
-      <Text role="heading" style={styles.title} testID={ids.FitRatingTitle}>
+      <Text role="heading" style={styles.title} testID={testIds.FitRatingTitle}>
         {tr.string(trKeys.Reviews.AVERAGE_FIT_RATING)}
       </Text>
       <FitRatingView fitRating={summary.fitAverageRating} reviewsV2Enabled={isEnhanced} />
@@ -42,21 +42,21 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
       <View style={styles.row}>
         {initialAverageRating ? (
           <View style={styles.average}>
-            <RatingView rating={initialAverageRating} automationId={ids.AverageRatingStars} />
-            <Text style={typography.metaBold} testID={ids.AverageRatingValue}>
+            <RatingView rating={initialAverageRating} automationId={testIds.AverageRatingStars} />
+            <Text style={typography.metaBold} testID={testIds.AverageRatingValue}>
               {tr.decimal(initialAverageRating, 1)}
             </Text>
           </View>
         ) : (
           <View />
         )}
-        <Touchable role="link" testID={ids.TotalReviewCount} style={styles.link} onPress={props.onCountPress}>
+        <Touchable role="link" testID={testIds.TotalReviewCount} style={styles.link} onPress={props.onCountPress}>
           <Text style={typography.meta}>
             {reviewCount} {capitalize(reviews)}
           </Text>
         </Touchable>
       </View>
-      <Touchable role="link" testID={ids.WriteAReview} style={styles.link} onPress={props.onWrite}>
+      <Touchable role="link" testID={testIds.WriteAReview} style={styles.link} onPress={props.onWrite}>
         <Text style={styles.underlined}>{formatLabel(tr, trKeys.WriteReview.WRITE_A_REVIEW_CTA)}</Text>
       </Touchable>
       {!isEnhanced && fit}

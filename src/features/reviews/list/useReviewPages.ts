@@ -18,7 +18,7 @@ import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 type Query = { filters: ReviewFilters; sort: ReviewSort };
 type Pages = { reviews: Review[]; page: number; total: number; counts?: ReviewCounts };
 const noPages: Pages = { reviews: [], page: 0, total: 0 };
-type Asked = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
+type ReviewPagesOptions = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
 /** The summary covers all reviews of the product, regardless of the selected filters. */
 const summarise = (statistics?: ReviewStatistics) => ({
@@ -27,7 +27,7 @@ const summarise = (statistics?: ReviewStatistics) => ({
 });
 
 /** Loads the filtered and sorted reviews of a product page by page. */
-export function useReviewPages({ pc9, contentLocale, isEnhanced }: Asked) {
+export function useReviewPages({ pc9, contentLocale, isEnhanced }: ReviewPagesOptions) {
   const limit = isEnhanced ? REVIEW_LIMIT_V2 : REVIEW_LIMIT;
   const [query, setQuery] = useState<Query>({ filters: noFilters, sort: ReviewSortValues[0] });
   const [pages, setPages] = useState(noPages);

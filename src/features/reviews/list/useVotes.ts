@@ -72,4 +72,4 @@ export function useVotes() {
   };
 }
 
-export type Opinion = ReturnType<ReturnType<typeof useVotes>['opinionOf']>;
+export type GivenFeedback = ReturnType<ReturnType<typeof useVotes>['opinionOf']>;

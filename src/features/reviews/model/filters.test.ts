@@ -1,6 +1,6 @@
-import { availableValues, getUserFiltersParam, noFilters, serializeFilters, toggleFilter } from './filters';
+import { getAvailableValues, getUserFiltersParam, noFilters, serializeFilters, toggleFilter } from './filters';
 
-const chosen = toggleFilter(
+const selectedFilters = toggleFilter(
   toggleFilter(toggleFilter(noFilters, 'FILTER_BODY_TYPE', 'Curvy'), 'FILTER_RATING', 5),
   'FILTER_RATING',
   4,
@@ -8,9 +8,9 @@ const chosen = toggleFilter(
 
 test('the selected values of each filter are joined to one request parameter, and the parameters are always in the same sequence', () => {
   expect(getUserFiltersParam(noFilters)).toEqual([]);
-  expect(getUserFiltersParam(chosen)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
-  expect(getUserFiltersParam(toggleFilter(chosen, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
-  expect(serializeFilters(chosen)).toContainEqual({ type: 'rating', value: 5 });
+  expect(getUserFiltersParam(selectedFilters)).toEqual(['rating:eq:5,4', 'contextdatavalue_bodytype:eq:Curvy']);
+  expect(getUserFiltersParam(toggleFilter(selectedFilters, 'FILTER_RATING', 5))[0]).toBe('rating:eq:4');
+  expect(serializeFilters(selectedFilters)).toContainEqual({ type: 'rating', value: 5 });
 });
 
 test('only values that occur in reviews can be selected, and selected values can always be deselected', () => {
@@ -20,12 +20,12 @@ test('only values that occur in reviews can be selected, and selected values can
     { value: 'PreferNotToAnswer', count: 7 },
   ];
   const contextDistributions = [{ id: 'Height', label: 'Height', values }];
-  const available = availableValues(chosen, {
+  const available = getAvailableValues(selectedFilters, {
     filteredStatistics: { ratingDistribution: [{ value: 5, count: 1 }], contextDistributions },
     statistics: { ratingDistribution: [{ value: 3, count: 1 }], contextDistributions: [] },
   });
   expect([...available.FILTER_RATING]).toEqual([5, 4, 3]);
   expect([...available.FILTER_HEIGHT]).toEqual(['Under5']);
   expect([...available.FILTER_WEIGHT]).toEqual([]);
-  expect([...availableValues(chosen, {}).FILTER_BODY_TYPE]).toEqual(['Curvy']);
+  expect([...getAvailableValues(selectedFilters, {}).FILTER_BODY_TYPE]).toEqual(['Curvy']);
 });

@@ -52,7 +52,7 @@ export const REVIEW_LIMIT_V2 = 7;
 /** A number of stars, or the service's code for a height, a weight or a body type. */
 export type FilterValue = number | string;
 
-type Section = {
+type FilterSection = {
   /** The name in analytics events. */
   type: string;
   title: TextKey;
@@ -62,7 +62,7 @@ type Section = {
   values: readonly (readonly [FilterValue, TextKey])[];
 };
 
-const stars = [5, 4, 3, 2, 1] as const;
+const starCounts = [5, 4, 3, 2, 1] as const;
 
 /** The sections of the filter screen, from top to bottom. The request parameters have the same sequence. */
 export const filterSections = {
@@ -70,7 +70,7 @@ export const filterSections = {
     type: 'rating',
     title: Reviews.FILTER_RATING,
     field: 'rating',
-    values: stars.map((count) => [count, StarLabels[count]]),
+    values: starCounts.map((count) => [count, StarLabels[count]]),
   },
   FILTER_HEIGHT: {
     type: 'height',
@@ -93,7 +93,7 @@ export const filterSections = {
     dimension: 'BodyType',
     values: Object.entries(BodyTypeLabels),
   },
-} satisfies Record<string, Section>;
+} satisfies Record<string, FilterSection>;
 
 export type FilterKind = keyof typeof filterSections;
 export const filterKinds = Object.keys(filterSections) as FilterKind[];
@@ -118,22 +118,24 @@ export const toggleFilter = (filters: ReviewFilters, kind: FilterKind, value: Fi
   return { ...filters, [kind]: next };
 };
 
-type Counted = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'> & { reviewCount?: number };
+type FilterStatistics = Pick<ReviewStatistics, 'ratingDistribution' | 'contextDistributions'> & {
+  reviewCount?: number;
+};
 
 /** The counts for the reviews that match the filters, and for all reviews. */
-export type ReviewCounts = { filteredStatistics?: Counted; statistics?: Counted };
+export type ReviewCounts = { filteredStatistics?: FilterStatistics; statistics?: FilterStatistics };
 
 /**
  * The values that can be selected or deselected: those that are selected already, and those that occur in the matching
  * reviews. In a section with selected values, all reviews count. Otherwise a shopper who has selected five stars could
  * not add four stars, because no matching review has them.
  */
-export function availableValues(
+export function getAvailableValues(
   filters: ReviewFilters,
   { filteredStatistics, statistics: all }: ReviewCounts,
 ): Record<FilterKind, Set<FilterValue>> {
   const countsOf = (kind: FilterKind): { value: FilterValue; count: number }[] => {
-    const { dimension }: Section = filterSections[kind];
+    const { dimension }: FilterSection = filterSections[kind];
     const statistics = filters[kind].length ? all : filteredStatistics;
     if (!dimension) return statistics?.ratingDistribution ?? [];
     return statistics?.contextDistributions.find(({ id }) => id === dimension)?.values ?? [];

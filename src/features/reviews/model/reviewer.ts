@@ -17,27 +17,27 @@ const fitTexts: TextKey[] = [
 ];
 
 /** The text for a fit between 1 (very small) and 7 (very big). */
-export const fitText = (rating = 0): TextKey | undefined => fitTexts[Math.round(rating) - 1];
+export const getFitText = (rating = 0): TextKey | undefined => fitTexts[Math.round(rating) - 1];
 
 /** The text for the fit in a single review. */
 export const getFitTextFromReviewDimension = ([first]: Partial<Pick<Review['dimensions'][number], 'value'>>[] = []) =>
-  fitText(Number.parseInt(String(first?.value), 10));
+  getFitText(Number.parseInt(String(first?.value), 10));
 
 /** "56" is five feet and six inches. */
 const formatFeet = (code: string) => `${code.slice(0, 1)}'${code.slice(1, 2)}"`;
 
-const formatRange = (value: string, write: (bound: string) => string) => {
+const formatRange = (value: string, formatBound: (bound: string) => string) => {
   const [, from, to] = /^(.*?)to(.*)$/.exec(value) ?? [];
-  return from !== undefined && to !== undefined ? `${write(from)} - ${write(to)}` : startCase(value);
+  return from !== undefined && to !== undefined ? `${formatBound(from)} - ${formatBound(to)}` : startCase(value);
 };
 
-type Context = Pick<Review['context'][number], 'id' | 'value'>[];
+type ReviewerContext = Pick<Review['context'][number], 'id' | 'value'>[];
 
 /**
  * The height, weight and body type of a reviewer as texts. In American English they are made from the codes of the
  * service, which are in feet and pounds. For other shoppers, the language tables contain local units and words.
  */
-export function getReviewerInfo(context: Context = [], tr: Texts) {
+export function getReviewerInfo(context: ReviewerContext = [], tr: Texts) {
   const values = Object.fromEntries(context.map(({ id, value }) => [id, typeof value === 'string' ? value : '']));
   const isAmerican = isVka && /^en/i.test(tr.currentLocale());
   const told = (id: string, labels: Readonly<Record<string, TextKey>>, write: (value: string) => string) => {

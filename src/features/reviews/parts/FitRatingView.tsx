@@ -6,10 +6,10 @@ import { automation } from '@/ui/automation';
 /** `fitRating` is between 1 (very small) and 7 (very big). */
 type Props = { fitRating: number; reviewsV2Enabled: boolean };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 const { VERY_SMALL, TRUE_TO_SIZE, VERY_BIG } = trKeys.Reviews;
-const ticks = [0, 25, 50, 75, 100];
-const thumb = 16;
+const tickPositions = [0, 25, 50, 75, 100];
+const thumbSize = 16;
 
 /** Shows a fit on a scale from very small to very big. */
 export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
@@ -18,21 +18,22 @@ export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
     <View>
       <View aria-hidden style={styles.chart}>
         <View style={[styles.line, reviewsV2Enabled && styles.blackLine]} />
-        {reviewsV2Enabled && ticks.map((left) => <View key={left} style={[styles.tick, { left: `${left}%` }]} />)}
-        <View style={styles.track} testID={ids.FitRatingSlider}>
+        {reviewsV2Enabled &&
+          tickPositions.map((left) => <View key={left} style={[styles.tick, { left: `${left}%` }]} />)}
+        <View style={styles.track} testID={testIds.FitRatingSlider}>
           <View style={[styles.thumb, { left: `${((fitRating - 1) / 6) * 100}%` }]} />
         </View>
       </View>
       <View style={styles.labels}>
-        <Text style={styles.label} testID={ids.FitRatingMinText}>
+        <Text style={styles.label} testID={testIds.FitRatingMinText}>
           {tr.string(VERY_SMALL)}
         </Text>
         {reviewsV2Enabled && (
-          <Text style={[styles.label, styles.middle]} testID={ids.FitRatingMedianText}>
+          <Text style={[styles.label, styles.middle]} testID={testIds.FitRatingMedianText}>
             {tr.string(TRUE_TO_SIZE)}
           </Text>
         )}
-        <Text style={[styles.label, styles.end]} testID={ids.FitRatingMaxText}>
+        <Text style={[styles.label, styles.end]} testID={testIds.FitRatingMaxText}>
           {tr.string(VERY_BIG)}
         </Text>
       </View>
@@ -41,17 +42,17 @@ export function FitRatingView({ fitRating, reviewsV2Enabled }: Props) {
 }
 
 const styles = StyleSheet.create({
-  chart: { height: thumb, justifyContent: 'center' },
+  chart: { height: thumbSize, justifyContent: 'center' },
   line: { height: 1, backgroundColor: palette.rulerGrey },
   blackLine: { backgroundColor: palette.black },
   tick: { position: 'absolute', width: 1, height: 7, backgroundColor: palette.black },
   // The track ends one thumb earlier than the line, so that the thumb does not reach beyond the line.
-  track: { position: 'absolute', top: 0, left: 0, right: thumb, height: thumb },
+  track: { position: 'absolute', top: 0, left: 0, right: thumbSize, height: thumbSize },
   thumb: {
     position: 'absolute',
-    width: thumb,
-    height: thumb,
-    borderRadius: thumb / 2,
+    width: thumbSize,
+    height: thumbSize,
+    borderRadius: thumbSize / 2,
     backgroundColor: palette.black,
   },
   labels: { flexDirection: 'row', columnGap: 8 },

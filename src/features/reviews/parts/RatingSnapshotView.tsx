@@ -10,7 +10,7 @@ type Props = {
   applyRatingFilter?: (stars: number) => void;
 };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 
 /** How many reviews have each number of stars. The longest bar fills its row. */
 export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Props) {
@@ -18,7 +18,7 @@ export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Pr
   const most = Math.max(...ratingDistribution.map(({ count }) => count));
   return (
     <View>
-      <Text role="heading" style={typography.header4} testID={ids.RatingSnapshotTitle}>
+      <Text role="heading" style={typography.header4} testID={testIds.RatingSnapshotTitle}>
         {tr.string(trKeys.Reviews.RATING_SNAPSHOT)}
       </Text>
       {ratingDistribution.map(({ value, count }) => (
@@ -27,7 +27,7 @@ export function RatingSnapshotView({ ratingDistribution, applyRatingFilter }: Pr
           role={applyRatingFilter && 'button'}
           disabled={count === 0 || !applyRatingFilter}
           hitSlop={4}
-          testID={format(ids.SnapshotRows, { index: value })}
+          testID={format(testIds.SnapshotRows, { index: value })}
           style={styles.row}
           onPress={() => applyRatingFilter?.(value)}
         >

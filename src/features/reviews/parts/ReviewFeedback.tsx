@@ -3,18 +3,18 @@ import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
-import { type Opinion, ReviewHelpfulnessVote } from '../list/useVotes';
+import { type GivenFeedback, ReviewHelpfulnessVote } from '../list/useVotes';
 
 type Props = {
   positiveCount?: number;
   negativeCount?: number;
   inappropriateCount?: number;
-  opinion: Opinion;
+  opinion: GivenFeedback;
   onVote: (vote: ReviewHelpfulnessVote) => void;
   onReport: () => void;
 };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 const texts = trKeys.Reviews;
 
 /**
@@ -27,19 +27,19 @@ export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropr
   const { POSITIVE, NEGATIVE } = ReviewHelpfulnessVote;
   return (
     <View style={styles.row}>
-      <Text style={typography.meta} testID={ids.FeedbackTitle}>
+      <Text style={typography.meta} testID={testIds.FeedbackTitle}>
         {tr.string(texts.FEEDBACK_SECTION_LABEL)}
       </Text>
       <Answer
         label={tr.string(texts.FEEDBACK_SUBMIT_POSITIVE_LABEL, { count: positiveCount + added.positive })}
         isOpen={!vote && !isReported}
-        testID={ids.PositiveFeedback}
+        testID={testIds.PositiveFeedback}
         onPress={() => props.onVote(POSITIVE)}
       />
       <Answer
         label={tr.string(texts.FEEDBACK_SUBMIT_NEGATIVE_LABEL, { count: negativeCount + added.negative })}
         isOpen={!vote}
-        testID={ids.NegativeFeedback}
+        testID={testIds.NegativeFeedback}
         onPress={() => props.onVote(NEGATIVE)}
       />
       <Answer
@@ -47,7 +47,7 @@ export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropr
           count: inappropriateCount + added.inappropriate,
         })}
         isOpen={!isReported && vote !== POSITIVE}
-        testID={ids.ReportFeedback}
+        testID={testIds.ReportFeedback}
         onPress={props.onReport}
       />
     </View>

@@ -7,12 +7,12 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { RatingView } from '@/ui/reviews';
-import type { Opinion, ReviewHelpfulnessVote } from '../list/useVotes';
+import type { GivenFeedback, ReviewHelpfulnessVote } from '../list/useVotes';
 import { ReviewImageCarousel } from '../photos/ReviewImageCarousel';
 import { FitLine, ReviewerInfo, ReviewerLine } from './ReviewFacts';
 import { ReviewFeedback } from './ReviewFeedback';
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 
 type Props = {
   review: Review;
@@ -23,8 +23,8 @@ type Props = {
 /** The short form of a review, without details about the reviewer. */
 export const ReviewItem = ({ review, index }: Props) => (
   <View style={styles.item}>
-    <Head review={review} index={index} />
-    <Text style={typography.meta} testID={format(ids.UserReviewDescription, { index })}>
+    <ReviewHead review={review} index={index} />
+    <Text style={typography.meta} testID={format(testIds.UserReviewDescription, { index })}>
       {review.text}
     </Text>
   </View>
@@ -32,7 +32,7 @@ export const ReviewItem = ({ review, index }: Props) => (
 
 type FullProps = Props & {
   pc9?: string;
-  opinion: Opinion;
+  opinion: GivenFeedback;
   onVote: (id: string, vote: ReviewHelpfulnessVote) => void;
   onReport: (id: string) => void;
 };
@@ -41,12 +41,12 @@ export function ReviewItemV2({ review, index, pc9, opinion, onVote, onReport }: 
   const { id = '', title, text, context, isRecommended } = review;
   return (
     <View style={styles.item}>
-      <Head review={review} index={index} />
-      <Text style={styles.title} testID={format(ids.UserReviewTitle, { index })}>
+      <ReviewHead review={review} index={index} />
+      <Text style={styles.title} testID={format(testIds.UserReviewTitle, { index })}>
         {title}
       </Text>
-      <ClampedText text={text} testID={format(ids.UserReviewDescription, { index })} />
-      <FitLine review={review} testID={format(ids.UserFitContainer, { index })} />
+      <ClampedText text={text} testID={format(testIds.UserReviewDescription, { index })} />
+      <FitLine review={review} testID={format(testIds.UserFitContainer, { index })} />
       <ReviewerInfo reviewContext={context} />
       {isRecommended !== undefined && <Recommendation isRecommended={isRecommended} index={index} />}
       <ReviewImageCarousel review={review} pc9={pc9} />
@@ -62,16 +62,20 @@ export function ReviewItemV2({ review, index, pc9, opinion, onVote, onReport }: 
   );
 }
 
-const Head = ({ review, index }: Props) => (
+const ReviewHead = ({ review, index }: Props) => (
   <>
     {review.rating > 0 && (
-      <RatingView rating={review.rating} style={styles.stars} automationId={format(ids.UserReviewStars, { index })} />
+      <RatingView
+        rating={review.rating}
+        style={styles.stars}
+        automationId={format(testIds.UserReviewStars, { index })}
+      />
     )}
-    <ReviewerLine review={review} testID={format(ids.UserReviewName, { index })} />
+    <ReviewerLine review={review} testID={format(testIds.UserReviewName, { index })} />
   </>
 );
 
-const fewLines = 4;
+const maxCollapsedLines = 4;
 
 /** Long texts are shortened until the shopper expands them. The lines are counted once, before any are hidden. */
 function ClampedText({ text, testID }: { text: string; testID: string }) {
@@ -80,7 +84,7 @@ function ClampedText({ text, testID }: { text: string; testID: string }) {
   return (
     <>
       <Text
-        numberOfLines={lineCount > fewLines && !isOpen ? fewLines : undefined}
+        numberOfLines={lineCount > maxCollapsedLines && !isOpen ? maxCollapsedLines : undefined}
         style={typography.meta}
         testID={testID}
         onTextLayout={lineCount ? undefined : ({ nativeEvent }) => setLineCount(nativeEvent.lines.length)}
@@ -94,7 +98,7 @@ function ClampedText({ text, testID }: { text: string; testID: string }) {
 
 type ToggleProps = { numOfLines: number; numOfPermissibleLines?: number; showMore: boolean; onPress: () => void };
 
-function ShowMoreToogle({ numOfLines, numOfPermissibleLines = fewLines, showMore, onPress }: ToggleProps) {
+function ShowMoreToogle({ numOfLines, numOfPermissibleLines = maxCollapsedLines, showMore, onPress }: ToggleProps) {
   const tr = useTr();
   const { READ_MORE, READ_LESS } = trKeys.ProductDisplay;
   if (numOfLines <= numOfPermissibleLines) return null;
@@ -116,7 +120,7 @@ function Recommendation({ isRecommended, index }: { isRecommended: boolean | nul
         width={20}
         height={20}
       />
-      <Text style={styles.recommendationText} testID={format(ids.UserRecommedText, { index })}>
+      <Text style={styles.recommendationText} testID={format(testIds.UserRecommedText, { index })}>
         <Text style={styles.bold}>{tr.string(isRecommended ? WriteReview.YES : WriteReview.NO)}, </Text>
         {tr.string(
           isRecommended ? ProductDisplay.I_RECOMMEND_THIS_PRODUCT : ProductDisplay.I_DO_NOT_RECOMMEND_THIS_PRODUCT,
@@ -126,7 +130,7 @@ function Recommendation({ isRecommended, index }: { isRecommended: boolean | nul
   );
 }
 
-const bold = { fontFamily: fontFamily.arialBold };
+const boldText = { fontFamily: fontFamily.arialBold };
 
 const styles = StyleSheet.create({
   item: {
@@ -137,10 +141,10 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.rulerGrey,
   },
   stars: { minHeight: 24, marginLeft: -3 },
-  title: { ...typography.paragraph, ...bold, fontSize: 14, lineHeight: 20 },
+  title: { ...typography.paragraph, ...boldText, fontSize: 14, lineHeight: 20 },
   toggle: { alignSelf: 'flex-end' },
   link: { ...typography.meta, textDecorationLine: 'underline' },
   recommendation: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   recommendationText: { ...typography.meta, flexShrink: 1 },
-  bold,
+  bold: boldText,
 });

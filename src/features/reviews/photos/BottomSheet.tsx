@@ -6,7 +6,7 @@ import { Touchable } from '@/ui/controls';
 
 type Props = { children: ReactNode; initialSheetHeight?: number };
 
-const duration = 500;
+const animationDuration = 500;
 
 /**
  * A sheet that covers the bottom of a screen. A swipe or a tap on its grip opens it to two thirds of the screen, and
@@ -19,7 +19,8 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
   /** How far the sheet is below its final position. */
   const [offset] = useState(() => new Animated.Value(initialSheetHeight));
 
-  const settle = () => Animated.timing(offset, { toValue: 0, duration, useNativeDriver: false }).start();
+  const settle = () =>
+    Animated.timing(offset, { toValue: 0, duration: animationDuration, useNativeDriver: false }).start();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the sheet slides in only once
   useEffect(settle, []);
 

@@ -15,7 +15,7 @@ import { PhotoPosition } from './PhotoPosition';
 
 type Props = StyledScreenProps & { review: Review; initialImageIndex?: number };
 
-const ids = automation.id.DetailedProductReview;
+const testIds = automation.id.DetailedProductReview;
 const sheetHeight = 200;
 const viewability = { itemVisiblePercentThreshold: 51 };
 
@@ -63,11 +63,11 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
         )}
       />
       <BottomSheet initialSheetHeight={sheetHeight}>
-        <RatingView rating={rating} style={styles.stars} automationId={ids.ImageReview} />
-        <Text style={typography.info} testID={ids.ImageCustomerDetails}>
+        <RatingView rating={rating} style={styles.stars} automationId={testIds.ImageReview} />
+        <Text style={typography.info} testID={testIds.ImageCustomerDetails}>
           {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days })}
         </Text>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.thumbnails} testID={ids.Image}>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.thumbnails} testID={testIds.Image}>
           {photos.map(({ id, normal }, index) => (
             <Touchable
               key={id || normal.uri}
@@ -80,13 +80,13 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
             </Touchable>
           ))}
         </ScrollView>
-        <Text style={styles.title} testID={ids.ImageReviewTitle}>
+        <Text style={styles.title} testID={testIds.ImageReviewTitle}>
           {title}
         </Text>
-        <Text style={typography.meta} testID={ids.ImageReviewText}>
+        <Text style={typography.meta} testID={testIds.ImageReviewText}>
           {text}
         </Text>
-        <FitLine review={review} testID={ids.FitRatingMaxText} />
+        <FitLine review={review} testID={testIds.FitRatingMaxText} />
         <ReviewerInfo reviewContext={context} />
       </BottomSheet>
     </ScreenWrapper>

@@ -12,7 +12,7 @@ import { getReviewQuery } from '../model/filters';
 import { openPhotos } from './openPhotos';
 
 /** `place` is the position of the photo in its review. It identifies the photo, because not all photos have an id. */
-type Shown = { review: Review; photo: ReviewPhoto; place: number };
+type CarouselPhoto = { review: Review; photo: ReviewPhoto; place: number };
 /** `retries` counts how often the shopper has retried loading the reviews. */
 type Props = {
   pc9?: string;
@@ -30,15 +30,15 @@ type Props = {
   isExpected: boolean;
 };
 
-const keyOf = ({ review, place }: Shown) => `${review.id} ${place}`;
+const getPhotoKey = ({ review, place }: CarouselPhoto) => `${review.id} ${place}`;
 
-const limit = 16;
+const reviewsPerPage = 16;
 const minPhotosForColumns = 5;
 
 /**
  * If there are only a few photos, all are large. Otherwise each large photo is followed by a column of two small ones.
  */
-const arrangeInColumns = (photos: Shown[]): Shown[][] =>
+const arrangeInColumns = (photos: CarouselPhoto[]): CarouselPhoto[][] =>
   photos.length < minPhotosForColumns
     ? photos.map((photo) => [photo])
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
@@ -46,7 +46,7 @@ const arrangeInColumns = (photos: Shown[]): Shown[][] =>
 /** The photos from all reviews of the product. */
 export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isExpected }: Props) {
   const tr = useTr();
-  const [photos, setPhotos] = useState<Shown[]>([]);
+  const [photos, setPhotos] = useState<CarouselPhoto[]>([]);
   const [isAwaited, setIsAwaited] = useState(true);
   const next = useRef<number | undefined>(1);
   const isLoading = useRef(false);
@@ -56,7 +56,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     if (isLoading.current || !page) return;
     isLoading.current = true;
     const { ids, filter } = getReviewQuery(pc9, contentLocale);
-    const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit };
+    const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit: reviewsPerPage };
     // If a page cannot be loaded, the next scroll requests it again.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
@@ -64,7 +64,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     if (!found) return;
     const more = found.reviews.flatMap((review) => review.photos.map((photo, place) => ({ review, photo, place })));
     next.current = more.length ? page + 1 : undefined;
-    setPhotos((known) => uniqBy([...known, ...more], keyOf));
+    setPhotos((known) => uniqBy([...known, ...more], getPhotoKey));
   }
   const begin = useEffectEvent(() => {
     if (photos.length === 0) void load();
@@ -73,7 +73,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
   useEffect(() => begin(), [retries]);
 
   if (isHeld || (photos.length === 0 && !(isAwaited && isExpected))) return null;
-  const open = ({ review, place }: Shown) => {
+  const open = ({ review, place }: CarouselPhoto) => {
     trackReviewsImageCarouselPress(pc9);
     openPhotos(review, place);
   };
@@ -86,14 +86,14 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
         style={styles.list}
         contentContainerStyle={styles.photos}
         data={arrangeInColumns(photos)}
-        keyExtractor={([first]) => (first ? keyOf(first) : '')}
+        keyExtractor={([first]) => (first ? getPhotoKey(first) : '')}
         onEndReachedThreshold={0.5}
         onEndReached={photos.length < minPhotosForColumns ? undefined : load}
         renderItem={({ item: column, index }) => (
           <View style={styles.column}>
             {column.map((shown) => (
               <Touchable
-                key={keyOf(shown)}
+                key={getPhotoKey(shown)}
                 role="button"
                 aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${shown.review.user.name ?? ''}`}
                 onPress={() => open(shown)}
@@ -113,15 +113,15 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
 }
 
 const photo = { backgroundColor: palette.skeletonGrey };
-const side = 121;
+const photoSize = 121;
 
 const styles = StyleSheet.create({
   carousel: { paddingBottom: 16, borderBottomWidth: 1, borderBottomColor: palette.rulerGrey },
   title: { ...typography.meta, marginBottom: 12 },
   // The photos scroll to the edge of the screen, and not only to the margin of the text.
-  list: { minHeight: side, marginHorizontal: -24 },
+  list: { minHeight: photoSize, marginHorizontal: -24 },
   photos: { paddingLeft: 24, paddingRight: 14 },
   column: { gap: 10, marginRight: 10 },
-  large: { ...photo, width: side, height: side },
+  large: { ...photo, width: photoSize, height: photoSize },
   small: { ...photo, width: 55.5, height: 55.5 },
 });

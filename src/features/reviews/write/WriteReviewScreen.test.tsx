@@ -4,52 +4,52 @@ import { createAndLogVellsError } from '@/core/errors';
 import { bazaarvoice } from '@/data/reviews';
 import { automation } from '@/ui/automation';
 
-const ids = automation.id.ReviewScreen;
+const testIds = automation.id.ReviewScreen;
 const text = 'They have kept their colour, but one of the seams has come open by now.';
-const lost = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkError' });
-const answer = { review: undefined, submissionId: '', hoursToPost: 72 };
-const posted = { ...answer, hasErrors: false, errors: [] };
+const lostAnswerError = createAndLogVellsError({ devNote: 'No answer', errorType: 'NetworkError' });
+const emptyReply = { review: undefined, submissionId: '', hoursToPost: 72 };
+const successReply = { ...emptyReply, hasErrors: false, errors: [] };
 
 /** Waits until the button reacts again, because two presses within half a second count as one. */
-const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 510));
+const waitForDebounce = () => new Promise((resolve) => setTimeout(resolve, 510));
 
-async function write() {
+async function fillInForm() {
   const pickOne = async () => ({ uri: 'file:///worn.jpg' });
   await renderScreen('WriteReviewScreen', { entry: { skuCode: '100000003' } }, { platform: { photos: { pickOne } } });
   await fireEvent.press(screen.getByLabelText('4 stars'));
-  await fireEvent.changeText(screen.getByTestId(ids.ReviewTitleInput), 'A year later');
-  await fireEvent.changeText(screen.getByTestId(ids.ReviewTextContainer), text);
-  await fireEvent.press(screen.getByTestId(ids.AddPhotoButton));
-  await fireEvent.changeText(screen.getByTestId(ids.NameInput), 'ada');
-  await fireEvent.changeText(screen.getByTestId(ids.EmailInput), 'ada@example.com');
-  await fireEvent.press(screen.getByTestId(ids.SubmitButtonCheckbox));
+  await fireEvent.changeText(screen.getByTestId(testIds.ReviewTitleInput), 'A year later');
+  await fireEvent.changeText(screen.getByTestId(testIds.ReviewTextContainer), text);
+  await fireEvent.press(screen.getByTestId(testIds.AddPhotoButton));
+  await fireEvent.changeText(screen.getByTestId(testIds.NameInput), 'ada');
+  await fireEvent.changeText(screen.getByTestId(testIds.EmailInput), 'ada@example.com');
+  await fireEvent.press(screen.getByTestId(testIds.SubmitButtonCheckbox));
 }
 
-const send = () => fireEvent.press(screen.getByTestId(ids.SubmitReviewButton));
+const submitReview = () => fireEvent.press(screen.getByTestId(testIds.SubmitReviewButton));
 
-async function readOf(failure: string) {
+async function closeErrorPopup(failure: string) {
   expect(await screen.findAllByText(failure)).not.toHaveLength(0);
   await fireEvent.press(await screen.findByText('CONTINUE'));
-  await takeBreath();
+  await waitForDebounce();
 }
 
 test('a duplicate review only counts as posted if the answer to the previous attempt was lost', async () => {
   const refusal = 'You have reviewed this product already.';
   const errors = [{ message: refusal, code: 'ERROR_DUPLICATE_SUBMISSION' }];
-  const refused = { ...answer, hasErrors: true, errors };
+  const refused = { ...emptyReply, hasErrors: true, errors };
   jest.spyOn(bazaarvoice, 'uploadPhoto').mockResolvedValue('https://photos.example/1');
   jest
     .spyOn(bazaarvoice, 'writeReview')
     .mockResolvedValue(refused)
     .mockResolvedValueOnce(refused)
-    .mockRejectedValueOnce(lost);
-  await write();
-  for (const told of [refusal, lost.uiMessage]) {
-    await send();
-    await readOf(told);
+    .mockRejectedValueOnce(lostAnswerError);
+  await fillInForm();
+  for (const told of [refusal, lostAnswerError.uiMessage]) {
+    await submitReview();
+    await closeErrorPopup(told);
     expect(screen.getByDisplayValue(text)).toBeTruthy();
   }
-  await send();
+  await submitReview();
   // A tap closes the toast.
   await fireEvent.press(await screen.findByText('Review posted'));
 });
@@ -57,14 +57,14 @@ test('a duplicate review only counts as posted if the answer to the previous att
 test('a review is sent without a photo that was refused, but not if the answer to an upload was lost', async () => {
   jest
     .spyOn(bazaarvoice, 'uploadPhoto')
-    .mockRejectedValueOnce(lost)
+    .mockRejectedValueOnce(lostAnswerError)
     .mockRejectedValueOnce(createAndLogVellsError({ devNote: 'Too large' }));
-  const writeReview = jest.spyOn(bazaarvoice, 'writeReview').mockReset().mockResolvedValue(posted);
-  await write();
-  await send();
-  await readOf(lost.uiMessage);
+  const writeReview = jest.spyOn(bazaarvoice, 'writeReview').mockReset().mockResolvedValue(successReply);
+  await fillInForm();
+  await submitReview();
+  await closeErrorPopup(lostAnswerError.uiMessage);
   expect(writeReview).not.toHaveBeenCalled();
-  await send();
+  await submitReview();
   expect(await screen.findByText('Review posted. Photos not accepted: 1')).toBeTruthy();
   expect(writeReview).toHaveBeenCalledWith(expect.objectContaining({ reviewText: text, photos: [] }));
 });

@@ -15,11 +15,11 @@ import { showErrorPopup } from '@/ui/popups';
 import { trackProductReviewSubmit, trackWriteReviewsScreen } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
-import { Opinion } from './Opinion';
-import { Photos } from './Photos';
-import { Reviewer } from './Reviewer';
+import { OpinionFields } from './OpinionFields';
+import { PhotosField } from './PhotosField';
+import { ReviewerFields } from './ReviewerFields';
 import { emptyReview, type ReviewValues, toReviewRequest, validationFormSchema } from './review';
-import { Terms } from './Terms';
+import { TermsField } from './TermsField';
 
 type Entry = { skuCode?: string; skuColor?: string; styleName?: string; imageUrl?: string };
 type Props = StyledScreenProps & {
@@ -30,12 +30,17 @@ type Props = StyledScreenProps & {
    */
   productComponentId?: string;
 };
-type Shown = { name?: string; colorName?: string; merchantBadge?: string; image?: { url: string; altText?: string } };
+type ShownProduct = {
+  name?: string;
+  colorName?: string;
+  merchantBadge?: string;
+  image?: { url: string; altText?: string };
+};
 
-const ids = automation.id.ReviewScreen;
+const testIds = automation.id.ReviewScreen;
 const texts = trKeys.WriteReview;
 
-function useProduct({ entry = {}, productComponentId }: Props): Shown {
+function useProduct({ entry = {}, productComponentId }: Props): ShownProduct {
   const page = useAppSelector((state) => hashData(state, 'productHash', productComponentId ?? ''));
   const [merchantBadge, setMerchantBadge] = useState<string>();
   const { skuCode = '', skuColor, styleName, imageUrl } = entry;
@@ -128,16 +133,16 @@ function Screen(props: Props) {
     <ScreenWrapper>
       <FormWrapper formik={formik} inputAccessoryViewID="WriteReviewForm" contentContainerStyle={styles.form}>
         <Product {...useProduct(props)} />
-        <Opinion formik={formik}>
-          <Photos photos={photos} onChange={setPhotos} />
+        <OpinionFields formik={formik}>
+          <PhotosField photos={photos} onChange={setPhotos} />
           <ErrorLabel error={formik.status} />
-        </Opinion>
-        <Reviewer formik={formik} />
-        <Terms formik={formik} />
+        </OpinionFields>
+        <ReviewerFields formik={formik} />
+        <TermsField formik={formik} />
         <SubmitButton
           formik={formik}
           title={tr.string(texts.SUBMIT_REVIEW).toUpperCase()}
-          automationId={ids.SubmitReviewButton}
+          automationId={testIds.SubmitReviewButton}
           style={styles.submit}
         />
       </FormWrapper>
@@ -145,33 +150,33 @@ function Screen(props: Props) {
   );
 }
 
-function Product({ name, colorName, merchantBadge, image }: Shown) {
+function Product({ name, colorName, merchantBadge, image }: ShownProduct) {
   const tr = useTr();
   return (
     <View>
-      <View style={styles.product} testID={ids.ProductContainer}>
+      <View style={styles.product} testID={testIds.ProductContainer}>
         <Image
           source={image && { uri: image.url }}
           aria-label={image?.altText ?? ''}
           resizeMode="cover"
           style={styles.picture}
-          testID={ids.ProductImage}
+          testID={testIds.ProductImage}
         />
         <View style={styles.facts}>
           {Boolean(merchantBadge) && (
-            <Text style={styles.badge} testID={ids.ProductMerchantBadge}>
+            <Text style={styles.badge} testID={testIds.ProductMerchantBadge}>
               {merchantBadge}
             </Text>
           )}
-          <Text style={typography.metaBold} testID={ids.ProductName}>
+          <Text style={typography.metaBold} testID={testIds.ProductName}>
             {name}
           </Text>
-          <Text style={typography.meta} testID={ids.ProductColor}>
+          <Text style={typography.meta} testID={testIds.ProductColor}>
             {colorName}
           </Text>
         </View>
       </View>
-      <Text style={styles.required} testID={ids.RequiredFields}>
+      <Text style={styles.required} testID={testIds.RequiredFields}>
         {tr.string(texts.REQUIRED_FIELDS)}
       </Text>
       <Ruler />

@@ -21,10 +21,10 @@ type Props = {
   testID: string;
 };
 
-const ids = automation.id.ReviewScreen;
-const idsOf = {
-  wouldYouRecommended: ids.RadioOptionsYesOrNowouldYouRecommended,
-  employee: ids.RadioOptionsYesOrNoemployee,
+const testIds = automation.id.ReviewScreen;
+const automationIds = {
+  wouldYouRecommended: testIds.RadioOptionsYesOrNowouldYouRecommended,
+  employee: testIds.RadioOptionsYesOrNoemployee,
 };
 
 /** A yes-or-no question that the reviewer can leave unanswered. */
@@ -43,7 +43,7 @@ export function YesOrNo({ formik, fieldName, question, testID }: Props) {
             preset={CheckboxPreset.circle}
             label={tr.string(answer ? YES : NO)}
             isSelected={formik.values[fieldName] === answer}
-            automationId={format(idsOf[fieldName], { index })}
+            automationId={format(automationIds[fieldName], { index })}
             onDebouncedSelect={() => formik.setFieldValue(fieldName, answer)}
           />
         ))}

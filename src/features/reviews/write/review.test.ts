@@ -2,7 +2,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { emptyReview, type ReviewValues, reviewFields, toReviewRequest, validationFormSchema } from './review';
 
-const complete: ReviewValues = {
+const completeForm: ReviewValues = {
   ...emptyReview,
   overallRating: 0,
   reviewTitle: 'Great',
@@ -12,9 +12,9 @@ const complete: ReviewValues = {
   submitting: true,
 };
 
-const refused = (change: Partial<ReviewValues>) =>
+const getInvalidFields = (change: Partial<ReviewValues>) =>
   validationFormSchema(tr)
-    .validate({ ...complete, ...change })
+    .validate({ ...completeForm, ...change })
     .then(
       () => [],
       ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
@@ -28,14 +28,14 @@ test.each<[string, Partial<ReviewValues>, string[]]>([
   ['a text that is only long enough because of its spaces', { review: `${'x'.repeat(49)}   ` }, ['review']],
   ['terms that are not accepted', { submitting: false }, ['submitting']],
 ])('which fields the form refuses: %s', async (_case, change, fields) => {
-  expect(await refused(change)).toEqual(fields);
+  expect(await getInvalidFields(change)).toEqual(fields);
 });
 
 test('unanswered questions are not sent with a default answer', () => {
-  const sent = toReviewRequest(complete, '1000000010M', ['photo']);
+  const sent = toReviewRequest(completeForm, '1000000010M', ['photo']);
   expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
   expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
-  const answered = toReviewRequest({ ...complete, overallRating: 4, fit: 4, employee: false });
+  const answered = toReviewRequest({ ...completeForm, overallRating: 4, fit: 4, employee: false });
   expect(answered).toMatchObject({
     rating: 1,
     additionalRatings: { fit: '4' },

@@ -1,7 +1,7 @@
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import type { WriteReviewRequest } from '@/data/reviews';
 import { type TextKey, type Texts, trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 import { HeightLabels, WeightLabels } from '../model/filters';
 
@@ -53,18 +53,18 @@ const texts = trKeys.WriteReview;
 export function validationFormSchema(tr: Texts) {
   const { email } = regexSchemaPresets(tr);
   return defineSchema({
-    overallRating: text().required(tr.string(texts.RATING_REQUIRED)),
-    reviewTitle: text()
+    overallRating: textRules().required(tr.string(texts.RATING_REQUIRED)),
+    reviewTitle: textRules()
       .trim()
       .required(tr.string(texts.REVIEW_TITLE_REQUIRED))
       .max(MAX_TITLE_LENGTH, tr.string(texts.ENTER_A_TITLE)),
-    review: text()
+    review: textRules()
       .trim()
       .required(tr.string(texts.REVIEW_REQUIRED))
       .min(MIN_REVIEW_BODY_LENGTH, tr.string(texts.ENTER_A_REVIEW)),
-    name: text().trim().required(tr.string(texts.NAME_REQUIRED)),
+    name: textRules().trim().required(tr.string(texts.NAME_REQUIRED)),
     email: email.label(tr.string(trKeys.Form.EMAIL)).required(tr.string(texts.EMAIL_REQUIRED)),
-    submitting: text().test('accepted', tr.string(texts.FIELD_CHECK), (value) => value === 'true'),
+    submitting: textRules().test('accepted', tr.string(texts.FIELD_CHECK), (value) => value === 'true'),
   });
 }
 

@@ -4,10 +4,10 @@ import { type TextKey, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { FoundStore } from '@/records/store';
 import { automation } from '@/ui/automation';
-import { type StockLevel, stockLevel } from '../model/stock';
+import { getStockLevel, type StockLevel } from '../model/stock';
 import { StoreStatusLabel } from '../parts/StoreStatusLabel';
 
-const ids = automation.id.StoreDetails;
+const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
 /** `stockData` is missing if the store has never had the size. */
@@ -21,32 +21,32 @@ export function BasicStoreDetails({ store, measuredDistance, stockData, isRecomm
       ? formatStoreDistance(tr, store.distance || undefined)
       : formatMeasuredDistance(tr, measuredDistance);
   return (
-    <View style={styles.section} testID={ids.BaseStoreDetails}>
+    <View style={styles.section} testID={testIds.BaseStoreDetails}>
       {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData?.quantity} />}
       {/*
        * If the position of the phone is unknown, the store's distance is 0. That would be wrong, so nothing is shown.
        */}
       {Boolean(distance) && (
-        <Text style={typography.info} testID={ids.Distance}>
+        <Text style={typography.info} testID={testIds.Distance}>
           {distance}
         </Text>
       )}
       {isRecommended && (
-        <Text style={styles.recommended} testID={ids.RecommendedStore}>
+        <Text style={styles.recommended} testID={testIds.RecommendedStore}>
           {tr.string(texts.RECOMMENDED)}
         </Text>
       )}
-      <Text role="heading" style={typography.header2} testID={ids.RecommendedStoreName}>
+      <Text role="heading" style={typography.header2} testID={testIds.RecommendedStoreName}>
         {store.storeName}
       </Text>
       {store.hrsOfOperation && (
-        <StoreStatusLabel store={store} ids={{ hours: ids.StoreStatusTxt, opensAt: ids.StoreStatusTxt }} />
+        <StoreStatusLabel store={store} ids={{ hours: testIds.StoreStatusTxt, opensAt: testIds.StoreStatusTxt }} />
       )}
     </View>
   );
 }
 
-const labels: Record<StockLevel, [text: TextKey, color: string]> = {
+const stockLabels: Record<StockLevel, [text: TextKey, color: string]> = {
   none: [texts.OUT_OF_STOCK, palette.red],
   few: [texts.FEWER_THAN_FIVE, palette.denim],
   enough: [texts.IN_STOCK, palette.darkGreen],
@@ -54,11 +54,11 @@ const labels: Record<StockLevel, [text: TextKey, color: string]> = {
 
 function StoreStockLabel({ quantity }: { quantity?: number }) {
   const tr = useTr();
-  const level = stockLevel(quantity);
+  const level = getStockLevel(quantity);
   if (!level) return null;
-  const [text, color] = labels[level];
+  const [text, color] = stockLabels[level];
   return (
-    <Text style={[typography.metaBold, { color }]} testID={ids.StockStatus}>
+    <Text style={[typography.metaBold, { color }]} testID={testIds.StockStatus}>
       {tr.string(text)}
     </Text>
   );

@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackStoreDetails } from '../analytics';
 
-const ids = automation.id.StoreDetails;
+const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
 /** The address and the phone number of the store. The links open the phone's own apps for directions and calls. */
@@ -25,19 +25,19 @@ export function StoreDetailRowsWithCTA({ store }: { store: Partial<FoundStore> }
     makePhoneCallToStore(phone);
   };
   return (
-    <View style={styles.section} testID={ids.StoreDetails}>
+    <View style={styles.section} testID={testIds.StoreDetails}>
       <StoreDetailRow
         value={formatStoreAddress(store)}
-        valueId={ids.StoreName}
+        valueId={testIds.StoreName}
         label={tr.string(texts.GET_DIRECTIONS)}
-        labelId={ids.GetDirections}
+        labelId={testIds.GetDirections}
         onPress={goThere}
       />
       <StoreDetailRow
         value={formatStorePhone(phone ?? '')}
-        valueId={ids.PhoneNumber}
+        valueId={testIds.PhoneNumber}
         label={tr.string(texts.CALL_STORE)}
-        labelId={ids.CallStore}
+        labelId={testIds.CallStore}
         onPress={call}
       />
     </View>
@@ -47,7 +47,7 @@ export function StoreDetailRowsWithCTA({ store }: { store: Partial<FoundStore> }
 type RowProps = { value: string; valueId: string; label: string; labelId: string; onPress: () => void };
 
 const StoreDetailRow = ({ value, valueId, label, labelId, onPress }: RowProps) => (
-  <View style={styles.row} testID={format(ids.StoreDetailsRow, { index: value })}>
+  <View style={styles.row} testID={format(testIds.StoreDetailsRow, { index: value })}>
     <Text style={styles.value} testID={valueId}>
       {value}
     </Text>

@@ -17,7 +17,7 @@ import { StoreDetailsSkeleton } from './StoreDetailsSkeleton';
 import { StoreOperationalHours } from './StoreOperationalHours';
 import { type StoreRef, useStore } from './useStore';
 
-const ids = automation.id.StoreDetails;
+const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
 export type StoreDetailsProps = {
@@ -114,7 +114,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(texts.REMOVE_STORE)}
-            automationId={ids.RemoveButton}
+            automationId={testIds.RemoveButton}
             disabled={disabled}
             loading={isRemoving}
             style={sideBySide}
@@ -125,7 +125,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
           <CTAButton
             preset={onRemoveStore ? CTAButtonPreset.primary : CTAButtonPreset.secondary}
             title={props.changeButtonTitle ?? tr.string(texts.CHANGE_STORE)}
-            automationId={ids.ChangeButton}
+            automationId={testIds.ChangeButton}
             disabled={disabled}
             style={sideBySide}
             onDebouncedPress={change}
@@ -135,7 +135,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(texts.SAVE_STORE)}
-            automationId={ids.SaveButton}
+            automationId={testIds.SaveButton}
             disabled={disabled}
             loading={isSaving}
             style={sideBySide}
@@ -146,7 +146,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(texts.SECLECT_STORE)}
-            automationId={ids.SelectButton}
+            automationId={testIds.SelectButton}
             disabled={store.storeId === preferredId}
             style={sideBySide}
             onDebouncedPress={select}

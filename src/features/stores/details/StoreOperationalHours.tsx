@@ -8,9 +8,9 @@ import type { FoundStore } from '@/records/store';
 import { automation } from '@/ui/automation';
 import { Ruler } from '@/ui/controls';
 import { trackStoreDetails } from '../analytics';
-import { pickupService } from '../model/stock';
+import { getPickupService } from '../model/stock';
 
-const ids = automation.id.StoreDetails;
+const testIds = automation.id.StoreDetails;
 const { SHOP_THE_STORE, StoreDetails } = trKeys;
 
 /** Shows the usual opening hours of the week, and the services of the store. */
@@ -20,13 +20,13 @@ export function StoreOperationalHours({ store }: { store: Partial<FoundStore> })
     daysShort && hours ? { daysShort, hours } : [],
   );
   return (
-    <View style={styles.section} testID={ids.OperationalHours}>
+    <View style={styles.section} testID={testIds.OperationalHours}>
       {usual.map(({ daysShort, hours }) => (
         <View key={daysShort} style={styles.row}>
-          <Text style={styles.days} testID={ids.OperationHoursLabel}>
+          <Text style={styles.days} testID={testIds.OperationHoursLabel}>
             {formatOpHoursLabel(tr, daysShort)}
           </Text>
-          <Text style={styles.hours} testID={ids.OperationHoursValue}>
+          <Text style={styles.hours} testID={testIds.OperationHoursValue}>
             {formatStoreHours(tr, hours)}
           </Text>
         </View>
@@ -36,10 +36,10 @@ export function StoreOperationalHours({ store }: { store: Partial<FoundStore> })
   );
 }
 
-type Offer = { label: TextKey; info: TextKey; Picture: Drawing; cta: string; store?: string };
+type StoreService = { label: TextKey; info: TextKey; Picture: Drawing; cta: string; store?: string };
 
-function offersOf(store: Partial<FoundStore>): Offer[] {
-  const service = pickupService(store);
+function getStoreServices(store: Partial<FoundStore>): StoreService[] {
+  const service = getPickupService(store);
   const isCurbside = service?.label === StoreDetails.CURBSIDE_AVAILABLE;
   const pickup = service && {
     ...service,
@@ -59,7 +59,7 @@ function offersOf(store: Partial<FoundStore>): Offer[] {
 
 function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
   const tr = useTr();
-  const offers = offersOf(store);
+  const offers = getStoreServices(store);
   const tell = useEffectEvent(() => {
     for (const { cta, store: name } of offers) trackStoreDetails({ cta, store: name });
   });
@@ -69,18 +69,18 @@ function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
   return (
     <>
       <Ruler style={styles.rule} />
-      <Text role="heading" style={typography.header4} testID={ids.StoreServices}>
+      <Text role="heading" style={typography.header4} testID={testIds.StoreServices}>
         {tr.string(StoreDetails.STORE_SERVICES)}
       </Text>
       {offers.map(({ label, info, Picture }) => (
         <View key={label} style={styles.offer}>
           <View style={styles.label}>
-            <Picture aria-hidden width={16} height={16} testID={ids.IconOfStoreSerivces} />
-            <Text style={typography.metaBold} testID={ids.TypeOfStore}>
+            <Picture aria-hidden width={16} height={16} testID={testIds.IconOfStoreSerivces} />
+            <Text style={typography.metaBold} testID={testIds.TypeOfStore}>
               {tr.string(label)}
             </Text>
           </View>
-          <Text style={styles.info} testID={ids.InfoOfStore}>
+          <Text style={styles.info} testID={testIds.InfoOfStore}>
             {tr.string(info)}
           </Text>
         </View>

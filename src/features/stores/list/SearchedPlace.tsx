@@ -8,7 +8,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ItemPicker } from '@/ui/forms';
 
-const ids = automation.id.SelectStore;
+const testIds = automation.id.SelectStore;
 const { FindMyStore, SelectStoreList, SelectYourStore } = trKeys;
 
 type Props = { place: string; radius: number; onChangePlace: () => unknown; onChangeRadius: (radius: number) => void };
@@ -18,11 +18,11 @@ export function SearchedPlace({ place, radius, onChangePlace, onChangeRadius }: 
   const tr = useTr();
   return (
     <View style={styles.row}>
-      <Touchable role="link" testID={ids.LocationText} style={styles.address} onPress={onChangePlace}>
+      <Touchable role="link" testID={testIds.LocationText} style={styles.address} onPress={onChangePlace}>
         <SvgRes.LocationPinGray aria-hidden />
         <Text style={styles.link}>{place || tr.string(SelectYourStore.CITY_AND_STATE)}</Text>
       </Touchable>
-      <View style={styles.radius} testID={ids.DistancePickerText}>
+      <View style={styles.radius} testID={testIds.DistancePickerText}>
         <ItemPicker
           items={distanceValues}
           selectedItem={radius}
@@ -34,7 +34,7 @@ export function SearchedPlace({ place, radius, onChangePlace, onChangeRadius }: 
           showPickerAsKeyboard
           withOptions
           simpleDropDownPicker={isVka}
-          automationId={ids.DistancePicker}
+          automationId={testIds.DistancePicker}
           onItemChange={(distance) => {
             keyboard.dismiss();
             if (distance && distance !== radius) onChangeRadius(distance);

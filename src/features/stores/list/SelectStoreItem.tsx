@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { FoundStore } from '@/records/store';
 import { automation, format } from '@/ui/automation';
 import { Icon } from '@/ui/controls';
-import { pickupService, quantityOf, type StockLevel, stockLevel } from '../model/stock';
+import { getPickupService, getStockLevel, getStockQuantity, type StockLevel } from '../model/stock';
 import { StoreChoice } from '../parts/StoreChoice';
 import { StoreStatusLabel } from '../parts/StoreStatusLabel';
 
@@ -30,9 +30,9 @@ const stockTexts: Partial<Record<StockLevel, TextKey>> = {
 
 export function SelectStoreItem({ item, index, isChosen, radioPress, arrowPress, showQuantity, findAStore }: Props) {
   const tr = useTr();
-  const service = findAStore ? undefined : pickupService(item);
+  const service = findAStore ? undefined : getPickupService(item);
   const ServiceIcon = service?.isAtCar ? SvgRes.CurbSide : SvgRes.StoreIcon;
-  const level = showQuantity ? (stockLevel(quantityOf(item)) ?? 'none') : undefined;
+  const level = showQuantity ? (getStockLevel(getStockQuantity(item)) ?? 'none') : undefined;
   const stockText = level && stockTexts[level];
   const id = (template: string) => format(template, { index });
   return (

@@ -19,14 +19,14 @@ import { automation } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 import { trackSearchResults, trackStoreSelection } from '../analytics';
-import { quantityOf } from '../model/stock';
-import { asksForStock, type StoreSearch } from '../search/findStores';
+import { getStockQuantity } from '../model/stock';
+import { isStockSearch, type StoreSearch } from '../search/findStores';
 import { SearchedPlace } from './SearchedPlace';
 import { SelectStoreItem } from './SelectStoreItem';
 import { SelectStoreSkeleton } from './SelectStoreSkeleton';
 import { useStoreSearch } from './useStoreSearch';
 
-const ids = automation.id.SelectYourStore;
+const testIds = automation.id.SelectYourStore;
 const { SelectStoreList, SelectYourStore } = trKeys;
 
 export type SelectStoreListProps = StoreSearch & {
@@ -55,8 +55,8 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const [chosenId, setChosenId] = useState(preferredId ?? '');
   const [isDone, setIsDone] = useState(false);
 
-  const showQuantity = asksForStock(props);
-  const inStock = showQuantity ? stores?.filter((store) => quantityOf(store)) : stores;
+  const showQuantity = isStockSearch(props);
+  const inStock = showQuantity ? stores?.filter((store) => getStockQuantity(store)) : stores;
   const shown = onlyInStock ? inStock : stores;
   const chosen = shown?.find(({ storeId }) => storeId === chosenId);
 
@@ -125,15 +125,15 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
       {showQuantity && stores && (
         <View style={styles.stock}>
           <Text style={typography.header4}>
-            <Text testID={ids.StoreResults}>{tr.string(SelectStoreList.STORE_RESULTS)}</Text>
-            <Text testID={ids.StoreResultCount}>{` (${stores.length})`}</Text>
+            <Text testID={testIds.StoreResults}>{tr.string(SelectStoreList.STORE_RESULTS)}</Text>
+            <Text testID={testIds.StoreResultCount}>{` (${stores.length})`}</Text>
           </Text>
           <Checkbox
             preset={CheckboxPreset.square}
             label={tr.string(SelectStoreList.IN_STOCK_STORE, { count: `(${inStock?.length ?? 0})` })}
             isSelected={onlyInStock}
             textStyle={{ color: onlyInStock ? palette.darkGreen : palette.grey }}
-            automationId={ids.StoreResultCheckBox}
+            automationId={testIds.StoreResultCheckBox}
             onDebouncedSelect={toggleStock}
           />
         </View>
@@ -171,7 +171,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={confirm}
-          automationId={ids.ChangeToThisStoreButton}
+          automationId={testIds.ChangeToThisStoreButton}
           disabled={!chosen || chosen.storeId === preferredId || isPending || isDone}
           loading={isDone}
           style={styles.confirm}

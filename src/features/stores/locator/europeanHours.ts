@@ -17,12 +17,12 @@ type Weekday = (typeof weekDays)[number][0];
 /** Returns undefined for "0", which the store service sends for missing values. */
 export const toOptionalText = (text?: string) => (text && text !== '0' ? text : undefined);
 
-const hoursOn = (store: EuropeanStore, day: Weekday) => toOptionalText(store[`StoreOpeningHoursOf${day}`]);
+const getHoursOn = (store: EuropeanStore, day: Weekday) => toOptionalText(store[`StoreOpeningHoursOf${day}`]);
 
 /** Converts the opening hours of a European store to the format of the other editions. */
 export const toWeekOpeningHours = (store: EuropeanStore): OpeningHours[] =>
   weekDays.flatMap(([day]) => {
-    const hours = hoursOn(store, day);
+    const hours = getHoursOn(store, day);
     return hours ? { daysShort: day.slice(0, 3), hours } : [];
   });
 
@@ -31,7 +31,7 @@ export const toWeekOpeningHours = (store: EuropeanStore): OpeningHours[] =>
  * hours on all five days.
  */
 export function getOpeningSchedule(store: EuropeanStore) {
-  const lines = weekDays.map(([day, label]) => ({ label, hours: hoursOn(store, day) ?? '' }));
+  const lines = weekDays.map(([day, label]) => ({ label, hours: getHoursOn(store, day) ?? '' }));
   const [monday, ...others] = lines.slice(0, 5);
   const isAlike = monday && monday.hours !== 'Closed' && others.every(({ hours }) => hours === monday.hours);
   return isAlike ? [{ label: MON_FRI, hours: monday.hours }, ...lines.slice(5)] : lines;

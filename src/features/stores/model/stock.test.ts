@@ -1,5 +1,5 @@
 import { tr } from '@/i18n';
-import { pickupService, stockLevel } from './stock';
+import { getPickupService, getStockLevel } from './stock';
 
 test.each([
   [undefined, undefined],
@@ -8,7 +8,7 @@ test.each([
   [1, 'few'],
   [4, 'few'],
   [5, 'enough'],
-])('a stock of %s has the level "%s"', (quantity, level) => expect(stockLevel(quantity)).toBe(level));
+])('a stock of %s has the level "%s"', (quantity, level) => expect(getStockLevel(quantity)).toBe(level));
 
 const [both, isBopis] = [{ isBopis: true, isCurbsideAllowed: true }, true];
 test.each([
@@ -19,6 +19,6 @@ test.each([
   [{ isBopis }, undefined],
   [{ isCurbsideAllowed: true }, 'In-Store Purchases Only'],
 ])('a store with %j shows the pickup service "%s"', (store, label) => {
-  const service = pickupService(store);
+  const service = getPickupService(store);
   expect(service && tr.string(service.label)).toBe(label);
 });

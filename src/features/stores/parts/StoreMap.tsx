@@ -2,9 +2,9 @@ import { SvgRes } from '@/design/resources';
 import { type Coordinate, MapView, type Region } from '@/platform/map';
 import type { StyleProp, ViewStyle } from '@/platform/ui';
 
-type Placed = { name: string; latitude: number; longitude: number; isMarked?: boolean };
+type MapPlace = { name: string; latitude: number; longitude: number; isMarked?: boolean };
 
-type Props<Place extends Placed> = {
+type Props<Place extends MapPlace> = {
   region?: Region;
   places: Place[];
   /** The position of the shopper. */
@@ -17,7 +17,7 @@ type Props<Place extends Placed> = {
  * Shows places on a map. Always show a list with the same information, too, because some phones have no map and some
  * shoppers cannot see it.
  */
-export function StoreMap<Place extends Placed>({ region, places, here, onPress, style }: Props<Place>) {
+export function StoreMap<Place extends MapPlace>({ region, places, here, onPress, style }: Props<Place>) {
   // Places without a position appear only in the list.
   const located = places.filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
   const markers = located.map((place) => ({

@@ -12,7 +12,7 @@ import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 import { movePickupsToStore } from '../preferredStore';
 import { QuestionPage } from './QuestionPage';
 
-const ids = automation.id.SelectYourStore;
+const testIds = automation.id.SelectYourStore;
 const { ItemAlreadyInCart, SHOP_THE_STORE, StoreDetails } = trKeys;
 
 type Props = {
@@ -42,20 +42,20 @@ function ChangeStoreInfo({ storeName, storeId = '', ...screen }: Props) {
 
   return (
     <QuestionPage
-      testID={ids.ChangeStoreText}
+      testID={testIds.ChangeStoreText}
       buttons={
         <>
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(StoreDetails.CHANGE_STORE)}
-            automationId={ids.ChangeStoreButton}
+            automationId={testIds.ChangeStoreButton}
             loading={isBusy}
             onDebouncedPress={change}
           />
           <CTAButton
             preset={CTAButtonPreset.secondary}
             title={tr.string(StoreDetails.CANCEL_CHANGE)}
-            automationId={ids.CancelStoreButton}
+            automationId={testIds.CancelStoreButton}
             disabled={isBusy}
             onDebouncedPress={close}
           />

@@ -10,7 +10,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 import { QuestionPage } from './QuestionPage';
 
-const ids = automation.id.NoSavedStore;
+const testIds = automation.id.NoSavedStore;
 
 type Props = { componentId: string; onSelectStore?: (store: FoundStore) => unknown };
 
@@ -30,12 +30,12 @@ function NoSavedStore({ onSelectStore }: Props) {
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(trKeys.SelectStore.ADD_A_STORE)}
-          automationId={ids.AddStoreButton}
+          automationId={testIds.AddStoreButton}
           onDebouncedPress={add}
         />
       }
     >
-      <Text style={styles.text} testID={ids.InfoText}>
+      <Text style={styles.text} testID={testIds.InfoText}>
         {tr.string(trKeys.NoSavedStore.NO_SAVED_STORE_TITLE)}
       </Text>
     </QuestionPage>

@@ -12,7 +12,7 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 import { QuestionPage } from './QuestionPage';
 
-const ids = automation.id.RemovePreferredStore;
+const testIds = automation.id.RemovePreferredStore;
 const texts = trKeys.RemoveStore;
 
 type Props = {
@@ -35,27 +35,27 @@ function RemoveStore({ preferredStore, onRemoveStore, ...screen }: Props) {
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(texts.REMOVE)}
-            automationId={ids.RemoveButton}
+            automationId={testIds.RemoveButton}
             loading={isRemoving}
             onDebouncedPress={() => onRemoveStore?.().then(close, ignore)}
           />
           <CTAButton
             preset={CTAButtonPreset.outlineDark}
             title={tr.string(texts.CANCEL)}
-            automationId={ids.CancelButton}
+            automationId={testIds.CancelButton}
             titleStyle={styles.cancel}
             onDebouncedPress={close}
           />
         </>
       }
     >
-      <Text style={styles.text} testID={ids.HeaderText}>
+      <Text style={styles.text} testID={testIds.HeaderText}>
         {tr.string(texts.REMOVE_STORE_MESSAGE)}
       </Text>
-      <Text style={[styles.text, styles.name]} testID={ids.StoreName}>
+      <Text style={[styles.text, styles.name]} testID={testIds.StoreName}>
         {preferredStore?.displayName}
       </Text>
-      <Text style={[typography.paragraph, styles.address]} testID={ids.StoreAddress}>
+      <Text style={[typography.paragraph, styles.address]} testID={testIds.StoreAddress}>
         {formatStoreAddress(toStoreFinderData(preferredStore) ?? {})}
       </Text>
     </QuestionPage>

@@ -15,10 +15,10 @@ import { useAppDispatch } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { defineSchema, FormWrapper, PickerField, regexSchemaPresets, textContentPresets, useForm } from '@/ui/forms';
-import { asksForStock, findStores, type StoreSearch } from './findStores';
+import { findStores, isStockSearch, type StoreSearch } from './findStores';
 import { GooglePlacesSuggestionField, type SearchType } from './GooglePlacesSuggestionField';
 
-const ids = automation.id.SelectYourStore;
+const testIds = automation.id.SelectYourStore;
 const { ExchangeReturns, FindMyStore, LocationDetails, SelectStore, SelectYourStore } = trKeys;
 
 export type SelectStoreProps = Pick<StoreSearch, 'variantOption'> & {
@@ -78,7 +78,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
       }
       // If the shopper has closed this screen or opened another one above it, the list must not open any more.
       if (!isWaiting()) return;
-      if (asksForStock(search) && found.length === 0) {
+      if (isStockSearch(search) && found.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));
         return;
       }
@@ -101,7 +101,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
   const search = tr.string(SelectYourStore.SEARCH);
   return (
     <FormWrapper formik={formik} inputAccessoryViewID="SelectStore" contentContainerStyle={styles.form}>
-      <Text style={typography.header5} testID={ids.SelectYoutStoreHeading}>
+      <Text style={typography.header5} testID={testIds.SelectYoutStoreHeading}>
         {tr.string(SelectYourStore.SELECT_STORE_HEADING)}
       </Text>
       {notice !== undefined && (
@@ -115,7 +115,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         {...textContentPresets.address}
         label={tr.string(SelectYourStore.ADDRESS_CITY_ZIP)}
         maxSuggestions={4}
-        automationId={ids.SearchYourStore}
+        automationId={testIds.SearchYourStore}
         onAutocomplete={() => setNotice(undefined)}
         searchType={(type) => {
           searchedType.current = type;
@@ -144,7 +144,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
           mode="dialog"
           simpleDropDownDirection="TOP"
           onChangePicker={keyboard.dismiss}
-          automationId={ids.DistancePicker}
+          automationId={testIds.DistancePicker}
         />
         {!isVka && (
           <View aria-hidden style={styles.arrow}>
@@ -156,7 +156,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         preset={CTAButtonPreset.primary}
         title={search}
         accessibilityHint={search}
-        automationId={ids.SearchButton}
+        automationId={testIds.SearchButton}
         loading={formik.isSubmitting}
         disabled={!formik.isValid}
         style={styles.button}

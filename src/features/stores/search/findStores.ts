@@ -14,7 +14,7 @@ export type StoreSearch = {
   variantOption?: Partial<Pick<VariantOption, 'code' | 'upc'>>;
 };
 
-export const asksForStock = ({ variantOption }: Pick<StoreSearch, 'variantOption'>) =>
+export const isStockSearch = ({ variantOption }: Pick<StoreSearch, 'variantOption'>) =>
   Boolean(variantOption?.code && variantOption.upc);
 
 /** Returns the stores near a place. The nearest store comes first. */

@@ -58,7 +58,7 @@ export type MultiCarouselProps<Item> = {
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
-function keyOf(item: unknown, index: number) {
+function getItemKey(item: unknown, index: number) {
   const { key, id } = (item ?? {}) as { key?: unknown; id?: unknown };
   return String(key ?? id ?? index);
 }
@@ -158,7 +158,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
         horizontal
         data={items}
         extraData={renderItem}
-        keyExtractor={props.keyExtractor ?? keyOf}
+        keyExtractor={props.keyExtractor ?? getItemKey}
         renderItem={({ item, index }) => <View style={itemStyle}>{renderItem(item, index)}</View>}
         decelerationRate={0}
         snapToInterval={pageWidth}

@@ -1,10 +1,13 @@
-type Layout = { containerWidth: number; itemsPerPage?: number; peekSize?: number; centerMode?: boolean };
+type CarouselLayout = { containerWidth: number; itemsPerPage?: number; peekSize?: number; centerMode?: boolean };
 
 /**
  * Returns the widths of items and pages, and the number of pages. With 2.5 items per page, the list still scrolls by
  * two whole items.
  */
-export function getPageLayout(itemCount: number, { containerWidth, itemsPerPage, peekSize = 0, centerMode }: Layout) {
+export function getPageLayout(
+  itemCount: number,
+  { containerWidth, itemsPerPage, peekSize = 0, centerMode }: CarouselLayout,
+) {
   const perPage = itemsPerPage || 2;
   const whole = Math.max(1, Math.floor(perPage));
   const itemWidth = Math.max(0, containerWidth - peekSize * (centerMode ? 2 : 1)) / perPage;
@@ -12,15 +15,15 @@ export function getPageLayout(itemCount: number, { containerWidth, itemsPerPage,
 }
 
 /** Phones round scroll offsets to whole pixels, so an offset may differ by up to 1 pixel from the calculated one. */
-const rounding = 1;
+const roundingTolerance = 1;
 
 /**
  * Returns the index of the page at a scroll offset. The last page may have fewer items, so the list can end before the
  * offset at which a full page would start.
  */
 export function getPageAtOffset(offset: number, pageWidth: number, pageCount: number) {
-  if (offset > pageWidth * (pageCount - 2) + rounding) return pageCount - 1;
-  return pageWidth ? Math.floor((Math.max(0, offset) + rounding) / pageWidth) : 0;
+  if (offset > pageWidth * (pageCount - 2) + roundingTolerance) return pageCount - 1;
+  return pageWidth ? Math.floor((Math.max(0, offset) + roundingTolerance) / pageWidth) : 0;
 }
 
 /** Whether a finished drag was long or fast enough to turn the page. */

@@ -13,14 +13,14 @@ import {
 import { currentInstances } from './schedule';
 import { targetInstances } from './targeting';
 
-type Response = { data: unknown };
+type ContentResponse = { data: unknown };
 
 function logAndRethrowError(error: unknown): never {
   console.warn(`CoreContentManagementSystemProvider\nError: ${error}`);
   throw error;
 }
 
-const entryOf = (record: unknown, name: string) =>
+const getRecordField = (record: unknown, name: string) =>
   isRecord(record) && Object.hasOwn(record, name) && isRecord(record[name]) ? record[name] : undefined;
 
 /** Fetches all content of a site in one document, and reads the slots from it. */
@@ -28,7 +28,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   readonly productionBaseEndpoint = env.app.keelServices.contentProduction;
   readonly developmentBaseEndpoint = env.app.keelServices.contentDevelopment;
   readonly network: KLNetwork;
-  readonly cache = new Map<string, Promise<Response>>();
+  readonly cache = new Map<string, Promise<ContentResponse>>();
 
   readonly currentInstances = currentInstances;
   readonly targetInstances = targetInstances;
@@ -40,7 +40,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   }
 
   /** Caches the document for the lifetime of the provider. Failed requests are not cached. */
-  pullContent(): Promise<Response> {
+  pullContent(): Promise<ContentResponse> {
     const path = `/prod/property/${encodeURIComponent(this.propertyId)}/cms/${this.environment}.json`;
     const known = this.cache.get(path);
     if (known) return known;
@@ -60,7 +60,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   ): Promise<LiveSlot | null> {
     try {
       const { data } = await this.pullContent();
-      const found = entryOf(entryOf(data, group), slot);
+      const found = getRecordField(getRecordField(data, group), slot);
       if (!found) return null;
       // An instantiable slot has a list of instances for each identifier.
       const { instantiable, instances } = found;
@@ -76,7 +76,7 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   async identifiersForSlot(group: string, slot: string): Promise<string[] | null> {
     try {
       const { data } = await this.pullContent();
-      const found = entryOf(entryOf(data, group), slot);
+      const found = getRecordField(getRecordField(data, group), slot);
       return found?.instantiable && isRecord(found.instances) ? Object.keys(found.instances) : null;
     } catch (error) {
       console.log(`Error getting identifiers for group ${group} slot ${slot}`, error);
@@ -90,6 +90,6 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
    */
   async contentForGroup(group: string): Promise<Instance | undefined> {
     const { data } = await this.pullContent().catch(logAndRethrowError);
-    return entryOf(data, group);
+    return getRecordField(data, group);
   }
 }

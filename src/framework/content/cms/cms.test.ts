@@ -10,15 +10,15 @@ const a = { name: 'A' };
 const b = { name: 'B', overwrite: true, campaign: 'X' };
 const c = { name: 'C', campaign: 'Y' };
 const d = { name: 'D', campaign: 'X' };
-const past = { name: 'past', endDate: '2020-01-01' };
-const future = { name: 'future', startDate: '2999-01-01' };
-const unreadable = { name: 'unreadable', startDate: 'soon' };
+const pastInstance = { name: 'past', endDate: '2020-01-01' };
+const futureInstance = { name: 'future', startDate: '2999-01-01' };
+const instanceWithInvalidDate = { name: 'unreadable', startDate: 'soon' };
 
 test.each([
   ['everything if no campaign overwrites', [a, c, d], 'A C D'],
   ['only the campaign that overwrites', [a, b, c, d], 'B D'],
   ['everything after the overwriting campaign has ended', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
-  ['only instances whose dates include today', [past, a, future, unreadable], 'A'],
+  ['only instances whose dates include today', [pastInstance, a, futureInstance, instanceWithInvalidDate], 'A'],
   ['nothing if the instances are not a list', { A: [a] }, ''],
   ['only instances that are objects', [null, 'text', a], 'A'],
 ])('shows %s', (_rule, instances, expected) => {
@@ -26,7 +26,7 @@ test.each([
   expect(names.join(' ')).toBe(expected);
 });
 
-function open(document: unknown, environment = Environment.PROD) {
+function createContentSystem(document: unknown, environment = Environment.PROD) {
   const provider = new CoreContentManagementSystemProvider({ propertyId: 'a/b', environment });
   const get = jest.spyOn(provider.network, 'get').mockResolvedValue({ data: document } as never);
   return { provider, get, system: new ContentManagementSystem(provider) };
@@ -40,7 +40,7 @@ const slots = {
 };
 
 test('reads all slots from a single request', async () => {
-  const { system, get } = open(slots);
+  const { system, get } = createContentSystem(slots);
   const [top, women, children, all, none] = await Promise.all([
     system.contentForSlot('Home', 'Top', 'women'),
     system.contentForSlot('Home', 'Tiles', 'women'),
@@ -63,7 +63,7 @@ test('reads all slots from a single request', async () => {
 
 test('sends a new request after a failed one', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
-  const { provider, get } = open(slots);
+  const { provider, get } = createContentSystem(slots);
   const failure = new Error('offline');
   get.mockRejectedValueOnce(failure);
   await expect(provider.contentForSlot('Home', 'Top')).rejects.toBe(failure);
@@ -78,7 +78,7 @@ describe('content targeted at a location', () => {
   const document = { Home: { Top: { instances: [a, local] } } };
   const namesAt = async (coords: typeof lyon, _Targets: unknown) => {
     const locate = jest.spyOn(position, 'get').mockResolvedValue({ coords });
-    const slot = await open({ ...document, _Targets }).system.contentForSlot('Home', 'Top');
+    const slot = await createContentSystem({ ...document, _Targets }).system.contentForSlot('Home', 'Top');
     return [slot?.instances.map(({ name }) => name).join(' '), locate.mock.calls.length];
   };
 
@@ -94,7 +94,7 @@ describe('content targeted at a location', () => {
   test('fails if the phone’s location is unknown', async () => {
     jest.spyOn(console, 'warn').mockImplementation();
     jest.spyOn(position, 'get').mockRejectedValue(new Error('off'));
-    const { system } = open({ ...document, _Targets: targets });
+    const { system } = createContentSystem({ ...document, _Targets: targets });
     await expect(system.contentForSlot('Home', 'Top')).rejects.toThrow('does not tell');
   });
 });

@@ -27,7 +27,7 @@ const createPredicate =
       .filter((target) => ids.includes(target.id) && target[rule] !== undefined)
       .every((target) => isMet(target[rule], position));
 
-const isInside = (areas: unknown, position?: Coordinates) =>
+const isInsideArea = (areas: unknown, position?: Coordinates) =>
   position !== undefined &&
   Array.isArray(areas) &&
   areas.filter(isRecord).some(({ latitude, longitude, kilometres }) => {
@@ -35,19 +35,19 @@ const isInside = (areas: unknown, position?: Coordinates) =>
     return distance <= Number(kilometres);
   });
 
-function isNow(hours: unknown) {
+function isWithinHours(hours: unknown) {
   if (!isRecord(hours)) return false;
   const [from, to, now] = [String(hours.from), String(hours.to), dayjs().format('HH:mm')];
   // The period may include midnight, such as 22:00 to 06:00.
   return from <= to ? from <= now && now < to : from <= now || now < to;
 }
 
-export const targetInstancesByCity = createPredicate('city', isInside);
-export const targetInstancesByCountry = createPredicate('country', isInside);
-export const targetInstancesByPostalCode = createPredicate('postalCode', isInside);
-export const targetInstancesByRegion = createPredicate('region', isInside);
-export const targetInstancesByState = createPredicate('state', isInside);
-export const targetInstancesByTimeOfDay = createPredicate('timeOfDay', isNow);
+export const targetInstancesByCity = createPredicate('city', isInsideArea);
+export const targetInstancesByCountry = createPredicate('country', isInsideArea);
+export const targetInstancesByPostalCode = createPredicate('postalCode', isInsideArea);
+export const targetInstancesByRegion = createPredicate('region', isInsideArea);
+export const targetInstancesByState = createPredicate('state', isInsideArea);
+export const targetInstancesByTimeOfDay = createPredicate('timeOfDay', isWithinHours);
 export const targetInstancesByTimeZone = createPredicate(
   'timeZone',
   (zones) => Array.isArray(zones) && zones.includes(device.utcOffset()),

@@ -22,7 +22,7 @@ import { useZoom } from './useZoom';
 import { type ZoomImage, ZoomImages } from './ZoomImages';
 
 /** The view of each picture in the carousel, by index. The zoom animation starts at the position of this view. */
-type Views = (ViewInstance | null)[];
+type PictureViews = (ViewInstance | null)[];
 
 export type ZoomCarouselHandle = {
   openZoom(): void;
@@ -33,7 +33,7 @@ export type ZoomCarouselHandle = {
   handleThumbPress(index: number): void;
 };
 
-type Passed = Pick<
+type PassedCarouselProps = Pick<
   MultiCarouselProps<ZoomImage>,
   | 'showArrow'
   | 'centerMode'
@@ -45,7 +45,7 @@ type Passed = Pick<
   | 'nextArrowOnBlur'
 >;
 
-type Props = Passed & {
+type Props = PassedCarouselProps & {
   ref?: Ref<ZoomCarouselHandle>;
   images?: readonly ZoomImage[];
   /** How much of the next picture is visible beside the current one, in pixels. */
@@ -60,7 +60,7 @@ type Props = Passed & {
   renderImage?: (
     image: ZoomImage,
     index: number,
-    views: Views,
+    views: PictureViews,
     width: number,
     height: number,
     openZoom: () => void,
@@ -75,25 +75,32 @@ type Props = Passed & {
   thumbnailStyle?: StyleProp<ViewStyle>;
 };
 
-const none: ZoomImage[] = [];
+const noImages: ZoomImage[] = [];
 
-const addressOf = ({ src }: ZoomImage) =>
+const getImageAddress = ({ src }: ZoomImage) =>
   typeof src === 'object' && !Array.isArray(src) && 'uri' in src && src.uri ? src.uri : src;
 
 const itemUpdated: MultiCarouselProps<ZoomImage>['itemUpdated'] = (before, image, _index, fadeIn) => {
-  if (image && (!before || addressOf(before) !== addressOf(image))) fadeIn();
+  if (image && (!before || getImageAddress(before) !== getImageAddress(image))) fadeIn();
 };
 
-const storeView = (views: Views, index: number) => (view: ViewInstance | null) => {
+const storeView = (views: PictureViews, index: number) => (view: ViewInstance | null) => {
   views[index] = view;
 };
 
 /** A carousel of pictures. The zoom button, or spreading two fingers, opens the pictures in full screen. */
-export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, centerMode = false, ...props }: Props) {
+export function ZoomCarousel({
+  ref,
+  images = noImages,
+  peekSize = 0,
+  gapSize = 1,
+  centerMode = false,
+  ...props
+}: Props) {
   const { fillContainer = false, renderImage, renderPageIndicator, dotStyle, dotActiveStyle } = props;
   const tr = useTr();
   const carousel = useRef<MultiCarouselHandle>(null);
-  const [views] = useState<Views>(() => []);
+  const [views] = useState<PictureViews>(() => []);
   const [window] = useState(device.window);
   const [currentIndex, setCurrentIndex] = useState(0);
   const [spread] = useState(createSpreadDetector);
@@ -119,7 +126,7 @@ export function ZoomCarousel({ ref, images = none, peekSize = 0, gapSize = 1, ce
   const { fullscreen, zoom: zoomText } = translationKeys.keel.zoomCarousel.actions;
   return (
     <View style={full}>
-      <View {...spread.panHandlers} style={[pinchable, full]}>
+      <View {...spread.panHandlers} style={[pinchAreaStyle, full]}>
         <MultiCarousel
           ref={carousel}
           itemsPerPage={1}
@@ -239,7 +246,7 @@ function Thumbnails({ images, currentIndex, onPress, thumbnailContainerStyle, th
 }
 
 /** The browser scrolls with one finger, and leaves gestures with two fingers to the app. */
-const pinchable = { touchAction: 'pan-x pan-y' } as ViewStyle;
+const pinchAreaStyle = { touchAction: 'pan-x pan-y' } as ViewStyle;
 
 const styles = StyleSheet.create({
   full: { height: '100%' },

@@ -2,7 +2,7 @@ import type { device } from '@/platform/device';
 import type { LayoutRectangle } from '@/platform/ui';
 import { shouldTurnPage } from '../carousel/paging';
 
-type Layout = {
+type GalleryLayout = {
   window: ReturnType<typeof device.window>;
   count: number;
   peekSize: number;
@@ -14,7 +14,7 @@ type Layout = {
  * Returns the sizes of the carousel and of its zoom view. The zoom view is a strip of pictures, each as wide as the
  * window. Scaled down to the carousel's size, the strip covers the carousel's pictures exactly.
  */
-export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMode }: Layout) {
+export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMode }: GalleryLayout) {
   const gap = gapSize || 1;
   const itemWidth = window.width - (centerMode ? 2 * peekSize + gap : peekSize);
   const imageSize = itemWidth - gap;
@@ -31,19 +31,19 @@ export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMod
     stripWidth: window.width * count + scaledGap * (count - 1),
   };
 }
-export type Geometry = ReturnType<typeof getGalleryGeometry>;
+export type GalleryGeometry = ReturnType<typeof getGalleryGeometry>;
 
 type Offset = { x: number; y: number };
 
 /** Returns the offset of the strip at which the picture at `index` fills the window. */
-export const getOffsetOfPicture = ({ step }: Geometry, index: number): Offset => ({ x: -index * step, y: 0 });
+export const getOffsetOfPicture = ({ step }: GalleryGeometry, index: number): Offset => ({ x: -index * step, y: 0 });
 
 /**
  * Returns the offset at which the scaled-down strip covers the picture in the carousel. Scaling keeps the strip's
  * centre in place, so its left edge moves to the right by half of `shrink`.
  */
 export function getOpeningOffset(
-  { window, imageSize, itemWidth, stripWidth }: Geometry,
+  { window, imageSize, itemWidth, stripWidth }: GalleryGeometry,
   index: number,
   frame: LayoutRectangle,
 ) {
@@ -58,7 +58,7 @@ export function getOpeningOffset(
  * Returns the strip's horizontal offset during a drag. Beyond the first and the last picture, the strip moves at a
  * third of the finger's speed.
  */
-export function getDraggedOffset(geometry: Geometry, index: number, dx: number): number {
+export function getDraggedOffset(geometry: GalleryGeometry, index: number, dx: number): number {
   const x = getOffsetOfPicture(geometry, index).x + dx;
   const last = getOffsetOfPicture(geometry, geometry.count - 1).x;
   if (x > 0) return x / 3;
@@ -66,7 +66,7 @@ export function getDraggedOffset(geometry: Geometry, index: number, dx: number):
 }
 
 /** Returns the background's opacity while a picture is dragged up or down to close the view. */
-export const getBackgroundOpacity = ({ window }: Geometry, dy: number) =>
+export const getBackgroundOpacity = ({ window }: GalleryGeometry, dy: number) =>
   Math.max(0, 1 - Math.abs(dy) / (window.height / 2));
 
 export type Drag = { dx: number; dy: number; vx: number; vy: number };

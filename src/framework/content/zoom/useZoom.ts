@@ -4,7 +4,7 @@ import { Animated, Easing, type LayoutRectangle, type ViewInstance } from '@/pla
 import type { MultiCarouselHandle } from '../carousel/MultiCarousel';
 import {
   type Drag,
-  type Geometry,
+  type GalleryGeometry,
   getBackgroundOpacity,
   getDragAction,
   getDraggedOffset,
@@ -16,7 +16,7 @@ const easing = Easing.bezier(0.2833, 0.99, 0.31833, 0.99);
 const closingTime = 250;
 
 type Settings = {
-  geometry: Geometry;
+  geometry: GalleryGeometry;
   /** The index of the picture that the carousel shows. */
   currentIndex: number;
   getView: (index: number) => ViewInstance | null | undefined;

@@ -18,9 +18,9 @@ import { findPicture } from '../products/findPicture';
 import { CartItemDetails, type CartItemDetailsProps } from './CartItemDetails';
 import { useOptimisticQuantity } from './useOptimisticQuantity';
 
-type Update<Line> = (line: Line, quantity: number) => Promise<unknown>;
-type Remove<Line> = (line: Line) => Promise<unknown>;
-type Render<Line> = (line: Line, updateQty?: Update<Line>, removeItem?: Remove<Line>) => ReactNode;
+type UpdateQuantity<Line> = (line: Line, quantity: number) => Promise<unknown>;
+type RemoveEntry<Line> = (line: Line) => Promise<unknown>;
+type RenderPart<Line> = (line: Line, updateQty?: UpdateQuantity<Line>, removeItem?: RemoveEntry<Line>) => ReactNode;
 
 type LineProps = Pick<CartItemDetailsProps, 'itemText' | 'productId' | 'price' | 'totalPrice'> & {
   images?: ImageURISource[];
@@ -37,13 +37,13 @@ type LineProps = Pick<CartItemDetailsProps, 'itemText' | 'productId' | 'price' |
 };
 
 type Handlers<Line> = {
-  updateQty?: Update<Line>;
-  removeItem?: Remove<Line>;
+  updateQty?: UpdateQuantity<Line>;
+  removeItem?: RemoveEntry<Line>;
   onImagePress?: (line: Line) => void;
-  renderDetails?: Render<Line>;
-  renderStepper?: Render<Line>;
-  renderRemoveButton?: Render<Line>;
-  renderPromo?: Render<Line>;
+  renderDetails?: RenderPart<Line>;
+  renderStepper?: RenderPart<Line>;
+  renderRemoveButton?: RenderPart<Line>;
+  renderPromo?: RenderPart<Line>;
 };
 
 /**

@@ -9,11 +9,19 @@ type Props = {
   contentForegroundColor?: string;
 };
 
-const rect = (x: number, y: number, width: number, height: number, rx = 4) => ({ x, y, width, height, rx });
+const createRectangle = (x: number, y: number, width: number, height: number, rx = 4) => ({ x, y, width, height, rx });
 
-const [title, picture, wishlistButton] = [rect(0, 0, 290, 23), rect(0, 35, 132, 155), rect(0, 197, 138, 31, 19)];
-const [price, stepper] = [rect(159, 41, 162, 22), rect(159, 168, 162, 45)];
-const details = [rect(159, 72, 162, 12), rect(159, 93, 162, 14), rect(159, 116, 162, 14)];
+const [title, picture, wishlistButton] = [
+  createRectangle(0, 0, 290, 23),
+  createRectangle(0, 35, 132, 155),
+  createRectangle(0, 197, 138, 31, 19),
+];
+const [price, stepper] = [createRectangle(159, 41, 162, 22), createRectangle(159, 168, 162, 45)];
+const details = [
+  createRectangle(159, 72, 162, 12),
+  createRectangle(159, 93, 162, 14),
+  createRectangle(159, 116, 162, 14),
+];
 
 /** The placeholder for a `VariantCartItem` while the bag is loading. */
 export const CartItemGhost = ({ width = 350, height = 232, style, ...colors }: Props) => (

@@ -20,7 +20,7 @@ import { findPicture } from '../products/findPicture';
 import type { Money } from '../products/money';
 import { Price, type PriceProps } from '../products/Price';
 import { useOptimisticQuantity } from './useOptimisticQuantity';
-import { currentVariant, type VariantItem, variantToSelectedOptions } from './variantDetails';
+import { findCurrentVariant, type VariantItem, variantToSelectedOptions } from './variantDetails';
 
 export type Item = VariantItem & {
   itemId: string;
@@ -162,7 +162,7 @@ function Details(props: Item & Looks) {
           <Text style={[styles.value, props.itemDetailValueStyle]}>{value}</Text>
         </Text>
       ))}
-      {!currentVariant(props)?.available && (
+      {!findCurrentVariant(props)?.available && (
         <View style={styles.outOfStock}>
           <Image source={pictures.errorImage} style={styles.errorImage} />
           <Text style={[styles.outOfStockText, props.outOfStockTextStyle]}>

@@ -1,17 +1,18 @@
-type Named = { name?: string; value: string };
+type NamedValue = { name?: string; value: string };
 type Variant = { id: string; available?: boolean; optionValues?: { name: string; value: string }[] };
-type Option = { id: string; name?: string; values?: Named[] };
+type Option = { id: string; name?: string; values?: NamedValue[] };
 
 export type VariantItem = { productId?: string; variants?: Variant[]; options?: Option[] };
 
-export const currentVariant = ({ productId, variants }: VariantItem) => variants?.find(({ id }) => id === productId);
+export const findCurrentVariant = ({ productId, variants }: VariantItem) =>
+  variants?.find(({ id }) => id === productId);
 
 /**
  * Returns the names of the selected options and values, for example "Color" and "Sky". Those without a name are left
  * out.
  */
 export function variantToSelectedOptions(item: VariantItem): [label: string, value: string][] {
-  return (currentVariant(item)?.optionValues ?? []).flatMap(({ name, value }) => {
+  return (findCurrentVariant(item)?.optionValues ?? []).flatMap(({ name, value }) => {
     const option = item.options?.find(({ id }) => id === name);
     const chosen = option?.values?.find((each) => each.value === value);
     return option?.name && chosen?.name ? [[option.name, chosen.name] as [string, string]] : [];

@@ -4,26 +4,26 @@ import { ApplePay } from '@/platform/payments';
 import { Alert } from '../../Alert';
 
 /** Both flags are undefined until the phone's wallet has answered. */
-type Flags = { showApplePayButton?: boolean; showApplePaySetupButton?: boolean };
-type Given = Flags & { applePaySetupPress: () => Promise<void> };
-type Needed = { applePayMerchantIdentifier: string };
+type WalletFlags = { showApplePayButton?: boolean; showApplePaySetupButton?: boolean };
+type WalletProps = WalletFlags & { applePaySetupPress: () => Promise<void> };
+type MerchantProps = { applePayMerchantIdentifier: string };
 
-const canPay: Flags = { showApplePayButton: true, showApplePaySetupButton: false };
-const canSetUp: Flags = { showApplePayButton: false, showApplePaySetupButton: true };
+const payFlags: WalletFlags = { showApplePayButton: true, showApplePaySetupButton: false };
+const setupFlags: WalletFlags = { showApplePayButton: false, showApplePaySetupButton: true };
 
 /** Adds props that say whether to show the button for paying with Apple Pay, or the button for setting it up. */
-export function withDigitalWallet<Props extends Partial<Given>>(Component: ComponentType<Props>) {
-  return function DigitalWalletProvider(props: Omit<Props, keyof Given> & Needed) {
+export function withDigitalWallet<Props extends Partial<WalletProps>>(Component: ComponentType<Props>) {
+  return function DigitalWalletProvider(props: Omit<Props, keyof WalletProps> & MerchantProps) {
     const [wallet] = useState(() => new ApplePay(props.applePayMerchantIdentifier));
-    const [flags, setFlags] = useState<Flags>({});
+    const [flags, setFlags] = useState<WalletFlags>({});
 
     useEffect(() => {
       if (!wallet.isEnabled()) return;
       wallet.hasActiveCard().then(
         (hasCard) => {
-          if (hasCard) setFlags(canPay);
-          // The shopper may have added a card before this answer arrived, so `canPay` is not overwritten.
-          else if (wallet.canCallSetup()) setFlags((known) => (known === canPay ? known : canSetUp));
+          if (hasCard) setFlags(payFlags);
+          // The shopper may have added a card before this answer arrived, so `payFlags` is not overwritten.
+          else if (wallet.canCallSetup()) setFlags((known) => (known === payFlags ? known : setupFlags));
         },
         (error: unknown) => console.error(error),
       );
@@ -34,7 +34,7 @@ export function withDigitalWallet<Props extends Partial<Given>>(Component: Compo
         console.error(error);
         return false;
       });
-      if (hasCard) setFlags(canPay);
+      if (hasCard) setFlags(payFlags);
       else Alert.alert(tr.string(translationKeys.keel.cart.digitalWallet.appleError));
     };
     // TypeScript cannot see that these are all props of the component.

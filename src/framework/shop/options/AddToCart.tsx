@@ -6,7 +6,14 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui'
 import { Button, type ButtonProps } from '../../Button';
 import { Stepper, type StepperProps } from './Stepper';
 import { Swatches, type SwatchesProps } from './Swatches';
-import { getInitialChoice, matchingVariant, type Product, updateChoice, type Variant, withOption } from './variants';
+import {
+  findMatchingVariant,
+  getInitialChoice,
+  type Product,
+  updateChoice,
+  type Variant,
+  withOption,
+} from './variants';
 
 type CommerceDataSource = { addToCart(variantId: string, quantity: number): Promise<unknown> };
 
@@ -30,7 +37,8 @@ type Props = {
 };
 
 /** Returns a function that ignores a second press while the same variant and quantity are being added. */
-const singleFlightPerChoice = () => memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
+const createSingleFlightPerChoice = () =>
+  memoize((_choice: string) => singleFlight((add: () => Promise<unknown>) => add()));
 
 /** The options of a product, a stepper for the quantity, and the button that adds the product to the bag. */
 export function AddToCart(props: Props) {
@@ -47,12 +55,12 @@ export function AddToCart(props: Props) {
 
   const choose = (optionId: string, value: string) => {
     const optionValues = withOption(choice.optionValues, optionId, value);
-    const variant = matchingVariant(product, optionValues);
+    const variant = findMatchingVariant(product, optionValues);
     setChoice({ optionValues, variantId: variant?.id });
     props.onChangeOption?.(optionId, value, variant);
   };
 
-  const [once] = useState(singleFlightPerChoice);
+  const [once] = useState(createSingleFlightPerChoice);
   const add = () => {
     const { variantId } = choice;
     const result = once(`${quantity} ${variantId}`)(async () => {

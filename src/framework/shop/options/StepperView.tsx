@@ -14,7 +14,7 @@ import {
 } from '@/platform/ui';
 import { border, grays } from '../../palette';
 import { pictures } from '../../pictures';
-import { typedCount } from './counting';
+import { parseTypedCount } from './counting';
 
 export const kButtonTouchabilityOpacity = 0.5;
 
@@ -145,7 +145,7 @@ function CountField({ count, prefix, ...props }: Omit<Props, 'style'> & { style:
         maxLength={9}
         onBlur={() => setIsEmpty(false)}
         onChangeText={(text) => {
-          const typed = typedCount(text, props.countUpperLimit);
+          const typed = parseTypedCount(text, props.countUpperLimit);
           setIsEmpty(typed === undefined);
           if (typed !== undefined) props.onType(typed);
         }}
@@ -157,24 +157,24 @@ function CountField({ count, prefix, ...props }: Omit<Props, 'style'> & { style:
   );
 }
 
-const box = {
+const boxStyle = {
   alignItems: 'center',
   alignSelf: 'flex-start',
   borderWidth: 1,
   borderColor: grays.five,
   borderRadius: border.radius,
 } as const;
-const counter = { fontSize: 16, lineHeight: 22, textAlign: 'center', fontVariant: ['tabular-nums'] } as const;
+const countTextStyle = { fontSize: 16, lineHeight: 22, textAlign: 'center', fontVariant: ['tabular-nums'] } as const;
 
 export const style = StyleSheet.create({
   // With its margin, the button is 44 pixels wide and high: large enough for a finger.
   buttonImage: { width: 20, height: 20, margin: 12 },
   disabledImage: { opacity: 0.3 },
-  stepperHorizontalContainer: { ...box, flexDirection: 'row' },
-  stepperVerticalContainer: box,
-  counterHorizontalCenter: { ...counter, minWidth: 36 },
-  counterHorizontalLeft: { ...counter, minWidth: 36, marginHorizontal: 12 },
-  counterVertical: { ...counter, minWidth: 44 },
+  stepperHorizontalContainer: { ...boxStyle, flexDirection: 'row' },
+  stepperVerticalContainer: boxStyle,
+  counterHorizontalCenter: { ...countTextStyle, minWidth: 36 },
+  counterHorizontalLeft: { ...countTextStyle, minWidth: 36, marginHorizontal: 12 },
+  counterVertical: { ...countTextStyle, minWidth: 44 },
   buttonIncreaseHorizontalLeft: { marginLeft: 4 },
   field: { width: 52, minHeight: 44, backgroundColor: grays.one },
 });

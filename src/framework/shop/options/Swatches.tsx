@@ -2,7 +2,7 @@ import isEqual from 'lodash/isEqual';
 import pick from 'lodash/pick';
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
-import { type Choice, defaultChoice, getDeprecationWarnings, noChoice, toChoice } from './choice';
+import { type Choice, findDefaultChoice, getDeprecationWarnings, noChoice, toChoice } from './choice';
 import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyles } from './Swatch';
 
 type LabelProps = {
@@ -42,9 +42,9 @@ export type SwatchesProps = SwatchStyles &
   };
 
 /** Logs errors in the caller's handlers, so that they cannot undo the selection. */
-function callSafely(report: () => void) {
+function callSafely(callHandler: () => void) {
   try {
-    report();
+    callHandler();
   } catch (error) {
     console.error(error);
   }
@@ -53,7 +53,7 @@ function callSafely(report: () => void) {
 /** Lets the shopper select one value of a product option: a colour, a pattern or a size. */
 export function Swatches(props: SwatchesProps) {
   const { items, defaultValue, maxSwatches = 0, onColorPress, onChangeSwatch } = props;
-  const [selected, setSelected] = useState(() => defaultChoice(items, defaultValue) ?? noChoice);
+  const [selected, setSelected] = useState(() => findDefaultChoice(items, defaultValue) ?? noChoice);
   const [shouldShowMoreLess] = useState(maxSwatches !== 0 && maxSwatches < items.length);
   const [showMore, setShowMore] = useState(false);
 
@@ -61,7 +61,7 @@ export function Swatches(props: SwatchesProps) {
   const [known, setKnown] = useState({ items, defaultValue });
   if (known.items !== items || known.defaultValue !== defaultValue) {
     setKnown({ items, defaultValue });
-    if (!isEqual(known, { items, defaultValue })) setSelected(defaultChoice(items, defaultValue) ?? selected);
+    if (!isEqual(known, { items, defaultValue })) setSelected(findDefaultChoice(items, defaultValue) ?? selected);
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: developers need each warning only once

@@ -7,14 +7,14 @@ export const noChoice: Choice = { swatch: { value: '', name: '' } };
 
 export const toChoice = ({ index, value = '', name = '' }: SwatchProps): Choice => ({ index, swatch: { value, name } });
 
-export function defaultChoice(items: readonly SwatchProps[], value?: string): Choice | undefined {
+export function findDefaultChoice(items: readonly SwatchProps[], value?: string): Choice | undefined {
   const index = value ? items.findIndex((item) => item.value === value) : -1;
   return index < 0 ? undefined : toChoice({ ...items[index], index });
 }
 
-const oldFields = ['color', 'image'] as const;
+const deprecatedFields = ['color', 'image'] as const;
 
 export const getDeprecationWarnings = (items: readonly SwatchProps[]) =>
-  oldFields
+  deprecatedFields
     .filter((field) => items.some((item) => item[field]))
     .map((field) => `Swatch "${field}" is deprecated. Please use "swatch" instead.`);

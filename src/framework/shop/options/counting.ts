@@ -6,7 +6,7 @@ export const canDecrease = (count: number, lowerLimit = 0) => count > lowerLimit
 export const canIncrease = (count: number, upperLimit?: number) => Boolean(upperLimit && count < upperLimit);
 
 /** Returns the typed number, but at most `upperLimit`, or undefined if the text contains no digits. */
-export function typedCount(text: string, upperLimit?: number) {
+export function parseTypedCount(text: string, upperLimit?: number) {
   const digits = digitsOnly(text);
   if (!digits) return undefined;
   return Math.min(Number(digits), upperLimit || Number.POSITIVE_INFINITY);

@@ -23,7 +23,7 @@ export function getInitialChoice(product: Product, defaultId?: string): VariantC
 /**
  * Returns the first variant that has all `chosen` values. Several variants match if some options are not chosen yet.
  */
-export const matchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
+export const findMatchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
   variants?.find(({ optionValues = [] }) =>
     chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
   );
@@ -33,18 +33,18 @@ export const withOption = (chosen: OptionValue[], name: string, value: string): 
     ? chosen.map((option) => (option.name === name ? { name, value } : option))
     : [...chosen, { name, value }];
 
-type Offer = { product: Product; defaultVariantId?: string };
+type ProductInput = { product: Product; defaultVariantId?: string };
 
 /**
  * Returns the selection after the product data have changed. Another product resets it, but new data of the same
  * product, such as its stock, do not.
  */
-export function updateChoice(choice: VariantChoice, before: Offer, { product, defaultVariantId }: Offer) {
+export function updateChoice(choice: VariantChoice, before: ProductInput, { product, defaultVariantId }: ProductInput) {
   if (before.product.id !== product.id) return getInitialChoice(product, defaultVariantId);
   if (before.defaultVariantId !== defaultVariantId) {
     const variant = findInitialVariant(product, defaultVariantId);
     return variant ? toVariantChoice(variant) : choice;
   }
   if (!choice.optionValues.length) return getInitialChoice(product, defaultVariantId);
-  return { ...choice, variantId: matchingVariant(product, choice.optionValues)?.id };
+  return { ...choice, variantId: findMatchingVariant(product, choice.optionValues)?.id };
 }

@@ -15,7 +15,7 @@ import {
 import { TouchableHighlightLink } from '../../TouchableHighlightLink';
 
 /** `Own` has additional props of the caller, such as the category's id. `onPress` receives them, too. */
-type Pressed<Own, Props> = Own & Props & { onPress?: (category: Own & Props) => void };
+type PressableProps<Own, Props> = Own & Props & { onPress?: (category: Own & Props) => void };
 
 type CategoryProps = {
   title?: string;
@@ -30,7 +30,7 @@ type CategoryProps = {
 const pressedColor = '#eee';
 
 /** A category as a tile, with its picture above its name. */
-export function CategoryBox<Own extends object>(props: Pressed<Own, CategoryProps>) {
+export function CategoryBox<Own extends object>(props: PressableProps<Own, CategoryProps>) {
   const { title, image, showImage = true, onPress } = props;
   return (
     <TouchableHighlight
@@ -58,7 +58,7 @@ type LineProps = CategoryProps & {
 };
 
 /** A category as a row of a list. */
-export function CategoryLine<Own extends object>(props: Pressed<Own, LineProps>) {
+export function CategoryLine<Own extends object>(props: PressableProps<Own, LineProps>) {
   const { title, image, showImage = true, accessorySrc, showAccessory = true, onPress } = props;
   return (
     <TouchableHighlightLink

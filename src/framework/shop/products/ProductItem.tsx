@@ -42,14 +42,14 @@ export type ProductItemProps = ImagePartProps &
   };
 
 /**
- * Returns a value from the review's statistics, or else from its summary. `otherwise` is only used if the review has
+ * Returns a value from the review's statistics, or else from its summary. `fallback` is only used if the review has
  * neither.
  */
-export function getReviewValue(field: 'averageRating' | 'reviewCount', review?: Review, otherwise?: number | null) {
+export function getReviewValue(field: 'averageRating' | 'reviewCount', review?: Review, fallback?: number | null) {
   const { statistics, summary } = review ?? {};
   if (statistics?.[field]) return statistics[field];
   if (summary) return summary[field];
-  return statistics ? undefined : otherwise;
+  return statistics ? undefined : fallback;
 }
 
 /** A product as a card that can be pressed. */

@@ -66,29 +66,29 @@ export const ReviewIndicator = memo(ReviewIndicatorInner);
 
 const starSize = 18;
 
-const sizeOf = (size = starSize) => ({ width: size, height: size * 1.2 });
-const fontOf = (size = starSize) => ({ ...sizeOf(size), fontSize: size, lineHeight: size * 1.2 });
+const getStarSize = (size = starSize) => ({ width: size, height: size * 1.2 });
+const getStarTextStyle = (size = starSize) => ({ ...getStarSize(size), fontSize: size, lineHeight: size * 1.2 });
 
 const FullStar = ({ itemSize, itemColor }: Looks) => (
-  <Text aria-hidden style={[styles.star, fontOf(itemSize), itemColor ? { color: itemColor } : undefined]}>
+  <Text aria-hidden style={[styles.star, getStarTextStyle(itemSize), itemColor ? { color: itemColor } : undefined]}>
     ★
   </Text>
 );
 
 const EmptyStar = ({ itemSize, emptyStar, emptyColor = '#e0e1e2' }: Looks) => (
-  <Text aria-hidden style={[styles.star, fontOf(itemSize), { color: emptyColor }]}>
+  <Text aria-hidden style={[styles.star, getStarTextStyle(itemSize), { color: emptyColor }]}>
     {emptyStar ? '☆' : '★'}
   </Text>
 );
 
 /** The left half of a full star beside the right half of an empty one. */
 const HalfStar = (props: Looks) => (
-  <View aria-hidden style={[styles.halves, sizeOf(props.itemSize)]}>
+  <View aria-hidden style={[styles.halves, getStarSize(props.itemSize)]}>
     <View style={styles.half}>
       <FullStar {...props} />
     </View>
     <View style={styles.half}>
-      <View style={{ marginLeft: -sizeOf(props.itemSize).width / 2 }}>
+      <View style={{ marginLeft: -getStarSize(props.itemSize).width / 2 }}>
         <EmptyStar {...props} />
       </View>
     </View>

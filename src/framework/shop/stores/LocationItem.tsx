@@ -56,8 +56,8 @@ type Layout = {
 
 const phoneLink: Layout = { link: 'phone', side: 'rightBox', icons: ['navigationWithDistance'] };
 const iconRow: Layout = { hasDistance: true, side: 'iconRow', icons: ['phone', 'navigation'] };
-const withPicture = { hasPicture: true, hasDistance: true } as const;
-const iconColumn: Layout = { ...withPicture, side: 'iconColumn', icons: ['navigation', 'phone'] };
+const pictureLayout = { hasPicture: true, hasDistance: true } as const;
+const iconColumn: Layout = { ...pictureLayout, side: 'iconColumn', icons: ['navigation', 'phone'] };
 
 const layouts: Readonly<Record<string, Layout>> = {
   1: phoneLink,
@@ -68,8 +68,8 @@ const layouts: Readonly<Record<string, Layout>> = {
   6: { ...iconRow, hasBottomButton: true },
   7: iconColumn,
   8: { ...iconColumn, hasBottomButton: true },
-  9: { ...withPicture, side: 'rightBox', icons: ['navigation'], hasBottomButton: true },
-  10: { ...withPicture, side: 'rightBox', icons: ['phone'], hasBottomButton: true },
+  9: { ...pictureLayout, side: 'rightBox', icons: ['navigation'], hasBottomButton: true },
+  10: { ...pictureLayout, side: 'rightBox', icons: ['phone'], hasBottomButton: true },
   11: { hasDistance: true, link: 'button', side: 'tallIconColumn', icons: ['navigationWithDistance', 'phone'] },
 };
 

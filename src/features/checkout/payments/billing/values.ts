@@ -1,5 +1,5 @@
 import { CART_TYPE, isCartContainsEGiftCard } from '@/commerce/entries';
-import { type Field, schemaOf } from '@/features/addresses';
+import { createFieldSchema, type Field } from '@/features/addresses';
 import type { Texts } from '@/i18n';
 import type { Schema } from '@/platform/forms';
 import type { Address, Region } from '@/records/address';
@@ -40,22 +40,25 @@ export function getCardBillingAddress({
   return deliveryAddress?.line1 && deliveryAddress.id === billingAddress?.id ? deliveryAddress : billingAddress;
 }
 
-/** `known`: an address that was entered before, so that the shopper need not enter it again after a refused payment. */
-export function getInitialBilling(checkout: Checkout, known: Partial<Address> = {}): BillingValues {
+/**
+ * `knownAddress`: an address that was entered before, so that the shopper need not enter it again after a refused
+ * payment.
+ */
+export function getInitialBilling(checkout: Checkout, knownAddress: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;
   // Only the ID tells whether this is the delivery address, because another person may live in the same house.
-  const isOther = Boolean(known.line1) && (!known.id || known.id !== cart.deliveryAddress?.id);
+  const isOther = Boolean(knownAddress.line1) && (!knownAddress.id || knownAddress.id !== cart.deliveryAddress?.id);
   return {
     billingSameAsShipping: canBillToDeliveryAddress(checkout) && !isOther,
-    firstName: known.firstName || user.firstName || '',
-    lastName: known.lastName || user.lastName || '',
-    line1: known.line1 ?? '',
-    line2: known.line2 ?? '',
-    postalCode: known.postalCode ?? '',
-    town: known.town ?? '',
-    region: known.region,
-    phone: known.phone ?? '',
-    email: known.email || user.uid || '',
+    firstName: knownAddress.firstName || user.firstName || '',
+    lastName: knownAddress.lastName || user.lastName || '',
+    line1: knownAddress.line1 ?? '',
+    line2: knownAddress.line2 ?? '',
+    postalCode: knownAddress.postalCode ?? '',
+    town: knownAddress.town ?? '',
+    region: knownAddress.region,
+    phone: knownAddress.phone ?? '',
+    email: knownAddress.email || user.uid || '',
   };
 }
 
@@ -67,9 +70,13 @@ export function toBillingAddress(values: BillingValues, { cart, shop }: Checkout
 }
 
 /** Checks the billing address only if it is not the same as the delivery address. */
-export function createBillingSchema(tr: Texts, billing: readonly Field[], others: readonly Field[] = []): Schema {
-  const shared = schemaOf(others, tr);
-  const own = schemaOf([...others, ...billing], tr);
+export function createBillingSchema(
+  tr: Texts,
+  billingFields: readonly Field[],
+  otherFields: readonly Field[] = [],
+): Schema {
+  const shared = createFieldSchema(otherFields, tr);
+  const own = createFieldSchema([...otherFields, ...billingFields], tr);
   return {
     fields: own.fields,
     validate: (values) => (values.billingSameAsShipping ? shared : own).validate(values),

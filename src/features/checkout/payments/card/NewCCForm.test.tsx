@@ -12,19 +12,20 @@ import { NewCCFormContainer } from './NewCCForm';
 
 const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
-const ids = automation.id.SelfCheckoutCCForm;
-const field = (name: 'CardNumber' | 'Expiration' | 'CVNumber' | 'CardHolderName') => screen.getByTestId(ids[name]);
+const testIds = automation.id.SelfCheckoutCCForm;
+const getField = (name: 'CardNumber' | 'Expiration' | 'CVNumber' | 'CardHolderName') =>
+  screen.getByTestId(testIds[name]);
 
-async function fill(expiration: string) {
-  await fireEvent.changeText(field('CardNumber'), '4111 1111 1111 1111');
-  await fireEvent.changeText(field('Expiration'), expiration);
-  await fireEvent.changeText(field('CVNumber'), '987');
-  await fireEvent.changeText(field('CardHolderName'), 'Sam Rivera');
-  await fireEvent.press(screen.getByTestId(ids.Submit));
+async function submitTestCard(expiration: string) {
+  await fireEvent.changeText(getField('CardNumber'), '4111 1111 1111 1111');
+  await fireEvent.changeText(getField('Expiration'), expiration);
+  await fireEvent.changeText(getField('CVNumber'), '987');
+  await fireEvent.changeText(getField('CardHolderName'), 'Sam Rivera');
+  await fireEvent.press(screen.getByTestId(testIds.Submit));
 }
 
 /** Waits, because a button treats several presses within half a second as one. */
-const takeBreath = () => new Promise((resolve) => setTimeout(resolve, 600));
+const waitForNextPress = () => new Promise((resolve) => setTimeout(resolve, 600));
 
 test('the card must be entered again if it has expired, but not after a failed request; only a token is stored', async () => {
   await vellsDataSource.auth.login(member);
@@ -41,15 +42,15 @@ test('the card must be entered again if it has expired, but not after a failed r
     </Provider>,
   );
 
-  await fill('01/20');
+  await submitTestCard('01/20');
   expect(await screen.findByText(/The credit card is expired/)).toBeVisible();
-  expect([field('CardNumber').props.value, getState().cart.newCCInfo]).toEqual(['', undefined]);
-  await takeBreath();
+  expect([getField('CardNumber').props.value, getState().cart.newCCInfo]).toEqual(['', undefined]);
+  await waitForNextPress();
   await next({ route: 'POST *flex/v1/tokens', status: 502, body: '<html>' });
-  await fill('09/31');
+  await submitTestCard('09/31');
   expect(await screen.findByText(/Unexpected error/)).toBeVisible();
-  await takeBreath();
-  await fireEvent.press(screen.getByTestId(ids.Submit));
+  await waitForNextPress();
+  await fireEvent.press(screen.getByTestId(testIds.Submit));
   await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }), { timeout: 5000 });
   const { newCCInfo, paymentMode } = getState().cart;
   expect([newCCInfo, paymentMode]).toMatchObject([{ tokenInfo: { maskedPan: '411111XXXXXX1111' } }, 'newCC']);
@@ -69,6 +70,6 @@ test.each([
       <NewCCFormContainer page={page} place={{ step: 'newCard', isForOrder: true }} />
     </Provider>,
   );
-  await fireEvent.changeText(field('CardNumber'), number);
+  await fireEvent.changeText(getField('CardNumber'), number);
   expect(screen.getByLabelText(mark)).toBeVisible();
 });

@@ -18,10 +18,10 @@ import { maskCreditCard } from './fields';
 import { useCardForm } from './useCardForm';
 
 const { Checkout: texts, Common } = trKeys;
-const ids = automation.id.SelfCheckoutCCForm;
+const testIds = automation.id.SelfCheckoutCCForm;
 // Removes `BillingAddress`, because the street field already uses this ID.
-const { BillingAddress: _ofStreet, ...billingIds } = ids;
-const lineIds = { name: ids.FullName, line1: ids.LineOne };
+const { BillingAddress: _ofStreet, ...billingIds } = testIds;
+const lineIds = { name: testIds.FullName, line1: testIds.LineOne };
 
 type Formik = ReturnType<typeof useCardForm>['formik'];
 
@@ -44,7 +44,7 @@ function getBrand(number: string) {
 function Brand({ number }: { number: string }) {
   const brand = getBrand(number);
   return (
-    <View style={styles.brand} testID={ids.CardImage}>
+    <View style={styles.brand} testID={testIds.CardImage}>
       {brand ? getCardImage(brand) : <SvgRes.CreditCard aria-hidden />}
     </View>
   );
@@ -62,7 +62,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
         isCreditCard
         formatWhenBlurred={maskCreditCard}
         label={tr.string(texts.CARD_NUMBER)}
-        automationId={ids.CardNumber}
+        automationId={testIds.CardNumber}
         validationIcon={() => <Brand number={cardNumber} />}
       />
       <Columns
@@ -73,7 +73,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
             fieldName="expiration"
             format="mm/yy"
             label={`${tr.string(texts.EXPIRATION)} (mm/yy)`}
-            automationId={ids.Expiration}
+            automationId={testIds.Expiration}
           />
         }
         right={
@@ -83,7 +83,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
             fieldName="cvNumber"
             maxLength={4}
             label={tr.string(texts.CVV)}
-            automationId={ids.CVNumber}
+            automationId={testIds.CVNumber}
           />
         }
       />
@@ -92,7 +92,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
         formik={formik}
         fieldName="cardHolderName"
         label={tr.string(texts.NAME_ON_CARD)}
-        automationId={ids.CardHolderName}
+        automationId={testIds.CardHolderName}
       />
       {edition().showSecurelySaveCard && (
         <CheckboxField
@@ -100,7 +100,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
           fieldName="saveCard"
           inline
           label={tr.string(texts.SECURELY_SAVE_CARD)}
-          automationId={ids.SaveCard}
+          automationId={testIds.SaveCard}
         />
       )}
       {saveCard && hasSavedCards && (
@@ -109,7 +109,7 @@ function CardFields({ formik, hasSavedCards }: { formik: Formik; hasSavedCards: 
           fieldName="defaultPayment"
           inline
           label={tr.string(texts.MAKE_DEFAULT)}
-          automationId={ids.DefaultPayment}
+          automationId={testIds.DefaultPayment}
         />
       )}
     </>
@@ -131,14 +131,14 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
     <StepForm
       ref={fields}
       title={tr.string(texts.CREDIT_OR_DEBIT_CARD)}
-      titleId={ids.CreditOrDebitCard}
-      backId={ids.Minus}
+      titleId={testIds.CreditOrDebitCard}
+      backId={testIds.Minus}
       // While the card is being submitted, the shopper cannot go back, because that would not stop the request.
       onBack={() => !formik.isSubmitting && goTo({ step: 'overview' })}
       formik={formik}
       name="NewCCForm"
       button={tr.string(Common.CONTINUE)}
-      automationId={ids.Submit}
+      automationId={testIds.Submit}
       otherwise={
         refusal && (
           <CTAButton

@@ -2,7 +2,12 @@ import { tr } from '@/i18n';
 import { createBillingSchema } from '../billing/values';
 import { cardFields, getBillingFields, maskCreditCard, readExpiration } from './fields';
 
-const visa = { cardNumber: '4111 1111 1111 1111', expiration: '09/31', cvNumber: '123', cardHolderName: 'Sam Rivera' };
+const visaCard = {
+  cardNumber: '4111 1111 1111 1111',
+  expiration: '09/31',
+  cvNumber: '123',
+  cardHolderName: 'Sam Rivera',
+};
 const home = {
   firstName: 'Sam',
   lastName: 'Rivera',
@@ -12,9 +17,9 @@ const home = {
   region: { isocode: 'US-TX' },
   phone: '4155550100',
 };
-const shared = { billingSameAsShipping: true };
+const billToDeliveryAddress = { billingSameAsShipping: true };
 
-async function refusedIn(values: object, country = 'US') {
+async function findInvalidFields(values: object, country = 'US') {
   const schema = createBillingSchema(tr, getBillingFields(country), cardFields);
   return schema.validate({ ...values }).then(
     () => [],
@@ -33,20 +38,20 @@ test.each<[string, object, string[]]>([
   ['month zero', { expiration: '00/31' }, ['expiration']],
   ['an incomplete date', { expiration: '09/' }, ['expiration']],
 ])('the card form checks %s', async (_what, change, expected) => {
-  expect(await refusedIn({ ...visa, ...shared, ...change })).toEqual(expected);
+  expect(await findInvalidFields({ ...visaCard, ...billToDeliveryAddress, ...change })).toEqual(expected);
 });
 
 test('the billing address is only checked if it is not the same as the delivery address', async () => {
   const names = ['firstName', 'lastName', 'line1', 'postalCode', 'town', 'region', 'phone'];
-  expect(await refusedIn(visa)).toEqual(names);
-  expect(await refusedIn({ ...visa, ...home })).toEqual([]);
-  expect(await refusedIn({ ...visa, ...home }, 'CA')).toEqual(['postalCode']);
-  expect(await refusedIn({ ...visa, ...home, postalCode: 'K1A-0B1' }, 'CA')).toEqual([]);
+  expect(await findInvalidFields(visaCard)).toEqual(names);
+  expect(await findInvalidFields({ ...visaCard, ...home })).toEqual([]);
+  expect(await findInvalidFields({ ...visaCard, ...home }, 'CA')).toEqual(['postalCode']);
+  expect(await findInvalidFields({ ...visaCard, ...home, postalCode: 'K1A-0B1' }, 'CA')).toEqual([]);
 });
 
 test('a phone number is accepted in the format in which phones fill it in', async () => {
-  const keep = getBillingFields().find(({ name }) => name === 'phone')?.keep ?? String;
-  expect(await refusedIn({ ...visa, ...home, phone: keep('+1 (415) 555-1234') })).toEqual([]);
+  const keep = getBillingFields().find(({ name }) => name === 'phone')?.normalise ?? String;
+  expect(await findInvalidFields({ ...visaCard, ...home, phone: keep('+1 (415) 555-1234') })).toEqual([]);
 });
 
 test('only the last four digits of a card number are visible', () => {

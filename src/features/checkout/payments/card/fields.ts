@@ -1,13 +1,13 @@
 import { checkCardNumber, getSecurityCodePattern } from '@/commerce/cardNumbers';
 import { stripPhonePunctuation } from '@/commerce/text';
-import { americanTown, type Field } from '@/features/addresses';
+import { createAmericanTownFields, type Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { automation } from '@/ui/automation';
 import type { BillingValues } from '../billing/values';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
-const ids = automation.id.SelfCheckoutCCForm;
+const testIds = automation.id.SelfCheckoutCCForm;
 
 export type CardValues = BillingValues & {
   cardNumber: string;
@@ -46,7 +46,7 @@ export const cardFields: Field<keyof CardValues>[] = [
     label: Checkout.CVV,
     preset: 'cvv',
     rule: (_presets, tr) =>
-      text()
+      textRules()
         .required()
         .when('cardNumber', (number, rules) =>
           rules.matches(
@@ -59,7 +59,7 @@ export const cardFields: Field<keyof CardValues>[] = [
     name: 'cardHolderName',
     label: Checkout.NAME_ON_CARD,
     preset: 'cardHolderName',
-    rule: () => text().required(),
+    rule: () => textRules().required(),
   },
 ];
 
@@ -69,32 +69,32 @@ export const getBillingFields = (country?: string): Field<keyof BillingValues>[]
     name: 'firstName',
     label: Form.FIRST_NAME,
     preset: 'firstName',
-    rule: (_presets, tr) => text().required().min(2, tr.string(errors.FORM_MORE_LETTER)),
-    automationId: ids.FirstName,
+    rule: (_presets, tr) => textRules().required().min(2, tr.string(errors.FORM_MORE_LETTER)),
+    automationId: testIds.FirstName,
   },
   {
     name: 'lastName',
     label: Form.LAST_NAME,
     preset: 'lastName',
-    rule: () => text().required(),
-    automationId: ids.LastName,
+    rule: () => textRules().required(),
+    automationId: testIds.LastName,
   },
   {
     name: 'line1',
     label: Form.ADDRESS,
     preset: 'address',
     input: 'suggestions',
-    rule: () => text().required(),
-    automationId: ids.BillingAddress,
+    rule: () => textRules().required(),
+    automationId: testIds.BillingAddress,
   },
-  { name: 'line2', label: Form.ADDRESS_2, isMarkedOptional: true, preset: 'address2', automationId: ids.LineTwo },
-  ...americanTown(country, { postalCode: ids.PostalCode, town: ids.City, region: ids.State }),
+  { name: 'line2', label: Form.ADDRESS_2, isMarkedOptional: true, preset: 'address2', automationId: testIds.LineTwo },
+  ...createAmericanTownFields(country, { postalCode: testIds.PostalCode, town: testIds.City, region: testIds.State }),
   {
     name: 'phone',
     label: Form.PHONE,
     preset: 'phone',
-    keep: stripPhonePunctuation,
+    normalise: stripPhonePunctuation,
     rule: ({ phone }) => phone.required(),
-    automationId: ids.Phone,
+    automationId: testIds.Phone,
   },
 ];

@@ -6,7 +6,7 @@ import { trKeys, useTr } from '@/i18n';
 import { useForm } from '@/ui/forms';
 import { ToastNotification } from '@/ui/toast';
 import { checkoutEdition } from '../../editions';
-import type { Tools } from '../../editions/types';
+import type { CheckoutTools } from '../../editions/types';
 import type { Checkout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import {
@@ -16,7 +16,7 @@ import {
   isShippedToAddress,
   toBillingAddress,
 } from '../billing/values';
-import type { EnteredCard, Secret } from '../types';
+import type { CardSecret, EnteredCard } from '../types';
 import { type CardValues, cardFields, getBillingFields, readExpiration } from './fields';
 import { offerToShipToBillingAddress } from './offerToShipToBillingAddress';
 
@@ -42,15 +42,15 @@ const toEnteredCard = (values: CardValues, checkout: Checkout): EnteredCard => (
   billingAddress: toBillingAddress(values, checkout),
 });
 
-type Entered = { secret?: Secret; refusal?: VellsException };
+type SubmitResult = { secret?: CardSecret; refusal?: VellsException };
 
-const submitCard = (tools: Tools, card: EnteredCard): Promise<Entered> =>
+const submitCard = (tools: CheckoutTools, card: EnteredCard): Promise<SubmitResult> =>
   Promise.resolve(checkoutEdition().payments.enterCard?.(tools, card)).then(
     (secret) => ({ secret }),
     (reason) => ({ refusal: createAndLogVellsError(reason) }),
   );
 
-const catchFailure = (step: Promise<unknown>) => step.then(() => undefined, createAndLogVellsError);
+const resolveToError = (step: Promise<unknown>) => step.then(() => undefined, createAndLogVellsError);
 
 /**
  * `onRefused`: called if the card was refused, or if the request failed. The shopper must then enter or submit the card
@@ -58,7 +58,7 @@ const catchFailure = (step: Promise<unknown>) => step.then(() => undefined, crea
  */
 export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   const tr = useTr();
-  const offered = useRef('');
+  const offeredAddress = useRef('');
   const { checkout, goTo, order, tools } = page;
   const billing = getVisibleBillingFields(checkout);
 
@@ -66,10 +66,15 @@ export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   async function offerAddress({ billingSameAsShipping, phone }: CardValues, { billingAddress }: EnteredCard) {
     const address = { ...billingAddress, phone };
     const text = JSON.stringify(address);
-    if (billing.length === 0 || !isShippedToAddress(checkout) || billingSameAsShipping || offered.current === text)
+    if (
+      billing.length === 0 ||
+      !isShippedToAddress(checkout) ||
+      billingSameAsShipping ||
+      offeredAddress.current === text
+    )
       return;
     await offerToShipToBillingAddress(address, page);
-    offered.current = text;
+    offeredAddress.current = text;
   }
 
   const formik = useForm<CardValues>({
@@ -78,7 +83,7 @@ export function useCardForm(page: CheckoutPage, onRefused: () => void) {
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const card = toEnteredCard(values, checkout);
-      const failure = await catchFailure(offerAddress(values, card));
+      const failure = await resolveToError(offerAddress(values, card));
       if (failure) return form.setStatus(failure);
 
       const { secret, refusal } = await submitCard(tools, card);

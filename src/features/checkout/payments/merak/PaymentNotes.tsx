@@ -9,7 +9,7 @@ import { isTooMuchCash } from '../../model/indianRules';
 import { PaymentPrivacyInfo } from '../../steps/PrivacyNotice';
 
 const texts = trKeys.Checkout;
-const ids = automation.id.PaymentDetails;
+const testIds = automation.id.PaymentDetails;
 
 /** Notes about cash on delivery, and the terms that the shopper accepts. */
 export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: string }) {
@@ -18,12 +18,12 @@ export function PaymentNotes({ checkout, mode }: { checkout: Checkout; mode?: st
   return (
     <View style={styles.notes}>
       {isTooMuchCash(checkout) && (
-        <Text style={CheckoutStyles.textNotice} testID={ids.PaymentCODAmount}>
+        <Text style={CheckoutStyles.textNotice} testID={testIds.PaymentCODAmount}>
           {tr.string(texts.PAYMENT_COD_NOTICE, { amount: formatCurrencyValue(amount) })}
         </Text>
       )}
       {mode === PaymentMode.cod && (
-        <Text style={CheckoutStyles.textNotice} testID={ids.PaymentCodNote}>
+        <Text style={CheckoutStyles.textNotice} testID={testIds.PaymentCodNote}>
           {tr.string(texts.PAYMENT_COD_NOTE)}
         </Text>
       )}

@@ -7,26 +7,26 @@ import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
 import { trackChoice } from '../events';
 import { getPaymentErrorText } from '../refusals';
-import type { Line, Outcome, Payments, PaymentWay } from '../types';
+import type { OrderOutcome, PaymentHandler, PaymentLineData, Payments } from '../types';
 import { PaymentNotes } from './PaymentNotes';
 
 const { cart, paymentInfos } = merakFlows;
 
 /** Payment methods without a type are not possible in the app. */
-const indianLines = (checkout: Checkout): Line[] =>
+const getIndianLines = (checkout: Checkout): PaymentLineData[] =>
   checkout.applicablePayments
     .filter(({ c_paymentType }) => c_paymentType)
     .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
 
 const cardFormStep: Place = { step: 'newCard', isForOrder: true };
 
-async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Promise<Outcome> {
+async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Promise<OrderOutcome> {
   const outcome = await cart.placeOrder(dispatch, { card });
   return outcome && 'refusal' in outcome ? { refusal: getPaymentErrorText(outcome.refusal), retryStep } : outcome;
 }
 
 /** For most payment methods of the back end. The page of the bank or wallet asks the shopper for the details. */
-const other: PaymentWay = {
+const pagePayment: PaymentHandler = {
   async onContinue({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();
     if (checkout.paymentMode !== mode) {
@@ -43,17 +43,17 @@ const other: PaymentWay = {
 };
 
 export const merakPayments: Payments = {
-  lines: indianLines,
+  lines: getIndianLines,
   refresh: paymentInfos.fetchPaymentInfos,
   async enterCard(_tools, { number, month, year, cvNumber, holder }) {
     const fields = { number, expiryMonth: month, expiryYear: year, securityCode: cvNumber, holder };
     return { card: { ...(await encryptCardData(fields)), cardHolder: holder } };
   },
-  ways: {
-    other,
-    [PaymentMode.cod]: { ...other, isReady: (checkout) => !isTooMuchCash(checkout) },
+  handlers: {
+    other: pagePayment,
+    [PaymentMode.cod]: { ...pagePayment, isReady: (checkout) => !isTooMuchCash(checkout) },
     [PaymentMode.creditDebitCard]: {
-      ...other,
+      ...pagePayment,
       needsSecret: true,
       place: async (dispatch, _checkout, secret) =>
         secret && 'card' in secret ? pay(dispatch, cardFormStep, secret.card) : { ask: cardFormStep },

@@ -8,21 +8,21 @@ import type { ShownError } from '@/ui/controls';
 import { PopupStep, useUnsavedChanges } from '@/ui/popups';
 import type { CheckoutPage, StepProps } from '../../page/types';
 import { AfterpayCheckout } from './AfterpayCheckout';
+import { PaymentError } from './PaymentError';
 import { PaypalWebviewContainer } from './PaypalWebview';
-import { Refused } from './Refused';
 
 const { Checkout: texts } = trKeys;
 
 type Props = { page: CheckoutPage; onRefused: (error: ShownError) => void };
 
-const Paypal = ({ page: { goTo }, onRefused }: Props) => (
+const PaypalPage = ({ page: { goTo }, onRefused }: Props) => (
   <PaypalWebviewContainer
     onGoToOverview={() => goTo({ step: 'overview' })}
     setPaypalError={(error) => onRefused(error as ShownError)}
   />
 );
 
-function Afterpay({ page: { checkout, goTo }, onRefused }: Props) {
+function AfterpayPage({ page: { checkout, goTo }, onRefused }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { height } = useWindowDimensions();
@@ -43,9 +43,9 @@ function Afterpay({ page: { checkout, goTo }, onRefused }: Props) {
   );
 }
 
-const pages: Record<StepProps<'payPage'>['place']['provider'], ComponentType<Props>> = {
-  paypal: Paypal,
-  afterPay: Afterpay,
+const providerPages: Record<StepProps<'payPage'>['place']['provider'], ComponentType<Props>> = {
+  paypal: PaypalPage,
+  afterPay: AfterpayPage,
 };
 const titles = { paypal: texts.PAYPAL_TITLE, afterPay: texts.AFTER_PAY };
 
@@ -58,9 +58,9 @@ export function PayPage({ place: { provider }, page }: StepProps<'payPage'>) {
       title={tr.string(titles[provider])}
       onBack={() => page.goTo({ step: 'overview' })}
       // The page is not in the scroll view of the step, because it scrolls by itself.
-      footer={!error && createElement(pages[provider], { page, onRefused: setError })}
+      footer={!error && createElement(providerPages[provider], { page, onRefused: setError })}
     >
-      {error && <Refused error={error} onBack={() => page.goTo({ step: 'payment' })} />}
+      {error && <PaymentError error={error} onBack={() => page.goTo({ step: 'payment' })} />}
     </PopupStep>
   );
 }

@@ -5,7 +5,7 @@ import type { ShownError } from '@/ui/controls';
 import { useUnsavedChanges } from '@/ui/popups';
 import { WebViewWithActivity } from '@/ui/web';
 import { getPaypalPageUrl, handlePaypalAnswer, readPaypalAnswer } from '../vka/paypal';
-import { Refused } from './Refused';
+import { PaymentError } from './PaymentError';
 
 /** PayPal cancels a payment that is not finished within this time. */
 const pageTimeout = 15 * 60_000;
@@ -53,7 +53,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
     );
   }
 
-  if (error || !token) return <Refused error={error as ShownError | undefined} onBack={onGoToOverview} />;
+  if (error || !token) return <PaymentError error={error as ShownError | undefined} onBack={onGoToOverview} />;
   return (
     <View style={{ height: height * 0.6, flexShrink: 1 }}>
       <WebViewWithActivity url={getPaypalPageUrl(token)} onNavStateChange={handleUrl} />

@@ -60,9 +60,9 @@ test('the result of an Afterpay payment also counts if the web view does not cal
   expect(cancelled).toHaveBeenCalledTimes(1);
 });
 
-const loaded = jest.fn();
+const recordPageLoad = jest.fn();
 function LoadingPage() {
-  useEffect(() => loaded(), []);
+  useEffect(() => recordPageLoad(), []);
   return <View />;
 }
 
@@ -81,7 +81,7 @@ test('on a small phone, opening the keyboard does not reload the page of a payme
   );
   for (const place of [{ top: 367, height: 300 }, undefined])
     await act(async () => openKeyboard.mock.calls[0]?.[0](place));
-  expect(loaded).toHaveBeenCalledTimes(1);
+  expect(recordPageLoad).toHaveBeenCalledTimes(1);
 });
 
 test('if PayPal’s pages cannot open, the shopper is told to use another payment method', async () => {

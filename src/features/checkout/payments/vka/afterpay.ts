@@ -10,7 +10,7 @@ import { PaymentMethodTypes } from '@/store/checkoutEvents';
 import { isPickupComplete } from '../../model/americanRules';
 import type { Checkout } from '../../model/checkout';
 import { trackChoice, trackPayment } from '../events';
-import type { PaymentWay } from '../types';
+import type { PaymentHandler } from '../types';
 
 const { cart, user } = vkaFlows;
 
@@ -19,7 +19,7 @@ const isBuyerKnown = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
   (checkout.cartType === CART_TYPE.BOPIS_ONLY || hasDeliveryAddress(checkout.cart));
 
-export const afterpay: PaymentWay = {
+export const afterpay: PaymentHandler = {
   continuesOnTap: true,
   async onContinue({ dispatch, read }) {
     const checkout = read();

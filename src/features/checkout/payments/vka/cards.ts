@@ -5,10 +5,10 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { vkaDataSource } from '@/data';
 import { actionCreators, vkaFlows } from '@/store';
-import type { Tools } from '../../editions/types';
+import type { CheckoutTools } from '../../editions/types';
 import { getCardBillingAddress } from '../billing/values';
 import { trackPayment } from '../events';
-import type { EnteredCard, PaymentWay } from '../types';
+import type { EnteredCard, PaymentHandler } from '../types';
 
 const { cart } = vkaFlows;
 
@@ -16,7 +16,7 @@ const { cart } = vkaFlows;
  * Pays with the saved card of the bag. The shopper must enter the security code for each order, because it is never
  * stored.
  */
-export const savedCard: PaymentWay = {
+export const savedCard: PaymentHandler = {
   async onContinue({ dispatch }, { card }) {
     // Needed even if the bag in the app state has this card, because another payment may have replaced it in the shop.
     if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
@@ -41,7 +41,7 @@ export const savedCard: PaymentWay = {
   },
 };
 
-export const enteredCard: PaymentWay = {
+export const enteredCard: PaymentHandler = {
   isReady: ({ newCCInfo }) => newCCInfo !== undefined,
   async place(dispatch, checkout) {
     const { newCCInfo } = checkout;
@@ -54,13 +54,13 @@ export const enteredCard: PaymentWay = {
 };
 
 /** Opens the card form. When the card has been entered, `enteredCard` pays with it. */
-export const newCard: PaymentWay = {
+export const newCard: PaymentHandler = {
   onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,
   place: async () => ({ ask: { step: 'newCard' } }),
 };
 
-const codes: Readonly<Partial<Record<string, string>>> = {
+const cardTypeCodes: Readonly<Partial<Record<string, string>>> = {
   visa: '001',
   mastercard: '002',
   'american-express': '003',
@@ -69,14 +69,17 @@ const codes: Readonly<Partial<Record<string, string>>> = {
 
 /** The card service has its own codes for card brands. */
 export function getCCType(number: string) {
-  const code = codes[checkCardNumber(number).type ?? ''];
+  const code = cardTypeCodes[checkCardNumber(number).type ?? ''];
   if (!code) throw createAndLogVellsError({ devNote: 'Unsupported CC Type' });
   return code;
 }
 
 /** Exchanges the card number for a token of the card service. The order is paid with the token. */
-export async function enterCard({ dispatch }: Tools, { number, month, year, ...entered }: EnteredCard) {
-  const ccInfo = { cardNumber: number, cardType: getCCType(number), expiryMonth: month, expiryYear: year };
+export async function enterCard(
+  { dispatch }: CheckoutTools,
+  { number: cardNumber, month, year, ...entered }: EnteredCard,
+) {
+  const ccInfo = { cardNumber, cardType: getCCType(cardNumber), expiryMonth: month, expiryYear: year };
   const checkPerson = createPersonGuard();
   const tokenInfo = await vkaDataSource.cart.addFlexPayment({ ccInfo });
   // If the signed-in member has changed in the meantime, the next person must not get this card.

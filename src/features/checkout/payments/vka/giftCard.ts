@@ -3,14 +3,14 @@ import { giftCardEnabled } from '@/core/featureFlags';
 import { actionCreators, vkaFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { trackPayment } from '../events';
-import type { PaymentWay } from '../types';
+import type { PaymentHandler } from '../types';
 
 /** Gift cards cannot be bought with a gift card. */
 export const takesGiftCards = ({ entries }: Checkout) =>
   giftCardEnabled() && !isCartContainsGiftCard(entries) && !isCartContainsEGiftCard(entries);
 
 /** A gift card that covers the whole amount. */
-export const giftCard: PaymentWay = {
+export const giftCard: PaymentHandler = {
   isReady: ({ cart }) => cart.totalPriceWithTaxMinusGiftCard?.value === 0,
   async place(dispatch, checkout) {
     const order = await vkaFlows.giftCard.placeGiftCardOrder(dispatch);

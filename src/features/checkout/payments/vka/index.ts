@@ -3,7 +3,7 @@ import { giftCardEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getState, vkaFlows } from '@/store';
 import { withRetryStep } from '../refusals';
-import type { Payments, PaymentWay } from '../types';
+import type { PaymentHandler, Payments } from '../types';
 import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
 import { enterCard, enteredCard, newCard, savedCard } from './cards';
@@ -16,10 +16,10 @@ import { venmo } from './venmo';
  * For payment methods that can only pay the full amount. If the shopper applies a gift card later, these methods are
  * not ready, and the shopper must choose another one.
  */
-const forFullAmountOnly = (way: PaymentWay): PaymentWay =>
+const forFullAmountOnly = (handler: PaymentHandler): PaymentHandler =>
   withRetryStep(
     { step: 'payment' },
-    { ...way, isReady: (checkout) => hasNoGiftCardApplied(checkout) && way.isReady(checkout) },
+    { ...handler, isReady: (checkout) => hasNoGiftCardApplied(checkout) && handler.isReady(checkout) },
   );
 
 export const vkaPayments: Payments = {
@@ -33,7 +33,7 @@ export const vkaPayments: Payments = {
   },
   takesGiftCards,
   enterCard,
-  ways: {
+  handlers: {
     other: withRetryStep({ step: 'securityCode' }, savedCard),
     [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCard),
     [PaymentMode.newCardForm]: newCard,

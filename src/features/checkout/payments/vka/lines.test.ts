@@ -4,14 +4,14 @@ import { PaymentMode } from '@/commerce/payment';
 import { fillRuntime } from '@/core/runtime';
 import { openStore } from '@/store';
 import { type OfferedPayments, readCheckout } from '../../model/checkout';
-import { paymentWayFor } from '../types';
+import { getPaymentHandler } from '../types';
 import { vkaPayments } from '.';
 
-const usd = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
+const createPrice = (value: number) => ({ value, currencyIso: 'USD', formattedValue: `$${value}` });
 const cards = [{ id: 'a' }, { id: 'b', defaultPayment: true }];
 const afterPayConfig = { minimumAmount: 35, maximumAmount: 1000, currency: 'USD' };
 
-function linesOf(cart: object, offered: OfferedPayments = {}) {
+function listPaymentMethods(cart: object, offered: OfferedPayments = {}) {
   const features = [{ feature: 'Afterpay_Enabled', enabled: true }];
   const known = {
     baseStore: { data: { afterPayConfig, features } },
@@ -29,25 +29,25 @@ const eGiftCard = { product: { pdpGroupId: ELECTRONIC_CARD_PDPID }, quantity: 1 
 test.each<[string, object, OfferedPayments, string[]]>([
   [
     'a bag that is too expensive for Afterpay',
-    { data: { totalPriceWithTax: usd(1000.01) } },
+    { data: { totalPriceWithTax: createPrice(1000.01) } },
     {},
     ['a', 'b', newCardForm, paypal],
   ],
   [
     'a bag that Afterpay accepts',
-    { data: { totalPriceWithTax: usd(35) } },
+    { data: { totalPriceWithTax: createPrice(35) } },
     {},
     ['a', 'b', newCardForm, paypal, afterPay],
   ],
   [
     'a bag with an e-gift card',
-    { data: { totalPriceWithTax: usd(100), entries: [eGiftCard] } },
+    { data: { totalPriceWithTax: createPrice(100), entries: [eGiftCard] } },
     {},
     ['a', 'b', newCardForm, paypal],
   ],
   [
     'a bag that a gift card pays in part',
-    { data: { totalPriceWithTax: usd(100), totalPriceWithTaxMinusGiftCard: usd(60) } },
+    { data: { totalPriceWithTax: createPrice(100), totalPriceWithTaxMinusGiftCard: createPrice(60) } },
     {},
     ['a', 'b', newCardForm, paypal],
   ],
@@ -66,16 +66,16 @@ test.each<[string, object, OfferedPayments, string[]]>([
   ],
   ['a known Venmo account without the app', { venmoInfo: { user: '@sam' } }, {}, ['a', 'b', newCardForm, paypal]],
 ])('the payment methods for %s', (_what, cart, offered, expected) => {
-  expect(linesOf(cart, offered)).toEqual(expected);
+  expect(listPaymentMethods(cart, offered)).toEqual(expected);
 });
 
 test('an Afterpay loan is only valid for the total that it was approved for, and not together with a gift card', () => {
   const isReady = (data: object) => {
     const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
     const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });
-    return paymentWayFor(vkaPayments, afterPay).isReady(readCheckout(state));
+    return getPaymentHandler(vkaPayments, afterPay).isReady(readCheckout(state));
   };
-  const bag = { totalPriceWithTax: usd(100) };
-  const others = [{ totalPriceWithTax: usd(90) }, { ...bag, totalPriceWithTaxMinusGiftCard: usd(60) }];
+  const bag = { totalPriceWithTax: createPrice(100) };
+  const others = [{ totalPriceWithTax: createPrice(90) }, { ...bag, totalPriceWithTaxMinusGiftCard: createPrice(60) }];
   expect([bag, ...others].map(isReady)).toEqual([true, false, false]);
 });

@@ -4,7 +4,7 @@ import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport'
 import { afterPayEnabled } from '@/core/featureFlags';
 import { env } from '@/env';
 import type { Checkout } from '../../model/checkout';
-import type { Line } from '../types';
+import type { PaymentLineData } from '../types';
 
 function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
   const { minimumAmount, maximumAmount } = afterPayConfig ?? {};
@@ -21,13 +21,13 @@ export const hasNoGiftCardApplied = ({ cart }: Checkout) => cart.totalPriceWithT
  * The payment methods, in the sequence in which they are shown. Wallets and Afterpay can only pay the full amount, and
  * some of them cannot buy gift cards.
  */
-export function getAmericanLines(checkout: Checkout): Line[] {
+export function getAmericanLines(checkout: Checkout): PaymentLineData[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
   const isWhole = hasNoGiftCardApplied(checkout);
   const isElectronic = isCartContainsEGiftCard(entries);
   const isMoney = isElectronic || isCartContainsGiftCard(entries);
   const isVenmoKnown = Boolean(venmoInfo?.user);
-  const lines: [isOffered: boolean | undefined, ...lines: Line[]][] = [
+  const lines: [isOffered: boolean | undefined, ...lines: PaymentLineData[]][] = [
     [offered.venmo && isVenmoKnown, { mode: PaymentMode.venmo }],
     [newCCInfo !== undefined, { mode: PaymentMode.newCC, isDefault: newCCInfo?.defaultPayment }],
     [

@@ -12,11 +12,11 @@ import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
 import type { CartData } from '@/store/slices/cart';
 import { trackChoice } from '../events';
-import type { PaymentWay } from '../types';
+import type { PaymentHandler } from '../types';
 
 const { cart } = vkaFlows;
 
-export const paypal: PaymentWay = {
+export const paypal: PaymentHandler = {
   continuesOnTap: true,
   async onContinue({ dispatch, read }) {
     const checkout = read();
@@ -46,13 +46,13 @@ export const paypal: PaymentWay = {
 
 export const getPaypalPageUrl = (token: string) => `${env.app.paypal.checkoutUrl}/checkoutnow?token=${token}`;
 
-type Answer = 'cancelled' | { token: string; payerId: string };
+type PaypalAnswer = 'cancelled' | { token: string; payerId: string };
 
 /**
  * PayPal's pages end at a URL of the shop, which contains the shopper's decision. Returns `undefined` for all other
  * URLs.
  */
-export function readPaypalAnswer(url: string): Answer | undefined {
+export function readPaypalAnswer(url: string): PaypalAnswer | undefined {
   if (url.startsWith(paypalCancelUrl())) return 'cancelled';
   if (!url.startsWith(paypalReturnUrl())) return undefined;
   const { searchParams } = new URL(url);
@@ -65,7 +65,7 @@ function isTooFast({ deliveryMode, entries }: CartData) {
 }
 
 /** Resolves to the payment method to select. `isExpress`: the payment started in the bag. */
-export async function handlePaypalAnswer(dispatch: Dispatch, answer: Answer, isExpress = false): Promise<string> {
+export async function handlePaypalAnswer(dispatch: Dispatch, answer: PaypalAnswer, isExpress = false): Promise<string> {
   if (answer === 'cancelled') {
     vkaDataSource.paypal.cancelPaypalFlow().catch(ignore);
     return PaymentMode.expressAndDefault;

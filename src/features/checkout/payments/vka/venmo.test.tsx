@@ -15,7 +15,7 @@ test('if the Venmo app never answers, the shopper can continue and open it again
   const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
   const goTo = jest.fn();
   const page = { checkout: read(), goTo, tools } as unknown as CheckoutPage;
-  stage.on('venmo', 'launchVenmo', () => new Promise(() => {}));
+  stage.scriptAnswer('venmo', 'launchVenmo', () => new Promise(() => {}));
   await render(
     <Provider store={store}>
       <PaymentDetailsContainer page={page} place={{ step: 'payment' }} />

@@ -5,7 +5,7 @@ import { ignore } from '@/core/ignore';
 import { vkaDataSource } from '@/data';
 import { waitForBank } from '@/data/openPayment';
 import { tr, trKeys } from '@/i18n';
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { actionCreators, vkaFlows } from '@/store';
 import {
   PaymentMethod,
@@ -13,13 +13,13 @@ import {
   trackPaymentInfoEntered,
   trackPaymentSelection,
 } from '@/store/checkoutEvents';
-import type { PaymentWay } from '../types';
+import type { PaymentHandler } from '../types';
 import { readDeviceData, Venmo, VenmoEventType } from './venmoBridge';
 
 type Approval = { user: string; nonce?: string };
 
 /** Receives the answer of the Venmo app. If the shopper opens the app again, only the new answer counts. */
-let approvalListener: Sub | undefined;
+let approvalListener: Subscription | undefined;
 
 /** Resolves to `undefined` if the shopper cancels in the Venmo app. */
 const waitForApproval = () =>
@@ -36,10 +36,10 @@ const waitForApproval = () =>
     }),
   );
 
-export const venmo: PaymentWay = {
+export const venmo: PaymentHandler = {
   watch(_dispatch, report) {
     let isOver = false;
-    let readiness: Sub | undefined;
+    let readiness: Subscription | undefined;
     async function start() {
       if (!venmoEnabled()) return;
       const { data } = await vkaDataSource.venmo.fetchVenmoClientToken();

@@ -1,4 +1,4 @@
-import type { Sub } from '@/platform/events';
+import type { Subscription } from '@/platform/events';
 import { type DeviceData, type VenmoEvent, venmo } from '@/platform/payments';
 
 /** The events of the payment SDK. */
@@ -17,7 +17,7 @@ export const Venmo = {
   /** Opens the Venmo app. Its answer arrives as an event. */
   launch: () => venmo.launchVenmo(),
   addVenmoListener: (listener: (event: VenmoEvent) => void) => venmo.on('venmo_react_event', listener),
-  removeVenmoListener: (subscription?: Sub) => subscription?.remove(),
+  removeVenmoListener: (subscription?: Subscription) => subscription?.remove(),
   getDeviceData: () => new Promise<DeviceData | undefined>((done) => venmo.getDeviceData(done)),
 };
 

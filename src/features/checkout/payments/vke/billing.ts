@@ -1,66 +1,66 @@
 import type { Field } from '@/features/addresses';
 import { trKeys } from '@/i18n';
-import { text } from '@/platform/forms';
+import { textRules } from '@/platform/forms';
 import { actionCreators, getState } from '@/store';
 import { automation } from '@/ui/automation';
 import type { Payments } from '../types';
 import { toBillingFields } from './forms';
 
 const { Error: errors, Form } = trKeys;
-const ids = automation.id.PaymentDetails;
+const testIds = automation.id.PaymentDetails;
 
 const fields: readonly Field[] = [
   {
     name: 'firstName',
     label: Form.FIRST_NAME,
     preset: 'firstName',
-    rule: (_presets, tr) => text().required().min(2, tr.string(errors.FORM_MORE_LETTER)),
-    automationId: ids.FirstNameInput,
+    rule: (_presets, tr) => textRules().required().min(2, tr.string(errors.FORM_MORE_LETTER)),
+    automationId: testIds.FirstNameInput,
   },
   {
     name: 'lastName',
     label: Form.LAST_NAME,
     preset: 'lastName',
-    rule: () => text().required(),
-    automationId: ids.LastNameInput,
+    rule: () => textRules().required(),
+    automationId: testIds.LastNameInput,
   },
   {
     name: 'line1',
     label: Form.ADDRESS,
     preset: 'address',
     input: 'suggestions',
-    rule: () => text().required(),
-    automationId: ids.AddressLineOneInput,
+    rule: () => textRules().required(),
+    automationId: testIds.AddressLineOneInput,
   },
   {
     name: 'line2',
     label: [Form.APARTMENT, Form.COMPANY],
     isMarkedOptional: true,
     preset: 'address2',
-    automationId: ids.AddressLineTwoInput,
+    automationId: testIds.AddressLineTwoInput,
   },
   {
     name: 'town',
     label: [Form.TOWN, Form.CITY],
     preset: 'city',
     isHalf: true,
-    rule: () => text().required(),
-    automationId: ids.TownInput,
+    rule: () => textRules().required(),
+    automationId: testIds.TownInput,
   },
   {
     name: 'postalCode',
     label: Form.POSTAL_CODE,
     preset: 'zip',
     isHalf: true,
-    rule: () => text().required(),
-    automationId: ids.PostalCode,
+    rule: () => textRules().required(),
+    automationId: testIds.PostalCode,
   },
   {
     name: 'email',
     label: Form.EMAIL,
     preset: 'email',
     rule: ({ email }) => email,
-    automationId: ids.EmailInput,
+    automationId: testIds.EmailInput,
   },
 ];
 

@@ -7,7 +7,7 @@ import { type Dispatch, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { isBagCardSaved } from '../../model/savedCards';
 import { trackPayment } from '../events';
-import type { Outcome, PaymentWay } from '../types';
+import type { OrderOutcome, PaymentHandler } from '../types';
 import {
   isFormFilledIn,
   openProviderForm,
@@ -16,7 +16,12 @@ import {
   withCurrentBillingAddress,
 } from './forms';
 
-async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, saved?: PaymentInfo): Promise<Outcome> {
+async function pay(
+  dispatch: Dispatch,
+  checkout: Checkout,
+  card: AdyenCardInfo,
+  saved?: PaymentInfo,
+): Promise<OrderOutcome> {
   const order = await vkeFlows.cart.placeAdyenOrder(dispatch, card, saved);
   if (!order) return throwPaymentError(dispatch, checkout);
   trackPayment(checkout);
@@ -26,7 +31,7 @@ async function pay(dispatch: Dispatch, checkout: Checkout, card: AdyenCardInfo, 
 /**
  * The payment provider stores the card, but not its security code, so the shopper must enter the code for each order.
  */
-export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout, secret) => {
+export const placeWithSavedCard: PaymentHandler['place'] = async (dispatch, checkout, secret) => {
   const { paymentInfo } = checkout.cart;
   if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
   if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
@@ -38,14 +43,14 @@ export const placeWithSavedCard: PaymentWay['place'] = async (dispatch, checkout
  * When a member removes a card, the payment provider deletes it, but the bag still has a copy. An order with this copy
  * would always be refused, so the card must also be in the list of saved cards.
  */
-export const isSavedCardReady: PaymentWay['isReady'] = (checkout) => {
+export const isSavedCardReady: PaymentHandler['isReady'] = (checkout) => {
   const { areCardsKnown, cart } = checkout;
   const { paymentInfo } = cart;
   const isKept = isBagCardSaved(checkout) || !areCardsKnown;
   return Boolean(paymentInfo?.cardNumber) && isKept && validateExpiration(paymentInfo ?? {});
 };
 
-export const enteredCard = (form: ProviderForm): PaymentWay => ({
+export const createCardPayment = (form: ProviderForm): PaymentHandler => ({
   onTap: openProviderForm(form),
   needsBilling: true,
   isReady: (checkout) => isFormFilledIn(checkout, form),

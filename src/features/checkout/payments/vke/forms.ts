@@ -4,7 +4,7 @@ import type { AdyenCardInfo } from '@/data/vke/adyen';
 import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, requestResult, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
-import type { Outcome, PaymentWay } from '../types';
+import type { OrderOutcome, PaymentHandler } from '../types';
 
 /** The payment provider has its own forms, for cards and for the banks of two countries. */
 export type ProviderForm = 'scheme' | 'bcmc' | 'ideal' | 'eps';
@@ -43,7 +43,7 @@ export function withCurrentBillingAddress({ adyenCardInfo, cart: { deliveryAddre
 
 /** Opens the provider's form if it was not filled in before, or if the shopper taps the selected line again. */
 export const openProviderForm =
-  (form: ProviderForm): NonNullable<PaymentWay['onTap']> =>
+  (form: ProviderForm): NonNullable<PaymentHandler['onTap']> =>
   async ({ dispatch, read }, _line, isChosen) => {
     const { adyenCardInfo, offered } = read();
     if (!isChosen && isFormFilledIn({ adyenCardInfo }, form)) return true;
@@ -56,7 +56,7 @@ export const openProviderForm =
  * The payment flows do not return why a payment has failed, so this function throws the error of the request. Returns
  * `undefined` if the shopper has cancelled.
  */
-export function throwPaymentError(dispatch: Dispatch, { adyenCardInfo }: Checkout): Outcome {
+export function throwPaymentError(dispatch: Dispatch, { adyenCardInfo }: Checkout): OrderOutcome {
   // A refused card is deleted from the app state, but its billing address is kept for the next attempt.
   if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, pickBillingFields(adyenCardInfo));
   const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;

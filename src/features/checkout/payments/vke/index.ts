@@ -3,15 +3,15 @@ import { PaymentMode } from '@/commerce/payment';
 import { vkeFlows } from '@/store';
 import { PaymentMethodTypes, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import { withRetryStep } from '../refusals';
-import type { Payments, PaymentWay } from '../types';
+import type { PaymentHandler, Payments } from '../types';
 import { savedCard } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
 import { europeanBilling } from './billing';
-import { enteredCard, isSavedCardReady, placeWithSavedCard } from './cards';
+import { createCardPayment, isSavedCardReady, placeWithSavedCard } from './cards';
 import { getEuropeanLines } from './lines';
 import { createPagePayment } from './pages';
 
-const paypal: PaymentWay = {
+const paypal: PaymentHandler = {
   ...createPagePayment(PaymentMode.paypal),
   async onTap() {
     // The analytics reports expect this event without products.
@@ -20,9 +20,9 @@ const paypal: PaymentWay = {
   },
 };
 
-const ways = {
-  [PaymentMode.newCC]: enteredCard('scheme'),
-  [PaymentMode.bancontact]: enteredCard('bcmc'),
+const paymentHandlers = {
+  [PaymentMode.newCC]: createCardPayment('scheme'),
+  [PaymentMode.bancontact]: createCardPayment('bcmc'),
   [PaymentMode.ideal]: createPagePayment(PaymentMode.ideal, 'ideal'),
   [PaymentMode.eps]: createPagePayment(PaymentMode.eps, 'eps'),
   [PaymentMode.dotpay]: createPagePayment(PaymentMode.dotpay),
@@ -39,8 +39,8 @@ export const vkePayments: Payments = {
   lines: getEuropeanLines,
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,
   billing: europeanBilling,
-  ways: {
-    ...mapValues(ways, (way) => withRetryStep({ step: 'payment' }, way)),
+  handlers: {
+    ...mapValues(paymentHandlers, (way) => withRetryStep({ step: 'payment' }, way)),
     other: withRetryStep(
       { step: 'securityCode' },
       { ...savedCard, isReady: isSavedCardReady, place: placeWithSavedCard },

@@ -12,7 +12,7 @@ const savedCards = [
   { id: 'good', expiryMonth: '09', expiryYear: '2099', defaultPayment: true },
 ];
 
-const linesIn = (isocode: string, deliveryAddress?: object) =>
+const listPaymentMethods = (isocode: string, deliveryAddress?: object) =>
   getEuropeanLines({
     cart: { deliveryAddress },
     offered,
@@ -35,11 +35,11 @@ test.each([
   ['DE', pickupPoint('DE'), 'paypal newCC klarna_paynow dotpay ideal old good'],
   ['NO', pickupPoint('NO'), 'paypal newCC klarna_paynow klarna dotpay ideal old good'],
 ])('in %s, with the delivery address %j, the payment methods are %s', (country, address, keys) => {
-  expect(linesIn(country, address).map(({ card, mode }) => card?.id ?? mode)).toEqual(keys.split(' '));
+  expect(listPaymentMethods(country, address).map(({ card, mode }) => card?.id ?? mode)).toEqual(keys.split(' '));
 });
 
 test('an expired card cannot be chosen', () => {
-  const saved = linesIn('GB').filter(({ card }) => card);
+  const saved = listPaymentMethods('GB').filter(({ card }) => card);
   expect(saved.map(({ disabled, isDefault = false }) => [disabled, isDefault])).toEqual([
     [true, false],
     [false, true],

@@ -4,13 +4,13 @@ import { paymentIndex } from '@/commerce/europeanPayments';
 import { isKlarnaForPickupPoint, PaymentMode } from '@/commerce/payment';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import type { Checkout } from '../../model/checkout';
-import type { Line } from '../types';
+import type { PaymentLineData } from '../types';
 
 const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
 const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
 
 /** The sequence in which most countries show the payment methods. */
-const usualOrder = [
+const defaultSequence = [
   ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
   ...[klarna, sofort, dotpay, eps, ideal],
 ];
@@ -26,9 +26,9 @@ function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: C
 }
 
 /** Payment methods that are popular in the country come first. */
-export function getEuropeanLines(checkout: Checkout): Line[] {
-  const lines: Line[] = [
-    ...usualOrder.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
+export function getEuropeanLines(checkout: Checkout): PaymentLineData[] {
+  const lines: PaymentLineData[] = [
+    ...defaultSequence.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
     ...checkout.savedCards.map((card) => ({
       mode: expressAndDefault,
       card,

@@ -1,6 +1,6 @@
 import { isKlarnaForPickupPoint } from '@/commerce/payment';
 import { vkeFlows } from '@/store';
-import type { PaymentWay } from '../types';
+import type { PaymentHandler } from '../types';
 import {
   isFormFilledIn,
   openProviderForm,
@@ -14,7 +14,7 @@ import {
  * A payment method with a page of a bank or another company, which opens after the order was created. `form`: the form
  * in which the shopper chooses a bank before that.
  */
-export const createPagePayment = (mode: string, form?: ProviderForm): PaymentWay => ({
+export const createPagePayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
   onTap: form && openProviderForm(form),
   needsBilling: true,
   isReady: (checkout) =>

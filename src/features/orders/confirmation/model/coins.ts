@@ -2,7 +2,7 @@ import sumBy from 'lodash/sumBy';
 import { getCurrencyForLoyaltyZone, normalizeCurrencyValue } from '@/commerce/currency';
 import type { Confirmation } from '@/store/confirmation';
 
-type Spent = Pick<Confirmation, 'availableCoupons' | 'country'> & {
+type CoinsSource = Pick<Confirmation, 'availableCoupons' | 'country'> & {
   order: Pick<Confirmation['order'], 'appliedVouchers' | 'totalDiscounts'>;
 };
 
@@ -10,7 +10,7 @@ type Spent = Pick<Confirmation, 'availableCoupons' | 'country'> & {
  * Returns the coins that the member has paid for the vouchers of this order, and the value of these vouchers. Returns
  * undefined if no coins were spent.
  */
-export function coinsSpent({ order, availableCoupons, country }: Spent) {
+export function getCoinsSpent({ order, availableCoupons, country }: CoinsSource) {
   const { appliedVouchers = [], totalDiscounts } = order;
   const used = (availableCoupons?.loyaltyCoupons ?? []).filter(({ couponId }) =>
     appliedVouchers.some(({ voucherCode }) => voucherCode === couponId),

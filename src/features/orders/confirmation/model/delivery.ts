@@ -3,19 +3,19 @@ import type { Texts } from '@/i18n';
 import { dates } from '@/platform/text';
 import type { Confirmation } from '@/store/confirmation';
 
-const pattern = 'DD/MM/YYYY';
+const dayPattern = 'DD/MM/YYYY';
 
 /**
  * Returns the date that was promised for the chosen carrier or, without one, the date of the order or of its delivery
  * mode.
  */
-export function deliveryDay({ order, deliveryModes, reservationDetails }: Confirmation, texts: Texts) {
+export function formatDeliveryDay({ order, deliveryModes, reservationDetails }: Confirmation, texts: Texts) {
   const { deliveryAddress, deliveryMode, estimatedDeliveryDate = '' } = order;
   const mode = deliveryModes.find(({ code }) => code === deliveryMode?.code);
   const [item] = reservationDetails?.reservationItems ?? [];
   const isItsCarrier = Boolean(item?.shipVia) && item?.shipVia === mode?.omsShipCode;
   const promised = isItsCarrier ? parseCommittedDate(item?.allocationDetails[0]?.committedDeliveryDate) : null;
   const day = promised ?? parseCommittedDate(estimatedDeliveryDate);
-  if (day) return dates.format(day, pattern, texts.currentLocale());
-  return getFormattedDeliveryDate(texts, pattern, mode, deliveryAddress?.cnC) || estimatedDeliveryDate;
+  if (day) return dates.format(day, dayPattern, texts.currentLocale());
+  return getFormattedDeliveryDate(texts, dayPattern, mode, deliveryAddress?.cnC) || estimatedDeliveryDate;
 }

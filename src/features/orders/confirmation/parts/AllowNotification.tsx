@@ -12,7 +12,7 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { showErrorPopup } from '@/ui/popups';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
 type Status = Awaited<ReturnType<typeof permissions.check>>;
@@ -53,13 +53,13 @@ export function AllowNotification() {
     const button = tr.string(texts.ALLOW_NOTIFICATION);
     return (
       <View style={styles.offer}>
-        <Text style={styles.text} testID={ids.EnablePushNotification}>
+        <Text style={styles.text} testID={testIds.EnablePushNotification}>
           {tr.string(texts.ENABLE_PUSH_NOTIFICATION)}
         </Text>
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={button}
-          automationId={ids.PurchaseHistoryCTA}
+          automationId={testIds.PurchaseHistoryCTA}
           style={styles.button}
           onDebouncedPress={ask}
         />
@@ -68,18 +68,18 @@ export function AllowNotification() {
   }
   if (status !== 'blocked')
     return (
-      <Text style={styles.text} testID={ids.PushEnableCaption}>
+      <Text style={styles.text} testID={testIds.PushEnableCaption}>
         {tr.string(texts.PUSH_NOTIFICATION_ENABLED)}
       </Text>
     );
   return (
     <Touchable role="link" onPress={openSettings}>
-      <Text style={styles.text} testID={ids.PushDisablePrefix}>
+      <Text style={styles.text} testID={testIds.PushDisablePrefix}>
         {tr.string(texts.PUSH_NOTIFICATIONS_DISABLE_PREFIX)}
-        <Text style={styles.link} testID={ids.PushDisable}>
+        <Text style={styles.link} testID={testIds.PushDisable}>
           {tr.string(texts.PUSH_NOTIFICATIONS_DISABLE)}
         </Text>
-        <Text testID={ids.PushDisableSufix}>{tr.string(texts.PUSH_NOTIFICATIONS_DISABLE_SUFIX)}</Text>
+        <Text testID={testIds.PushDisableSufix}>{tr.string(texts.PUSH_NOTIFICATIONS_DISABLE_SUFIX)}</Text>
       </Text>
     </Touchable>
   );

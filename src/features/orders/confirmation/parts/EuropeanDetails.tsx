@@ -11,11 +11,11 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { joinTexts } from '../../parts/conditionalList';
 import { TextParts } from '../../parts/TextParts';
-import { coinsSpent } from '../model/coins';
-import { deliveryDay } from '../model/delivery';
+import { getCoinsSpent } from '../model/coins';
+import { formatDeliveryDay } from '../model/delivery';
 import { Section } from './Section';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
 /** The number of products, the total, and a link to the order on the web site. */
@@ -29,15 +29,15 @@ export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: 
     return navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle } }).catch(() => {});
   }
   return (
-    <Section title={texts.YOUR_ORDER} titleId={ids.YourOrder}>
+    <Section title={texts.YOUR_ORDER} titleId={testIds.YourOrder}>
       {totalPriceWithTax && (
-        <Text style={typography.meta} testID={ids.Items}>
+        <Text style={typography.meta} testID={testIds.Items}>
           {`${totalItems}${tr.string(totalItems === 1 ? texts.ORDER_SUMMARY_ONE : texts.ORDER_SUMMARY)}${totalPriceWithTax.formattedValue}`}
         </Text>
       )}
       <TextWithVellsUnderline
         label={headerTitle}
-        automationId={ids.ManageOrder}
+        automationId={testIds.ManageOrder}
         style={styles.link}
         onDebouncedPress={manageOrder}
       />
@@ -48,23 +48,23 @@ export function Overview({ order: { totalItems, totalPriceWithTax } }: { order: 
 /** The delivery mode with its cost and the delivery date. */
 export function DeliveryMethod(confirmation: Confirmation) {
   const tr = useTr();
-  const day = useAppSelector(() => deliveryDay(confirmation, tr));
+  const day = useAppSelector(() => formatDeliveryDay(confirmation, tr));
   const { deliveryCost, deliveryMode } = confirmation.order;
   if (!deliveryCost || !deliveryMode) return null;
   return (
-    <Section title={texts.DELIVERY_METHOD} titleId={ids.DeliveryMethod}>
+    <Section title={texts.DELIVERY_METHOD} titleId={testIds.DeliveryMethod}>
       <View style={styles.row}>
-        <Text style={typography.metaBold} testID={ids.DeliveryCost}>
+        <Text style={typography.metaBold} testID={testIds.DeliveryCost}>
           {deliveryCost.formattedValue}
         </Text>
-        <Text style={typography.meta} testID={ids.DeliveryMode}>
+        <Text style={typography.meta} testID={testIds.DeliveryMode}>
           {deliveryMode.name}
         </Text>
       </View>
       {Boolean(day) && (
-        <Text style={typography.meta} testID={ids.EstDeliveryDateLabel}>
+        <Text style={typography.meta} testID={testIds.EstDeliveryDateLabel}>
           {tr.string(trKeys.Checkout.EST_DELIVERY_DATE)}
-          <Text style={typography.metaBold} testID={ids.EstDeliveryDate}>
+          <Text style={typography.metaBold} testID={testIds.EstDeliveryDate}>
             {day}
           </Text>
         </Text>
@@ -75,16 +75,16 @@ export function DeliveryMethod(confirmation: Confirmation) {
 
 export function CoinsSpent(confirmation: Confirmation) {
   const tr = useTr();
-  const spent = isLoyaltyEnabled() ? coinsSpent(confirmation) : undefined;
+  const spent = isLoyaltyEnabled() ? getCoinsSpent(confirmation) : undefined;
   if (!spent) return null;
   const parts = [
-    { text: String(spent.coins), id: ids.VocharPoints, isBold: true },
-    { text: tr.string(texts.COINS_SPENT_ON), id: ids.CoinsSpentOn },
-    { text: spent.amount, id: ids.Amount },
-    { text: tr.string(texts.VOUCHER_DISCOUNT), id: ids.VocherDiscount },
+    { text: String(spent.coins), id: testIds.VocharPoints, isBold: true },
+    { text: tr.string(texts.COINS_SPENT_ON), id: testIds.CoinsSpentOn },
+    { text: spent.amount, id: testIds.Amount },
+    { text: tr.string(texts.VOUCHER_DISCOUNT), id: testIds.VocherDiscount },
   ];
   return (
-    <Text style={styles.coins} testID={ids.MemberShipDetails}>
+    <Text style={styles.coins} testID={testIds.MemberShipDetails}>
       <TextParts {...joinTexts(parts, '')} />
     </Text>
   );

@@ -4,7 +4,7 @@ import { Image, StyleSheet, Text, View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
 import { automation, format } from '@/ui/automation';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.Bag;
 
 function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry: CartEntry; index: number }) {
@@ -17,26 +17,26 @@ function OrderLine({ entry: { product, quantity, totalPrice }, index }: { entry:
         resizeMode="contain"
         accessible={false}
         style={styles.picture}
-        testID={format(ids.ProductImage, { index })}
+        testID={format(testIds.ProductImage, { index })}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={typography.header4} testID={format(ids.ProductName, { index })}>
+        <Text numberOfLines={1} style={typography.header4} testID={format(testIds.ProductName, { index })}>
           {product.name}
         </Text>
         {Boolean(product.colorName) && (
-          <Text style={styles.detail} testID={format(ids.ProductColor, { index })}>
+          <Text style={styles.detail} testID={format(testIds.ProductColor, { index })}>
             {`${tr.withColon(tr.string(texts.COLOR))} ${product.colorName}`}
           </Text>
         )}
         {Boolean(size) && (
-          <Text style={styles.detail} testID={format(ids.ProductSize, { index })}>
+          <Text style={styles.detail} testID={format(testIds.ProductSize, { index })}>
             {`${tr.withColon(tr.string(texts.SIZE))} ${size}`}
           </Text>
         )}
-        <Text style={styles.detail} testID={format(ids.ProductQty, { index })}>
+        <Text style={styles.detail} testID={format(testIds.ProductQty, { index })}>
           {`${tr.string(texts.QTY)} ${quantity}`}
         </Text>
-        <Text style={typography.metaBold} testID={format(ids.ProductSubTotal, { index })}>
+        <Text style={typography.metaBold} testID={format(testIds.ProductSubTotal, { index })}>
           {totalPrice?.formattedValue}
         </Text>
       </View>

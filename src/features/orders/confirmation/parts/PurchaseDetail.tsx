@@ -10,7 +10,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
 function showHistory(confirmedOrder: string) {
@@ -32,13 +32,13 @@ export function PurchaseDetail({ order }: { order: string }) {
   const { showShippingOnOrderConfirmation: isListedAtOnce } = edition();
   return (
     <View style={styles.block}>
-      <Text style={styles.text} testID={ids.ReviewOrder}>
+      <Text style={styles.text} testID={testIds.ReviewOrder}>
         {tr.string(isListedAtOnce ? texts.REVIEW_YOUR_ORDER : texts.REVIEW_PENDING_ORDER)}
       </Text>
       <CTAButton
         preset={CTAButtonPreset.outlineLight}
         title={tr.string(texts.PURCHASE_HISTORY)}
-        automationId={ids.PurchaseHistoryCTA}
+        automationId={testIds.PurchaseHistoryCTA}
         style={styles.button}
         onDebouncedPress={() => openHistory(order)}
       />

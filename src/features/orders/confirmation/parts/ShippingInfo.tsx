@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PlacedOrder } from '@/records/order';
 import { automation } from '@/ui/automation';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
 /** The delivery date. For pre-orders and back-orders, a general text is shown instead. */
@@ -13,16 +13,16 @@ export function ShippingInfoDetail({ order: { entries = [], estimatedDeliveryDat
   const tr = useTr();
   if (isPreOrderBackOrderCart(entries))
     return (
-      <Text style={styles.text} testID={ids.PreBackOrderInfo}>
+      <Text style={styles.text} testID={testIds.PreBackOrderInfo}>
         {tr.string(entries.length > 1 ? texts.PRE_BACK_SHIPPING_INFO_PLURAL : texts.PRE_BACK_SHIPPING_INFO_SINGULAR)}
       </Text>
     );
   return (
     <View style={styles.date}>
-      <Text style={styles.text} testID={ids.ShippingInfoText}>
+      <Text style={styles.text} testID={testIds.ShippingInfoText}>
         {tr.string(texts.SHIPPING_INFO)}
       </Text>
-      <Text style={styles.day} testID={ids.Date}>
+      <Text style={styles.day} testID={testIds.Date}>
         {estimatedDeliveryDate}
       </Text>
     </View>

@@ -8,19 +8,19 @@ import { automation } from '@/ui/automation';
 import { AddressLines, type Amount, AmountLines, PaymentDetailsUI } from '@/ui/purchase';
 import { Section } from './Section';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const { Bag, OrderConfirmation: texts } = trKeys;
 
 export const ShippingAddress = ({ order: { deliveryAddress } }: { order: PlacedOrder }) =>
   deliveryAddress?.line1 ? (
-    <Section title={texts.SHIPPING} titleId={ids.Shipping}>
+    <Section title={texts.SHIPPING} titleId={testIds.Shipping}>
       <AddressLines
         address={deliveryAddress}
         lineIds={{
-          name: ids.FullName,
-          line1: ids.AddressLineOne,
-          line2: ids.AddressLineTwo,
-          town: ids.TownCityPostalCode,
+          name: testIds.FullName,
+          line1: testIds.AddressLineOne,
+          line2: testIds.AddressLineTwo,
+          town: testIds.TownCityPostalCode,
         }}
       />
     </Section>
@@ -30,7 +30,7 @@ export function Payment({ order: { paymentInfo, paymentMethod } }: { order: Plac
   if (!paymentMethod) return null;
   const cardType = paymentInfo?.cardType ?? { code: paymentMethod };
   return (
-    <Section title={texts.PAYMENT_INFO} titleId={ids.PaymentInfo} testID={ids.PaymentInfo}>
+    <Section title={texts.PAYMENT_INFO} titleId={testIds.PaymentInfo} testID={testIds.PaymentInfo}>
       <PaymentDetailsUI paymentMode={paymentMethod} expressPaymentDetails={{ ...paymentInfo, cardType }} />
     </Section>
   );
@@ -45,32 +45,32 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   const off = (label: string, amount: string): Amount => ({
     label,
     value: tr.string(Bag.MINUS) + amount,
-    labelId: ids.DiscountLabel,
+    labelId: testIds.DiscountLabel,
     valueId: automation.id.Cart.OrderPriceVoucherDiscount,
   });
   const amounts: Amount[] = [
     {
       label: tr.string(texts.SUBTOTAL),
       value: subTotal?.formattedValue,
-      labelId: ids.SubTotalLabel,
-      valueId: ids.SubTotal,
+      labelId: testIds.SubTotalLabel,
+      valueId: testIds.SubTotal,
     },
     ...(discount ? [off(tr.string(Bag.DISCOUNT), discount)] : []),
     ...(voucher ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), voucher)] : []),
     {
       label: tr.string(texts.SHIPPING_SUMMARY),
       value: deliveryCost?.formattedValue,
-      labelId: ids.ShippingSummery,
-      valueId: ids.DeliveryCost,
+      labelId: testIds.ShippingSummery,
+      valueId: testIds.DeliveryCost,
     },
     {
       label: tr.string(texts.TOTAL),
       note: tr.string(Bag.INCLUDES_VAT),
       value: totalPriceWithTax.formattedValue,
       isTotal: true,
-      labelId: ids.Total,
-      noteId: ids.IncludesVat,
-      valueId: ids.TotalCost,
+      labelId: testIds.Total,
+      noteId: testIds.IncludesVat,
+      valueId: testIds.TotalCost,
     },
   ];
   return (

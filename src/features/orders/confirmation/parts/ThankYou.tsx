@@ -9,12 +9,12 @@ import { automation } from '@/ui/automation';
 import { Ruler } from '@/ui/controls';
 import { AllowNotification } from './AllowNotification';
 
-const ids = automation.id.OrderConfirmationDetails;
+const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-type Head = { picture: ImageSourcePropType; pictureId: string; title: string; titleId: string };
+type HeaderProps = { picture: ImageSourcePropType; pictureId: string; title: string; titleId: string };
 
-const Header = ({ picture, pictureId, title, titleId }: Head) => (
+const Header = ({ picture, pictureId, title, titleId }: HeaderProps) => (
   <>
     <Image source={picture} accessible={false} style={styles.picture} testID={pictureId} />
     <Text role="heading" style={styles.title} testID={titleId}>
@@ -23,8 +23,8 @@ const Header = ({ picture, pictureId, title, titleId }: Head) => (
   </>
 );
 
-const Address = ({ email }: { email: string }) => (
-  <Text style={styles.email} testID={ids.UserEmailId}>
+const EmailAddress = ({ email }: { email: string }) => (
+  <Text style={styles.email} testID={testIds.UserEmailId}>
     {email}
   </Text>
 );
@@ -35,18 +35,18 @@ function ThanksForGift({ emailID, gift }: { emailID: string; gift: EGiftCardDeta
     <View style={styles.thanks}>
       <Header
         picture={imgRes.orderCheckmark}
-        pictureId={ids.ThankYouOrderImage}
+        pictureId={testIds.ThankYouOrderImage}
         title={tr.string(texts.THANKS_FOR_ORDER_WITH_NAME, { name: gift.fromName })}
-        titleId={ids.ThanksOrderWithName}
+        titleId={testIds.ThanksOrderWithName}
       />
-      <Text style={styles.text} testID={ids.OrderConfirmEmailText}>
+      <Text style={styles.text} testID={testIds.OrderConfirmEmailText}>
         {tr.string(texts.ORDER_CONFIRMATION_EMAIL)}
       </Text>
-      <Address email={emailID} />
-      <Text style={styles.text} testID={ids.EGiftCardDeliveryNote}>
+      <EmailAddress email={emailID} />
+      <Text style={styles.text} testID={testIds.EGiftCardDeliveryNote}>
         {tr.string(texts.E_GIFT_CARD_DELIVERY_NOTE)}
       </Text>
-      <Address email={gift.recipientEmail} />
+      <EmailAddress email={gift.recipientEmail} />
     </View>
   );
 }
@@ -62,22 +62,22 @@ export function ThankYou({ order, emailID }: Pick<Confirmation, 'order' | 'email
       {isPending ? (
         <Header
           picture={imgRes.pendingOrder}
-          pictureId={ids.PendingOrderImage}
+          pictureId={testIds.PendingOrderImage}
           title={tr.string(texts.PENDING_FOR_ORDER)}
-          titleId={ids.PendingOrderTitle}
+          titleId={testIds.PendingOrderTitle}
         />
       ) : (
         <Header
           picture={imgRes.orderCheckmark}
-          pictureId={ids.ThankYouOrderImage}
+          pictureId={testIds.ThankYouOrderImage}
           title={tr.string(texts.THANKS_FOR_ORDER)}
-          titleId={ids.ThanksOrderTitle}
+          titleId={testIds.ThanksOrderTitle}
         />
       )}
-      <Text style={styles.text} testID={isPending ? ids.PendingOrderCaption : ids.ThanksOrderCaption}>
+      <Text style={styles.text} testID={isPending ? testIds.PendingOrderCaption : testIds.ThanksOrderCaption}>
         {tr.string(isPending ? texts.ORDER_PENDING_CAPTION : texts.ORDER_COMPLETED_CAPTION)}
       </Text>
-      <Address email={emailID} />
+      <EmailAddress email={emailID} />
       <Ruler style={styles.ruler} />
       <AllowNotification />
     </View>

@@ -1,0 +1,25 @@
+import { type Country, getCountryArray, type Language } from '@/core/countries';
+import { formatLocaleCode } from '@/core/language';
+import { appRegion } from '@/env';
+
+/** ISO codes in capital letters, such as "IN" and "EN". */
+export type Locale = { country: string; language: string };
+
+/** Returns the countries of the current edition and their languages, named in the language of `localeCode`. */
+export const getEditionCountries = (localeCode: string): Country[] =>
+  getCountryArray(localeCode).filter(({ region }) => region === appRegion);
+
+const languagesOf = (country: string): Language[] =>
+  getEditionCountries('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
+
+/**
+ * Returns the country with the given language if the app supports it there. Otherwise, the language is the country's
+ * first one, which is English.
+ */
+export function getSupportedLocale(country: string, language: string): Locale {
+  const languages = languagesOf(country);
+  const spoken = languages.find(({ isoCode }) => isoCode === language) ?? languages[0];
+  return { country, language: spoken?.isoCode ?? 'EN' };
+}
+
+export const localeCodeOf = ({ country, language }: Locale) => formatLocaleCode(country, language, true);

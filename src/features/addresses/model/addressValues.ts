@@ -1,0 +1,87 @@
+import { findRegion } from '@/commerce/regions';
+import { normaliseTypography, removeMultiSpaces } from '@/commerce/text';
+import type { Address, Country } from '@/records/address';
+import type { User } from '@/records/user';
+import type { AddressFieldName } from '../editions/types';
+import type { Field } from './fields';
+
+export type AddressValues = Partial<Address>;
+
+type AddressField = Pick<Field<AddressFieldName>, 'name' | 'normalise'>;
+
+type FormStart = {
+  fields: readonly AddressField[];
+  country: Country;
+  /** The saved address that is being edited. */
+  edited?: Address;
+  /** The values that the shopper has typed before, if the form opens again. */
+  entered?: AddressValues;
+  member?: Partial<User>;
+  /** The member's address book. Undefined until it is loaded. */
+  saved?: readonly Address[];
+  /** Whether a new address is saved only if the shopper wants that. Undefined where all addresses are saved. */
+  isKeptOnDemand?: boolean;
+};
+
+/** Returns what the shop already knows about the member, so that the shopper need not type it again. */
+function getKnownValues({ edited, member = {}, saved: [first] = [] }: FormStart): AddressValues {
+  const { firstName, lastName, defaultAddress, uid } = member;
+  return {
+    ...(!edited && { firstName, lastName }),
+    phone: first?.phone || defaultAddress?.phone,
+    email: first?.email || defaultAddress?.email || uid,
+  };
+}
+
+/**
+ * Returns the values of the form when it opens. Known data about the member is only used for fields that are empty in
+ * the address.
+ */
+export function createInitialValues(start: FormStart): AddressValues {
+  const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
+  const given: AddressValues = { ...edited, ...entered };
+  const rest = getKnownValues(start);
+  // A member who has moved to another country can correct an old address. The address then gets the country of this
+  // shop, and needs a new state.
+  const isFromElsewhere = given.country !== undefined && given.country.isocode !== country.isocode;
+  const values: AddressValues = {
+    ...given,
+    country,
+    // The first address becomes the default address. If the address book could not be loaded, the shop decides.
+    defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
+  };
+  if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
+  for (const { name, normalise = String } of fields) {
+    // India's saved addresses contain the name of the state instead of its code.
+    if (name === 'region')
+      values.region =
+        given.region &&
+        (findRegion(country.isocode, given.region.isocode) ?? (isFromElsewhere ? undefined : given.region));
+    // An empty text in `entered` stays empty, because the shopper has deleted it.
+    else
+      values[name] = normalise(
+        removeMultiSpaces(normaliseTypography(entered?.[name] ?? (given[name] || rest[name] || ''))),
+      );
+  }
+  return values;
+}
+
+/** Returns the values as they are saved, without superfluous white space. */
+export function toSavedValues(fields: readonly AddressField[], values: AddressValues): AddressValues {
+  // Leaves out the old full name, because the first or last name may have changed. The shop builds a new full name from
+  // them.
+  const tidied: AddressValues = { ...values, full_name: undefined };
+  for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
+  // An address for one order only must not become the default address.
+  if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
+  return tidied;
+}
+
+/** True if nothing was changed, so there is nothing to save. */
+export const isUnchanged = (fields: readonly AddressField[], values: AddressValues, edited: Address) =>
+  Boolean(values.defaultAddress) === Boolean(edited.defaultAddress) &&
+  fields.every(({ name }) => {
+    if (name !== 'region') return (values[name] ?? '') === (edited[name] ?? '');
+    const { isocode, name: state } = values.region ?? {};
+    return edited.region !== undefined && [isocode, state].includes(edited.region.isocode);
+  });

@@ -1,0 +1,30 @@
+import { VellsClient } from '@/core/client';
+import type { ProductListQuery } from '@/data/product';
+import { actionCreators, type Dispatch } from '@/store';
+import { getCurrentList } from '../list/useProductList';
+import { getFirstPageQuery } from '../model/query';
+import { setStoreFilter } from '../model/storeFilter';
+
+/**
+ * Filters a list by the stock of a store. In the United States, if the store has none of the products, the filter is
+ * removed again and a notice says that the products can only be shipped.
+ */
+export async function filterListByStore(
+  dispatch: Dispatch,
+  listId: string,
+  storeId: string | undefined,
+  reload: (query: ProductListQuery) => Promise<unknown>,
+) {
+  const searchFor = (id?: string) => {
+    const list = getCurrentList(listId);
+    return reload(getFirstPageQuery(list, setStoreFilter(list.currentQuery?.query.value, id)));
+  };
+  await searchFor(storeId);
+  const { currentQuery, pagination } = getCurrentList(listId);
+  // If the request failed, the list still has the previous search, which does not end with this store.
+  const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
+  const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
+  const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;
+  actionCreators.category.setOutOfStockStoreSelected(dispatch, hasNothing);
+  if (hasNothing) await searchFor();
+}
