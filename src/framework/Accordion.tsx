@@ -48,7 +48,7 @@ type IconProps = {
   iconFormat?: string;
   arrowIconImage?: ImageSourcePropType;
   arrowIconStyle?: StyleProp<ImageStyle>;
-  /** The rotation of the arrow when open and when closed, such as "90deg". */
+  /** The arrow's rotation while the section is open, and while it is closed, such as "90deg". */
   arrowRange?: [open: string, closed: string];
   openIconImage?: ImageSourcePropType;
   closedIconImage?: ImageSourcePropType;

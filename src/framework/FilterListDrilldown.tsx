@@ -28,8 +28,8 @@ import { TextButton } from './TextButton';
 type ButtonPressOptions = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
 /**
- * Passed to the caller's renderer, which calls it with `isBuiltIn` to get the standard look. Without `isBuiltIn`, it
- * would call the caller's renderer again.
+ * Draws an element of the list. The caller's own render function gets it as `draw`, and must set `isBuiltIn` to get the
+ * standard look. Otherwise `draw` would call the caller's render function again.
  */
 type Renderer<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
 type ValueRenderer = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;

@@ -30,7 +30,7 @@ describe('Accordion', () => {
   const header = () => screen.getByRole('button', { name: 'Fit' });
   const hidden = () => screen.queryByText('Body') === null;
 
-  test('opens and closes on a press, and reports each press', async () => {
+  test('opens and closes on a press, and calls `analyticsFunctionOnToggle`', async () => {
     const toggled = jest.fn();
     await render(
       <Accordion title="Fit" accessibilityLabel="Fit" analyticsFunctionOnToggle={toggled}>
@@ -78,7 +78,7 @@ describe('Accordion', () => {
   });
 });
 
-test('spaces and separators appear only between items', async () => {
+test('action bars and breadcrumbs have spaces and separators only between their items', async () => {
   await render(
     <>
       <ActionBar separatorWidth={0}>

@@ -7,7 +7,7 @@ import { palette } from '../theme';
 export type DrawingProps = Omit<SvgProps, 'style'> & { style?: StyleProp<ViewStyle> };
 export type Drawing = ComponentType<DrawingProps>;
 
-/** The size of an icon that is a button by itself, in pixels. */
+/** The width and height of the box around a `boxed` icon, in pixels. */
 const touchAreaSize = 44;
 /** The size of the grid on which the icon package draws its icons. */
 const gridSize = 24;
@@ -21,7 +21,7 @@ type IconLook = {
   fill?: string;
 };
 
-/** The icon package has different types for browsers and phones, so the app uses this one. */
+/** The icon package has different types for browsers and phones. This type replaces both. */
 type Glyph = ComponentType<DrawingProps & { size: number }>;
 type LineIconProps = DrawingProps & { Glyph: Glyph; look: IconLook };
 
@@ -43,7 +43,10 @@ function LineIcon({ Glyph, look, viewBox, ...props }: LineIconProps) {
   );
 }
 
-/** Converts a `viewBox` from pixels of the box to the icon's grid, which is centred in the box. */
+/**
+ * Converts a `viewBox` from pixels to the units of the grid on which the icon is drawn. The pixels are counted from the
+ * top left corner of the icon, or of the box around it.
+ */
 function toGridViewBox(viewBox: string, size: number, side: number) {
   const [x = 0, y = 0, width = side, height = side] = viewBox.split(/[ ,]+/).map(Number);
   const margin = (side - size) / 2;

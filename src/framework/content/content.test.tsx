@@ -139,7 +139,7 @@ describe('the zoom view', () => {
     const { imageSize, stripWidth, step } = gallery;
     const frame = { x: 12, y: 90, width: imageSize, height: imageSize };
     const { x, y } = getOpeningOffset(gallery, 2, frame);
-    // The strip is scaled around its centre, which is at half the height of the window.
+    // The strip of all pictures is scaled around its centre, which is at half the height of the window.
     const scale = imageSize / window.width;
     const left = (stripWidth * (1 - scale)) / 2 + x + 2 * step * scale;
     // In the scaled strip, the third picture must be exactly over the same picture in the carousel.

@@ -44,7 +44,7 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
     searchBarShouldFocus?: boolean;
     renderContentUnderSearchBar?: () => ReactNode;
     renderResultsHeader?: () => ReactNode;
-    /** Called while `results` is undefined, and shown below the earlier searches, if there are any. */
+    /** Renders content below the earlier searches. Called only while `results` is undefined. */
     renderNoResults?: () => ReactNode;
     style?: StyleProp<ViewStyle>;
     searchBarContainerStyle?: StyleProp<ViewStyle>;
@@ -52,7 +52,7 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
   };
 
 type RowProps<Item> = {
-  /** Also called for earlier searches, with the item as it was stored. */
+  /** Called when a result or an earlier search is pressed. An earlier search is passed as it was stored. */
   onResultPress?: (item: Item) => void;
   renderResultItem?: (item: Item, index: number, typed: string) => ReactNode;
   itemStyle?: StyleProp<ViewStyle>;

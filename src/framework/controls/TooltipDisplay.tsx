@@ -8,7 +8,7 @@ type Props = {
   positionY?: 'top' | 'bottom';
   positionX?: 'left' | 'center' | 'right';
   children?: ReactNode;
-  /** Must set the position of the bubble. */
+  /** This style must set the position of the bubble. */
   style?: StyleProp<ViewStyle>;
   innerStyle?: StyleProp<ViewStyle>;
   tooltipArrowStyle?: StyleProp<ViewStyle>;

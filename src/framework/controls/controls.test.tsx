@@ -105,7 +105,7 @@ describe('selection', () => {
   const items = ['S', 'M', 'L'].map((id) => ({ id, title: id }));
   const marked = () => screen.queryAllByRole('button', { selected: true }).map((row) => row.props.accessibilityLabel);
 
-  test('is reported at once, but shown only after `selectedId` has changed', async () => {
+  test('is passed to `onChange` at once, but shown only after `selectedId` has changed', async () => {
     const changed = jest.fn();
     const { rerender } = await render(<SelectableList items={items} selectedId="S" onChange={changed} />);
     await fireEvent.press(getButton('M'));
@@ -114,7 +114,7 @@ describe('selection', () => {
     expect(marked()).toEqual(['M']);
   });
 
-  test('is reported only after the apply button was pressed', async () => {
+  test('is passed to `onChange` only after the apply button was pressed', async () => {
     const changed = jest.fn();
     await render(<SelectableList items={items} onChange={changed} applyButton />);
     await fireEvent.press(getButton('Apply'));
@@ -208,7 +208,7 @@ describe('sharing in a browser that does not support it', () => {
   });
 });
 
-test('a press changes the state of a switch and reports it', async () => {
+test('a press switches the toggle button, and passes the new state to `onPress`', async () => {
   const pressed = jest.fn();
   await render(<ToggleButton state disableAnimation accessibilityLabel="News" onPress={pressed} />);
   await fireEvent.press(screen.getByRole('switch', { name: 'News' }));

@@ -53,7 +53,7 @@ export type FormProps = {
 
 const noValues: FormValue = {};
 
-/** Returns false, and not undefined, for a checkbox that was never pressed. */
+/** Returns the value of a field. For a checkbox that was never pressed, returns false and not undefined. */
 const readValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
 /** Draws fields, and returns their values only if all of them are valid. */

@@ -26,7 +26,7 @@ type FieldStateStyles<Style> = { normal?: StyleProp<Style>; error?: StyleProp<St
 /** The styles of a field's parts. Most parts have a second style for a field with an error. */
 export type FieldStyles = {
   formGroup?: FieldStateStyles<ViewStyle>;
-  /** Contains the label and the control. */
+  /** The style of the row that contains the label and the control. */
   fieldRow?: StyleProp<ViewStyle>;
   controlLabel?: FieldStateStyles<TextStyle>;
   textbox?: FieldStateStyles<TextStyle>;
@@ -94,8 +94,8 @@ export function TextField({ renderInput = renderPlainInput, textStart = 13, ...f
   const [isFocused, setIsFocused] = useState(false);
   const look = hasError ? 'error' : 'normal';
   const name = field.label ?? input.placeholder;
-  // If a field has no label, its placeholder becomes the label. An inline label would repeat the placeholder in the
-  // same row, so there the label stays empty.
+  // If a field has no label, its placeholder becomes the label. Inline labels are an exception, because they would
+  // repeat the placeholder in the same row.
   const label = labelPosition === Inline ? field.label : name;
   const isFloating = labelPosition === Floating;
   const isRaised = isFocused || Boolean(value);

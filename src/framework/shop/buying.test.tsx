@@ -52,7 +52,7 @@ describe('AddToCart', () => {
     expect(chosen).toHaveBeenLastCalledWith('size', 'M', tee.variants[2]);
   });
 
-  test('a combination that does not exist cannot be bought', async () => {
+  test('a combination of options that does not exist cannot be added to the bag', async () => {
     await render(block());
     await pressButton('M');
     await pressButton('Add to Cart');
@@ -109,7 +109,7 @@ test.each([
   [{ ...usd('41.98'), currencyCode: '?' }, usd('59.50'), false, ''],
   [undefined, usd('59.50'), false, ''],
   [JSON.parse('{ "value": null, "currencyCode": "USD" }'), usd('59.50'), false, ''],
-])('shows a price, and a higher original price (%#)', async (price, originalPrice, originalPriceFirst, shown) => {
+])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, shown) => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(
     <Text testID="price">
@@ -129,7 +129,7 @@ test('the bag icon shows the number of items', async () => {
   expect(screen.queryByText('0')).toBeNull();
 });
 
-test('the details leave out a price that cannot be formatted', async () => {
+test('the details of a bag entry leave out a price that cannot be formatted', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(<CartItemDetails productId="12" price={usd('98')} totalPrice={{ ...usd('98'), currencyCode: '?' }} />);
   expect(screen.getByText('Unit Price:$98.00')).toBeTruthy();
@@ -142,7 +142,7 @@ describe('bag entries', () => {
   const logged = jest.spyOn(console, 'log').mockImplementation();
   afterAll(() => logged.mockRestore());
 
-  test('a quantity that the shop refuses is reset', async () => {
+  test('if the shop refuses a new quantity, the previous one is shown again', async () => {
     let refuse = (_reason: Error) => {};
     const updateQty = jest.fn(() => new Promise((_, reject) => (refuse = reject)));
     await render(<CartItem lineId="7" quantity={2} updateQty={updateQty} />);
@@ -189,7 +189,7 @@ describe('bag entries', () => {
   });
 });
 
-test('options and values without a name are left out', () => {
+test('the selected options of a bag entry leave out values without a name', () => {
   const options = [
     { id: 'color', name: 'Color', values: [{ value: 'blue', name: 'Sky' }] },
     { id: 'size', name: 'Size', values: [{ value: 'M' }] },
@@ -212,13 +212,16 @@ describe('digital wallet', () => {
     [true, false, true, 'false,true'],
     [true, false, false, ','],
     [false, true, true, ','],
-  ])('enabled: %s, has a card: %s, can be set up: %s, result: %s', async (isEnabled, hasCard, canSetUp, shown) => {
-    stage.scriptAnswer('wallet', 'isEnabled', isEnabled);
-    stage.scriptAnswer('wallet', 'hasActiveCard', hasCard);
-    stage.scriptAnswer('wallet', 'canCallSetup', canSetUp);
-    await draw();
-    expect(await screen.findByText(shown)).toBeTruthy();
-  });
+  ])(
+    'Apple Pay enabled: %s, has a card: %s, can be set up: %s; shows the buttons for paying and for the set-up: %s',
+    async (isEnabled, hasCard, canSetUp, shown) => {
+      stage.scriptAnswer('wallet', 'isEnabled', isEnabled);
+      stage.scriptAnswer('wallet', 'hasActiveCard', hasCard);
+      stage.scriptAnswer('wallet', 'canCallSetup', canSetUp);
+      await draw();
+      expect(await screen.findByText(shown)).toBeTruthy();
+    },
+  );
 
   test('offers to pay with Apple Pay only after a set-up that has added a card', async () => {
     const logged = jest.spyOn(console, 'error').mockImplementation();

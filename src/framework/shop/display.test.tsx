@@ -48,7 +48,7 @@ test('a new picture gets its own size, even if the previous one was not found', 
   size.mockRestore();
 });
 
-test('a press on the button does not open the product', async () => {
+test('a press on the button of a product card does not open the product', async () => {
   const [opened, added] = [jest.fn(), jest.fn()];
   await render(
     <ProductItem
@@ -75,7 +75,7 @@ test.each([
   [Never, [false, false, false, false]],
   [PositiveOnly, [true, false, false, false]],
   [NegativeOnly, [false, true, false, false]],
-])('with rule %s, a recommendation of true, false, undefined and null is shown: %j', (rule, shown) =>
+])('the rule %s decides whether a recommendation of true, false, undefined and null is shown: %j', (rule, shown) =>
   expect([true, false, undefined, null].map((answer) => isRecommendationShown(answer, rule))).toEqual(shown),
 );
 
@@ -101,7 +101,7 @@ describe('stores', () => {
     ['12 PM', '12 AM', '2027-03-05T11:00:00', 'Closed'],
     ['10:00', '18:30', '2027-03-05T18:15:00', 'Open'],
     ['6 PM', '2 AM', '2027-03-06T01:30:00', 'Open'],
-  ])('open from %s to %s, at %s: %s', (open, close, now, state) =>
+  ])('with opening hours from %s to %s, at %s, a store is shown as "%s"', (open, close, now, state) =>
     expect(formatHours([{ dayOfWeek: 5, open, close }], new Date(now), '3')).toBe(`${state} | Closes ${close}`),
   );
 
@@ -115,7 +115,7 @@ describe('stores', () => {
     [1, DistanceUnit.Mile, 'full', '1 mile'],
     [0, DistanceUnit.Kilometer, 'full', '0 kilometers'],
     [2.5, DistanceUnit.Mile, undefined, '2.5 mi'],
-  ])('%d %s with the format %s: %s', (value, unit, format, text) =>
+  ])('a distance of %d %s with the format %s is shown as "%s"', (value, unit, format, text) =>
     expect(formatDistance({ value, unit }, format)).toBe(text),
   );
 

@@ -9,7 +9,7 @@ const getSelectedLabels = () =>
 describe('Swatches', () => {
   const swatches = (props: Partial<SwatchesProps> = {}) => <Swatches items={[...sizes]} label {...props} />;
 
-  test('the selection survives an equal list, but not a new default value', async () => {
+  test('an equal list of items keeps the selection, but a new default value replaces it', async () => {
     const changed = jest.fn(() => {
       throw new Error('The owner cannot take it.');
     });
@@ -62,7 +62,7 @@ describe('Swatches', () => {
   });
 });
 
-test('a part is hidden if its render function returns null', async () => {
+test('a part of a component is hidden if its render function returns null', async () => {
   const nothing = () => null;
   await render(
     <>
@@ -76,7 +76,7 @@ test('a part is hidden if its render function returns null', async () => {
 describe('Stepper', () => {
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-  test('stays within its limits and reports every change', async () => {
+  test('stays within its limits, and passes every new count to `onChange`', async () => {
     const [changed, decreased] = [jest.fn(), jest.fn()];
     await render(<Stepper count={1} countUpperLimit={2} onChange={changed} onDecreaseButtonPress={decreased} />);
     for (const name of ['Increase', 'Increase', 'Decrease', 'Decrease', 'Decrease']) await press(name);

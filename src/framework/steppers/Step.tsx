@@ -23,7 +23,7 @@ export type StepProps = {
   completedIconStyle?: StyleProp<ImageStyle>;
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
-  /** The number of the step, starting at 1. It is not shown. */
+  /** The number of the step, starting at 1. The component accepts it, but does not show it. */
   stepNumber?: number;
 };
 

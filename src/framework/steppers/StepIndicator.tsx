@@ -5,7 +5,7 @@ import { type StepEntry, StepLine, type StepLineProps } from './StepLine';
 
 type Props = StepLineProps &
   Pick<StepProps, 'completedIcon' | 'completedIconStyle'> & {
-    /** Shows circles connected by lines instead of boxes. */
+    /** Shows circles that are connected by lines. Otherwise, each step is a box. */
     line?: boolean;
     /** Called for completed steps. Has no effect with `line`. */
     onStepPressed?: (index: number, title: string) => void;

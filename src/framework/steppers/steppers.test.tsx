@@ -8,7 +8,7 @@ test.each([
   [{ count: 1 }, 'Decrease', []],
   [{ count: 0 }, 'Increase', []],
   [{ count: 5, countUpperLimit: 5 }, 'Increase', []],
-])('with %j, "%s" reports the counts %j', async (props, name, expected) => {
+])('with %j, a press on "%s" passes the counts %j to the handlers', async (props, name, expected) => {
   const [onChange, onPress] = [jest.fn(), jest.fn()];
   const onPresses = { onDecreaseButtonPress: onPress, onIncreaseButtonPress: onPress };
   await render(<StatelessStepper {...props} {...onPresses} onChange={onChange} />);
@@ -16,7 +16,7 @@ test.each([
   expect([onPress.mock.calls.flat(), onChange.mock.calls.flat()]).toEqual([expected, expected]);
 });
 
-test('a typed count is limited, and an empty field is not reported', async () => {
+test('a typed count is limited, and an empty field does not call `onChange`', async () => {
   const onChange = jest.fn();
   await render(<StatelessStepper count={5} countUpperLimit={10} editable onChange={onChange} />);
   for (const text of ['42', '', '7', '0']) await fireEvent.changeText(screen.getByLabelText('Quantity'), text);

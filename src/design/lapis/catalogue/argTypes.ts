@@ -46,7 +46,10 @@ function describeProp<Value, Key extends string>(
 /** `Value` is inferred from the options, not from the default value. */
 type ArgDefaults<Value> = ArgDescription<Value> & { defaultValue?: NoInfer<Value> };
 
-/** Returns a function that describes a property. `key` is its name on components that use another name. */
+/**
+ * Returns a function that describes a property. Only components that use another name for the property pass this name
+ * as `key`.
+ */
 export const createArgs =
   <Value, Name extends string>(name: Name, defaults: ArgDefaults<Value> | ((key: string) => ArgDefaults<Value>)) =>
   <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>

@@ -53,7 +53,7 @@ test('texts get their colour and their number of lines from props', async () => 
   expect(screen.getByTestId('clamped').props.numberOfLines).toBe(3);
 });
 
-test('overlays and rules get their colours from the theme', async () => {
+test('overlays and separator lines get their colours from the theme', async () => {
   await renderWithTheme(
     <>
       <Skein testID="opaque" overlayOpacity={1} />

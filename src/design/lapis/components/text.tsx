@@ -49,7 +49,7 @@ function ThemedText(props: TextProps) {
   );
 }
 
-/** Unlike in `Text` and `Heading`, `truncate` alone does not limit the number of lines. */
+/** Unlike in `Text` and `Heading`, `truncate` only adds dots at the end. The number of lines is not limited. */
 export const Label = (props: TextProps) => (
   <ThemedText
     fontFamily="form"

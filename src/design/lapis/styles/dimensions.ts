@@ -28,7 +28,8 @@ export function resolveDimensions(props: SizeProps, fallback?: Partial<Dimension
   const isInset = Object.keys(inset).length > 0;
   const resolve = (name: 'width' | 'height', from: 'left' | 'top', to: 'right' | 'bottom') => {
     const size = given[name] || window[name];
-    // If a size is given, a missing inset is 0. Otherwise the result is `NaN`, so the fallback is used.
+    // If a size is given, a missing inset counts as 0. Without a given size, a missing inset makes the result `NaN`, so
+    // that the fallback is used.
     const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
     const value = isInset ? toPixels(size, window[name]) - (side(from) + side(to)) : size;
     return isSize(value) ? value : (fallback?.[name] ?? window[name]);

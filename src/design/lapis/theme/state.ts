@@ -46,7 +46,7 @@ type PressableStyleProps = {
   rippleColor?: string;
 };
 
-/** Returns the colours while a button is pressed, and its loading indicator. */
+/** Returns the colours of a pressed button, and the size and colour of its loading indicator. */
 export function usePressableStyles(theme: ResolvedTheme, props: PressableStyleProps) {
   const { bg, fg = 'transparent', borderless = false, disabled, loading, loaderColor, loaderSize } = props;
   const rippleColor = getColor(props.rippleColor) ?? fg;

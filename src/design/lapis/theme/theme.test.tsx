@@ -75,7 +75,7 @@ test.each([
   expect(getColor(...given)).toBe(expected),
 );
 
-test('an invalid hue throws an error, even if it is not used', () =>
+test('getColor rejects an invalid hue, even for a colour code that ignores the hue', () =>
   expect(() => getColor('#949494', 450)).toThrow('[@vells/theme error]: 450 is not a valid option for a hue.'));
 
 test.each([
@@ -90,7 +90,7 @@ test.each([
   expect(vellsThemeFontResolver(role, weight, style)).toBe(face),
 );
 
-test('the first state that is exactly true determines the colours', () => {
+test('the first state that is set to `true` determines the colours', () => {
   const theme = getTheme('light');
   const { default: plain, brand } = theme.color.button.default;
   expect(useThemeState('button', theme, { disabled: true, pressed: true })).toBe(plain.disabled);

@@ -33,7 +33,10 @@ type Player =
 
 type PlayerModule = { default?: typeof Video | Error; Video?: ComponentType<AsyncPlayerProps> | Error };
 
-/** If the player cannot be loaded, the app works without videos. */
+/**
+ * Returns the video player. If it cannot be loaded, `Component` is missing, and the app shows still pictures instead of
+ * videos.
+ */
 export function loadPlayer(load: () => PlayerModule): Player {
   try {
     const { default: direct, Video: asynchronous } = load();

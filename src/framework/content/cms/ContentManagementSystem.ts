@@ -1,7 +1,10 @@
 import { Locator } from './locator';
 import type { ContentProvider } from './provider';
 
-/** The entry point for CMS content. Several instances may share a provider, but each has its own location settings. */
+/**
+ * The entry point for CMS content. Several objects of this class may share a provider, but each has its own location
+ * settings.
+ */
 export class ContentManagementSystem {
   readonly provider: ContentProvider;
   readonly locator = new Locator();

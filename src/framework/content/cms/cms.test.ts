@@ -15,9 +15,9 @@ const futureInstance = { name: 'future', startDate: '2999-01-01' };
 const instanceWithInvalidDate = { name: 'unreadable', startDate: 'soon' };
 
 test.each([
-  ['everything if no campaign overwrites', [a, c, d], 'A C D'],
-  ['only the campaign that overwrites', [a, b, c, d], 'B D'],
-  ['everything after the overwriting campaign has ended', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
+  ['all instances if none has `overwrite`', [a, c, d], 'A C D'],
+  ['only the campaign whose instance has `overwrite`', [a, b, c, d], 'B D'],
+  ['all instances again after the one with `overwrite` has ended', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
   ['only instances whose dates include today', [pastInstance, a, futureInstance, instanceWithInvalidDate], 'A'],
   ['nothing if the instances are not a list', { A: [a] }, ''],
   ['only instances that are objects', [null, 'text', a], 'A'],

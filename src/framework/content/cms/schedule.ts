@@ -11,7 +11,10 @@ function isCurrent({ startDate, endDate }: Instance, now: number) {
 export const targetInstancesByDate = (instances: unknown, now = Date.now()): Instance[] =>
   Array.isArray(instances) ? instances.filter(isRecord).filter((instance) => isCurrent(instance, now)) : [];
 
-/** If an instance has `overwrite`, returns only this instance and later ones of the same campaign. */
+/**
+ * Returns the instances that are scheduled for now. If one of them has `overwrite`, returns only this instance and the
+ * later ones of the same campaign.
+ */
 export function currentInstances(slot?: Slot): Instance[] {
   const current = targetInstancesByDate(slot?.instances);
   const first = current.findIndex(({ overwrite }) => overwrite);

@@ -56,7 +56,9 @@ type Props = PassedCarouselProps & {
   hideZoomButton?: boolean;
   renderZoomButton?: (openZoom: () => void) => ReactNode;
   zoomButtonStyle?: StyleProp<ViewStyle>;
-  /** Must store the picture's view in `views[index]`, because the zoom animation starts at its position. */
+  /**
+   * This function must store the picture's view in `views[index]`, because the zoom animation starts at its position.
+   */
   renderImage?: (
     image: ZoomImage,
     index: number,

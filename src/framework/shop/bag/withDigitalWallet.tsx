@@ -3,7 +3,10 @@ import { tr, translationKeys } from '@/i18n';
 import { ApplePay } from '@/platform/payments';
 import { Alert } from '../../Alert';
 
-/** Both flags are undefined until the phone's wallet has answered. */
+/**
+ * Both flags are undefined until the phone's wallet has answered, and also if the shopper can neither pay with Apple
+ * Pay nor set it up.
+ */
 type WalletFlags = { showApplePayButton?: boolean; showApplePaySetupButton?: boolean };
 type WalletProps = WalletFlags & { applePaySetupPress: () => Promise<void> };
 type MerchantProps = { applePayMerchantIdentifier: string };

@@ -2,7 +2,7 @@ import { digitsOnly } from '@/commerce/inputMask';
 
 export const canDecrease = (count: number, lowerLimit = 0) => count > lowerLimit;
 
-/** Also returns false if there is no upper limit, or if the limit is 0. */
+/** Returns whether the count may grow. Without an upper limit, or with a limit of 0, it may not. */
 export const canIncrease = (count: number, upperLimit?: number) => Boolean(upperLimit && count < upperLimit);
 
 /** Returns the typed number, but at most `upperLimit`, or undefined if the text contains no digits. */

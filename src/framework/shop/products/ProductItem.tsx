@@ -43,7 +43,7 @@ export type ProductItemProps = ImagePartProps &
 
 /**
  * Returns a value from the review's statistics, or else from its summary. `fallback` is only used if the review has
- * neither.
+ * neither statistics nor a summary.
  */
 export function getReviewValue(field: 'averageRating' | 'reviewCount', review?: Review, fallback?: number | null) {
   const { statistics, summary } = review ?? {};
