@@ -1,6 +1,6 @@
 import { combineFactories, operation, userHeaders } from './operation';
 
-/** @public */
+/** @public For code that reports a single abandoned page or search itself. */
 export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
 
 /** Reports an abandoned product page or search, so that the back end can send a reminder. */

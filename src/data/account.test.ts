@@ -63,7 +63,7 @@ test('registering signs the new member in and switches the app to the chosen cou
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('after a lost answer, the app does not test the new password with a sign-in: the next attempt sends the request again', async () => {
+test('if the answer to a new password is lost, the app does not sign in to test it, and the next attempt sends it again', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';

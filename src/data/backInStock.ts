@@ -25,7 +25,7 @@ export const saveProductInStockNotificationApiFactory = operation<[notice: BackI
   allowedStatuses: [200],
 });
 
-/** The service finds back-in-stock requests by e-mail address. So the URL contains "anonymous", also for members. */
+/** The service finds back-in-stock requests by e-mail address, so the user in the URL is always "anonymous". */
 export const fetchAllProductInStockApiFactory = operation<[member: { email: string }], string[]>({
   method: 'get',
   expects: 'list',

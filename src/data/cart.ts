@@ -47,7 +47,7 @@ const sendMerge = operation<[merge: CartMerge], Cart>({
 
 const hasErrorType = (error: VellsException, ...types: VellsErrorType[]) => types.includes(error.errorType);
 
-/** Resolves to `undefined` if the guest cart was merged before or never existed. */
+/** Resolves to the merged cart, or to `undefined` if the guest cart was merged before or never existed. */
 export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMerge) => {
   try {
     return await sendMerge(client)(merge);
@@ -101,7 +101,10 @@ async function fetchGuestCart(client: VellsClient, guid: string, options: CartOp
   return cart;
 }
 
-/** Looks for the cart's id once more, because a concurrent fetch may have created the cart by now. */
+/**
+ * Fetches or creates the cart of a guest who had no cart id. Reads the id again, because a concurrent fetch may have
+ * created a cart by now.
+ */
 async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
   const guid = await guestCartId.get();
   return guid ? fetchGuestCart(client, guid, options) : openCart(client);
@@ -169,8 +172,8 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   );
 
 /**
- * Like `fetchCart`, but rejects with a network error if there is no cart: after two failed reads the cause is nearly
- * always the connection.
+ * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so the
+ * cause is nearly always the connection.
  */
 export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
@@ -179,7 +182,8 @@ export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
 }
 
 /**
- * Returns a function that finds out, after a lost answer, whether a change was made. That function reads the bag again.
+ * Returns a function for `recoverLostAnswer`: it reads the bag again, and resolves to true if `isDone` finds the change
+ * in it.
  */
 export const createBagCheck =
   <Arguments extends unknown[]>(isDone: (bag: Cart, ...values: Arguments) => unknown) =>

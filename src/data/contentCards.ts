@@ -28,7 +28,7 @@ export function splitContentCards(cards: ContentCard[]): SplitCards {
 
 export const fetchContentCards = async () => splitContentCards(await marketing.cards());
 
-/** Returns the inbox messages, the newest first. @public */
+/** Returns the inbox messages, the newest first. @public For an inbox without the Redux store. */
 export async function fetchInboxMessages() {
   const letters = (await marketing.cards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',

@@ -132,7 +132,10 @@ export function showJoinNowPopoverModal(
   });
 }
 
-/** Never resolves: the screen reports a sign-in through the callbacks in `props`. */
+/**
+ * Never resolves: the screen reports a sign-in through the callbacks in `props`. Rejects if the shopper closes the
+ * screen.
+ */
 export const showLoginScreen = (componentId: string, props: Props) =>
   new Promise<never>((_resolve, reject) => {
     const passProps = { ...props, headerOnDismissOrPop: createDismissHandler(reject), isModal: true };

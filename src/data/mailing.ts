@@ -70,10 +70,7 @@ export type OptIn = {
   customerId?: string;
   uid: string;
   optinvalue: boolean;
-  /**
-   * The country of the mailing list. Needed only if it is not the app's country, because a new member may register in
-   * another one.
-   */
+  /** The country of the mailing list. Needed only for a new member whose country is not the app's country. */
   country?: string;
 };
 

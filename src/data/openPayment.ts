@@ -132,7 +132,10 @@ export const payOnce = <Order>(
 
 let leaveBank: () => void = ignore;
 let openedAt = 0;
-/** True while a bank's page or app is open. A shopper who can press a button in this app has left it. */
+/**
+ * True while the app waits for a bank's page or app. If the shopper can press a button in this app, the shopper has
+ * left the bank.
+ */
 export const isAtBank = () => leaveBank !== ignore;
 /** Calls the handler whenever `isAtBank` changes. */
 export const subscribeToBankVisits = (handler: () => void) => {
@@ -158,7 +161,7 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   openedAt = performance.now();
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
-    // The next visit may have started by now.
+    // If the next visit has already started, its state must stay.
     if (leaveBank !== leaveThis) return;
     leaveBank = ignore;
     events.emit('bank');
@@ -200,7 +203,7 @@ export async function visitBank(
   return answer;
 }
 
-/** Reopens the bank's page that the shopper has closed. */
+/** Reopens the bank's page that the shopper has closed, and then looks for the order. */
 export const returnToBankPage = <Order>(
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<Order>,
@@ -241,6 +244,7 @@ export async function findOpenPayment(): Promise<PaymentAttempt | undefined> {
 /** Call this when the shopper has seen the order. Otherwise the app shows it again after the next start. */
 export async function markOrderAsSeen(): Promise<void> {
   const record = await openRecord();
-  // The record may already belong to the next payment.
+  // `markAsOrdered` hides the record of an order from `read`. A record that `read` finds belongs to the next payment,
+  // and must stay.
   if (!(await record.read())) await record.clear();
 }

@@ -16,7 +16,7 @@ export const testLostAnswers = (
   next: (script: object) => Promise<unknown>,
   changes: ReturnType<typeof lostAnswerCase>[],
 ) =>
-  test.each(changes)('the answer is lost: %s', async (_name, { route, prepare, run, read }) => {
+  test.each(changes)('even if the answer is lost, %s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();
     const before = await read(prepared);
     await next({ route, drop: true });

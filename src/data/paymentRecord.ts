@@ -83,7 +83,7 @@ function createPaymentRecord(name: string) {
       const attempt = await read();
       recordsInMemory.set(name, undefined);
       if (!attempt) return;
-      // The next start must know whether India's payment is still pending.
+      // Only the result code is kept: after its next start, the app must know whether India's payment is still pending.
       const answer = pick(attempt.answer, 'resultCode');
       await stored.set({ ...attempt, isOrdered: true, answer, said: undefined });
     },
@@ -96,7 +96,7 @@ function createPaymentRecord(name: string) {
 }
 export type PaymentRecord = ReturnType<typeof createPaymentRecord>;
 
-/** The payments that are running. While there is one, the app does not look for the order of the last payment. */
+/** The payments that are running. While a payment runs, the app does not look for the order of an earlier one. */
 let runningPayments = new Set<object>();
 export const isPaying = () => runningPayments.size > 0;
 export const forgetRunningPayments = () => {

@@ -75,8 +75,7 @@ export const startSession = (
     await client.setHybrisAuthInfo({ accessToken: access_token, uid, guestMode: false });
   });
 
-// These functions fetch a new token. So they cannot be operations, because operations call them when a token has
-// expired.
+// These functions fetch tokens. They cannot be operations, because operations call them when a token has expired.
 
 export const renewAccessApiFactory = (client: VellsClient) => async () => {
   const refreshToken = await credentialStore.getRefreshToken();

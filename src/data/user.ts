@@ -226,8 +226,8 @@ const sweepstakesEntry: Request<[sweepstakeId: string], unknown> = {
 export const entrySweepstakesApiFactory = operation({
   ...sweepstakesEntry,
   /**
-   * Only a second entry shows whether the first one arrived: if the shop refuses the second, the first one counts.
-   * Entries are free.
+   * An entry cannot be looked up, but entries are free, so the same entry is sent again. If the shop refuses it, the
+   * first one has arrived.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {
     const reply = await sendRequest(client, sweepstakesEntry, sweepstakeId);

@@ -54,8 +54,8 @@ export function createConfirmation(
   // If the order cannot be read yet, the entries of the bag are used.
   const known = dropEntriesWithoutProduct(order.entries);
   const entries = known?.length ? known : dropEntriesWithoutProduct(purchase.entries);
-  // A guest's e-mail address comes from the delivery address. It is not added to `purchase`, because analytics use that
-  // and must not identify guests.
+  // A guest's e-mail address comes from the delivery address. It is not added to `purchase`, because analytics use
+  // `purchase` and must not identify guests.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';
   return { ...purchase, emailID, order: { ...order, entries, estimatedDeliveryDate }, reservationDetails };
 }

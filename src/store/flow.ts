@@ -35,8 +35,8 @@ type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Rec
   /** Set if the flow itself ends the session and must continue afterwards. */
   signsOut?: boolean;
   /**
-   * Returns what the flow resolves to. Without this step, that is the reply. The request stays pending until this step
-   * has finished.
+   * Returns the value to which the flow resolves. Without this step, the flow resolves to the reply. The request stays
+   * pending until this step has finished.
    */
   result?: (reply: Reply, dispatch: Dispatch, values: NoInfer<Values>) => Result | Promise<Result>;
   /** Marks the request as done, without data, before `result` runs. If `result` fails, the request still fails. */

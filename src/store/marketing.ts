@@ -18,7 +18,9 @@ import { userActionCreators } from './slices/member';
 const refreshTimeout = 10_000;
 let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** The marketing service answers with an event. `startBrazeContentCardListener` stores the cards in it. */
+/**
+ * The marketing service answers with an event, and `startBrazeContentCardListener` stores the cards from that event.
+ */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
   start(dispatch);

@@ -69,7 +69,7 @@ const createAccount = operation<
   recoverLostAnswer: outcomeUnknown,
 });
 
-/** Also signs the new member in. */
+/** Creates the account, and signs the new member in. */
 export const registerMerakApiFactory = (client: VellsClient) =>
   withErrorHandler(async (account: NewIndianAccount, cancelToken?: CancelToken) => {
     const { username, newPassword: password } = account;

@@ -35,7 +35,8 @@ const withAmount = (price: ProductPrice): ProductPrice => ({
  */
 export function toSharedListFormat(list: ProductList, keyword = '', letters: string[] = []): ProductList {
   const [text = '', , ...asked] = keyword.split(':');
-  // The empty text between the colons stands for the sort order, which is sent in a separate parameter.
+  // In a search such as "shirt::color:Blue", the empty text between the colons is the sort order, which is sent in a
+  // separate parameter.
   const write = (pairs: FacetPair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
   const known = facets

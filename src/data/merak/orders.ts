@@ -7,7 +7,10 @@ import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
   currentPage: number;
-  /** The first and last key of a further page, taken from the `pagination` of earlier replies. */
+  /**
+   * The first and last order key of the requested page, taken from the `pagination` of the first reply. The first page
+   * needs none.
+   */
   FromOrderHeaderKey?: string;
   ToOrderHeaderKey?: string;
   pagination?: PurchasePages;

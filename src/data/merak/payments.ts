@@ -20,8 +20,8 @@ export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
 });
 
 /**
- * On Android, these payment methods lead back to the app through its URL scheme. In all other cases the payment
- * provider's SDK leads back to the app.
+ * Returns true if the payment's page leads back to the app through the app's URL scheme, as it does for these payment
+ * methods on Android. Otherwise the payment provider's SDK leads back to the app.
  */
 export const returnsThroughUrlScheme = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);

@@ -15,7 +15,10 @@ const createMerakCart = operation<[], Cart>({
   reloginOnUnauthorized: false,
 });
 
-/** India's back end looks the cart up by token. If there is none, the reply has a `_type`, and a cart is created. */
+/**
+ * India's back end finds the cart by token. If the shopper has no cart, the reply has a `_type`, and this operation
+ * creates a cart.
+ */
 export const readMerakCart = operation<[query: CartQuery], Partial<Cart> & { _type?: string }, Cart>({
   method: 'get',
   url: async (client) => `${await getCartsUrl(client)}/current`,

@@ -15,7 +15,7 @@ import { saveUserApiFactory } from '../user';
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   /** In the format "DD/MM/YYYY". */
   birthday?: string;
-  /** The translation key of the chosen text, because the form's language may have changed since. */
+  /** A translation key and not the chosen text, because the form's language may change after the choice. */
   gender: string;
   loyaltyRequired?: boolean;
   language: { isoCode: string; name: string };
@@ -28,7 +28,7 @@ function toGenderCode(chosen: string) {
 
 const toBirthDate = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;
 
-/** The back ends treat Czech as English, so the language is saved in the account. */
+/** The registration treats Czech as English, so this function saves the real language in the new account. */
 async function saveCzechLanguage(
   client: VellsClient,
   customerId: string,

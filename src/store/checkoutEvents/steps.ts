@@ -79,7 +79,7 @@ export const trackCheckoutPaymentStep = (cart: Bag) =>
 
 export const trackCheckoutPickupStep = () => sendNamedEvent('Checkout Step Viewed', getGlobalProperties());
 
-/** Sent only when the second pickup person is removed again. */
+/** Reports only that the shopper has removed the second pickup person, not that one was added. */
 export function alternatePickupPerson(isSelected: boolean) {
   if (!isSelected) sendEvent('BOPIS Alternate Pick Up');
 }

@@ -13,8 +13,8 @@ export const fetchSavedAddressesChainActionCreator = flow({
 });
 
 /**
- * Reads the addresses again. Resolves to false if the caller does that, or if reading fails. A failed read does not
- * reject, because the change itself was made.
+ * Reads the addresses again, unless `skipRefresh` says that the caller does so. Resolves to the addresses, or to false
+ * if they were not read. Never rejects, because the change itself was made.
  */
 const refreshAddresses = async (
   _reply: unknown,

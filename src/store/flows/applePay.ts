@@ -19,7 +19,10 @@ import { setAddressAndReserve, walletFlow } from './walletFlow';
 
 const getAppCountry = () => VellsClient.getInstance().getAppCountry();
 
-/** Returns one or two address lines, as in the bag, because the shop may ship to the address in the payment. */
+/**
+ * Splits the street into the same one or two lines as in the bag, because the shop may ship to the address in the
+ * payment.
+ */
 function toAddressLines(street = '') {
   const [first, second] = joinIntoTwoLines(street.split('\n'));
   return second ? [first, second] : [first];

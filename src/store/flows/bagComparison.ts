@@ -25,8 +25,8 @@ export const hasSameProducts = (newBag: CartData, shownBag: CartData) =>
   isEqual(getProducts(newBag), getProducts(shownBag));
 
 /**
- * The products, their price and the amount left to pay. The price is needed too: a gift card that covers everything may
- * also cover a higher price.
+ * The products, their price and the amount left to pay. The price is needed, too: if a gift card covers everything,
+ * nothing is left to pay, even if the price has changed.
  */
 const getProductsAndPrice = (bag: CartData) => [
   bag.totalPriceWithTax?.value,
@@ -70,7 +70,8 @@ const getPickupStoreIds = ({ entries = [] }: CartData) =>
   uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));
 
 /**
- * Another phone may have chosen a different store. The bag shows a single pickup store, so all pickups are moved to it.
+ * Moves all pickups to a single store, because the bag can show only one. Another phone may have chosen a different
+ * store for some products.
  */
 export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
   const [storeId = '', ...others] = getPickupStoreIds(getState().cart.data);
@@ -80,8 +81,8 @@ export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
 }
 
 /**
- * Resolves to true if the shop's bag still matches the bag on the screen: another phone may have changed it. A missing
- * bag also counts as a match, because it may have become an order. Placing the order shows that.
+ * Resolves to true if the shop's bag still matches `shownBag`, and to false if another phone has changed it. Also
+ * resolves to true if the bag no longer exists: it may have become an order, which the app finds when it tries to pay.
  */
 export async function isBagAsShown(shownBag: CartData): Promise<boolean> {
   const cart = await fetchCartOrThrow();

@@ -18,7 +18,8 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
 /**
- * Rejects with a network error if there is no cart: after two failed reads the cause is nearly always the connection.
+ * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so the
+ * cause is nearly always the connection.
  */
 export async function fetchCartOrThrow(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
@@ -42,13 +43,13 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
 /**
  * Runs changes of the bag one at a time. The shop identifies entries by number, and a removed entry passes its number
  * on to the next one. So each change must start from the result of the previous one, and never from another person's
- * bag. A call of a flow below that takes an entry number must be wrapped in `queueBagChange`.
+ * bag. Wrap each call of a flow that takes an entry number in `queueBagChange`.
  */
 export const queueBagChange = createPersonQueue();
 
 /**
- * Returns true if the stored bag is up to date. After a failed read it may lack the last change. If it is older than
- * `age` milliseconds, it may have been changed on another phone.
+ * Returns true if the stored bag need not be read again: the last read has succeeded, and is less than `age`
+ * milliseconds old. An older bag may have been changed on another phone.
  */
 export function isBagFresh(age: number): boolean {
   const { data, dataUpdatedAt, requests } = getState().cart;
@@ -147,7 +148,8 @@ const addCartItem = flow({
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // A failed read must not fail the flow, or the shopper would add the product again.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
-    // The header shows the bag only if it is not empty, and in some editions there is no other way to the bag.
+    // The header shows the bag's button only if this number is not 0, and in some editions there is no other way to the
+    // bag.
     if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
     if (added < quantity) throw new BagLimitError(added);
     return cart ?? getState().cart.data;

@@ -40,7 +40,10 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/** The answers are saved, so they are shown even if the quiz cannot be read again. */
+/**
+ * The answers are saved, even if the quiz cannot be read again. This returns the error handler for that case: it shows
+ * the answers that were sent.
+ */
 const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
@@ -101,8 +104,8 @@ const fetchSizesChainActionCreator = flow({
 type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
 
 /**
- * The change is saved even if the member record cannot be read again. In that case, the app shows the sizes that it has
- * sent.
+ * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
+ * shows the sizes that were sent.
  */
 const showSentSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;

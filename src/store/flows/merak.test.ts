@@ -268,7 +268,7 @@ test.each([
   ['UPI', undefined],
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
 ])(
-  '%s without an answer from the provider: the shopper is asked only if a payment is possible',
+  '%s without an answer from the provider: the payment stays open only if the shopper may have paid',
   async (way, holder) => {
     await fillBag(way);
     await next({ route: 'POST */adyen/payments', drop: true });

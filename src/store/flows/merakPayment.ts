@@ -126,7 +126,7 @@ export async function confirmPayment(
   return { ...order, paymentResponse: resultCode };
 }
 
-/** Only the shop can confirm cash on delivery. */
+/** Asks the shop to confirm a cash order, and resolves to the order. There is no bank that could confirm it. */
 export async function confirmCashOrder({ bill, guid }: Purchase, order: PlacedOrder): Promise<PlacedOrder> {
   await merakDataSource.cart.setPaymentStatus({ ...bill, guid, paymentStatus: '' });
   return { ...order, paymentMethod: PaymentMode.cod };

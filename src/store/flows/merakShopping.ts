@@ -83,8 +83,8 @@ export const verifyPinCodeChainActionCreator = flow({
 export const memberFlows = accountFlows({});
 
 /**
- * Reads the member record again, which contains the address book. Resolves to false if the caller does that, or if
- * reading fails. A failed read does not reject, because the change itself was made.
+ * Reads the member record again, which contains the address book, unless `skipRefresh` says that the caller does so.
+ * Resolves to the record, or to false if it was not read. Never rejects, because the change itself was made.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);

@@ -25,7 +25,10 @@ export const setSavedPaymentInfoChainActionCreator = flow({
 
 const isVenmo = ({ type }: PaymentInfo) => type === 'venmoPaymentDetailsWsDTO';
 
-/** Fetches the member's cards. The back end also lists Venmo accounts. The checkout offers the first saved one. */
+/**
+ * Fetches the member's cards. The reply also contains Venmo accounts: the first saved one is stored separately, for the
+ * checkout.
+ */
 export const fetchPaymentInfosAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
   call: () => vellsDataSource.user.fetchPaymentInfos(),
@@ -70,7 +73,7 @@ export const afterPayCreateOrderChainActionCreator = flow({
   data: (order) => ({ afterPayDetails: { ...order, total: getState().cart.data.totalPriceWithTax?.value } }),
 });
 
-// An order removes the cart, so these flows reset the slice instead of marking the request as done.
+// An order removes the cart. So the flows below reset the cart's slice instead of marking the request as done.
 
 export const placePaypalOrderChainActionCreator = singleFlight(
   flow({
@@ -104,7 +107,9 @@ export const placeVenmoOrderChainActionCreator = singleFlight(
   }),
 );
 
-/** This flow also places an order, but does not reset the slice. The checkout does that after reading the order. */
+/**
+ * Pays and places the order, but does not reset the cart's slice: the checkout does that after it has read the order.
+ */
 export const afterPayCapturePaymentChainActionCreator = singleFlight(
   flow({
     request: cartActionCreators.afterPayCapturePayment,

@@ -47,7 +47,8 @@ export async function restoreReservation(dispatch: Dispatch) {
 const getStoreSettings = (): Partial<BaseStore> => getState().baseStore.data;
 
 /**
- * The policy is "ALWAYS", "LIMITED" (only if a product is nearly sold out), or never. Gift cards need no reservation.
+ * Returns true if the shop's policy is "ALWAYS", or if it is "LIMITED" and a product is nearly sold out. Gift cards
+ * need no reservation.
  */
 function needsReservation(entries: CartEntry[]) {
   const policy = getStoreSettings().makeReservation;

@@ -35,8 +35,8 @@ const getStudentFields = ({ student = false, graduationYear = '' }: Member) => (
 const fieldsOfOtherRequests = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
 /**
- * The change is saved even if the member record cannot be read again. In that case, the app uses the values that it has
- * sent.
+ * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
+ * shows the values that were sent.
  */
 const showSentChange = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;

@@ -130,8 +130,8 @@ async function readOrder({ orderCode }: Reply): Promise<PlacedOrder> {
 }
 
 /**
- * Looks for the order first, because the shop may have processed the bank's answer before, and does not recognise it
- * again.
+ * Looks for the order first: the shop may have processed the bank's answer before, and does not accept it a second
+ * time.
  */
 const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt) => {
   const order = await findPaidOrder(attempt);
@@ -140,7 +140,10 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt) => {
   return reply && readOrder(reply);
 };
 
-/** Resolves to false if nothing was paid. */
+/**
+ * Pays, and resolves to the order. Resolves to false if the payment was cancelled or refused, or if its outcome is
+ * unknown.
+ */
 async function payAndReadOrder(
   dispatch: Dispatch,
   pay: (record: PaymentRecord) => Promise<Reply>,
@@ -161,7 +164,9 @@ async function payAndReadOrder(
   }
 }
 
-/** Pays with a new card, or with a saved one and its encrypted security code. Resolves to false if nothing was paid. */
+/**
+ * Pays with a new card, or with a saved one and its encrypted security code. Resolves to false if there is no order.
+ */
 export const placeAdyenOrderChainActionCreator = singleFlight(
   async (dispatch: Dispatch, card: AdyenCardInfo, saved?: PaymentInfo): Promise<PlacedOrder | false> => {
     const order = await payAndReadOrder(dispatch, async (record) =>
@@ -179,7 +184,7 @@ export const placeAdyenOrderChainActionCreator = singleFlight(
   },
 );
 
-/** Pays on the page of a bank or another company. Resolves to false if nothing was paid. */
+/** Pays on the page of a bank or another company. Resolves to false if there is no order. */
 export const placeAdyenHostedPaymentPageOrderChainActionCreator = singleFlight(
   (dispatch: Dispatch, billing: AdyenCardInfo, paymentMethod: string): Promise<PlacedOrder | false> =>
     payAndReadOrder(dispatch, async (record) => {

@@ -79,7 +79,10 @@ async function cleanUpBag(dispatch: Dispatch, bag: CartData, reason: VellsErrorT
 const isDeliveryModeImpossible = (order: WalletOrder, { deliveryMode }: CartData) =>
   Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
 
-/** Stores ship only to verified addresses, and not everywhere. Resolves to true if the address is verified. */
+/**
+ * Resolves to true if the address is verified. Rejects if a store must ship the order, but does not ship to this
+ * address.
+ */
 async function checkAddress(dispatch: Dispatch, order: WalletOrder, address: NewAddress) {
   const { needsAddressCheck, rejectsPostalCodes } = walletEdition();
   if (!needsAddressCheck(order)) return false;
@@ -124,8 +127,8 @@ async function payAndCloseSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
   pay: () => Promise<Purchase>,
 ): Promise<Purchase> {
-  // From here on, the payment counts as running, even while the address is still being set: the shopper has authorised
-  // the payment, and may have left the bag.
+  // `runPayment` marks the payment as running before the address is set, because the shopper has already authorised the
+  // payment. A shopper who leaves the bag and comes back must not start a second one.
   const purchase = await runPayment(pay).catch((error) => {
     complete('fail').catch(ignore);
     throw error;
@@ -159,7 +162,8 @@ type Wallet<Sheet, Agreement extends Authorisation> = {
 };
 
 /**
- * After a failed payment the shopper must learn whether the card was refused, and that another payment method may work.
+ * Replaces a general error message: the shopper must learn whether the payment was refused, and that another payment
+ * method may work.
  */
 function toHelpfulError(error: Partial<VellsException>, errorType: VellsErrorType) {
   if (!isGenericMessage(error.uiMessage)) return createAndLogVellsError(error);

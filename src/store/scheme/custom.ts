@@ -39,7 +39,7 @@ export const customActionCreators = <State, Table extends CustomActionRules<Stat
     Object.entries(customs).map(([name, { type, prefix = storePrefix }]) => [name, customActionCreator(prefix, type)]),
   ) as CustomActions<State, Table>;
 
-/** Returns `undefined` if the action is not one of `customs`. */
+/** Returns the new state, or `undefined` if the slice has no such custom action. */
 export function reduceCustom<State>(
   state: State,
   action: UnknownAction,
