@@ -148,7 +148,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   ['a notification', ({ notifications }) => notifications.post({ title: 'Hello', message: 'World' }), anyText, anyText],
   ['the badge', ({ badge }) => badge.get(), 0, 0],
   ['updates over the air', ({ updates }) => updates, undefined, undefined],
-])('%s: without a script, the caller gets the default result', async (_, call, withStage, without) => {
+])('%s: without a scripted answer, the caller gets the default result', async (_, call, withStage, without) => {
   const outcome = async (hasStage: boolean) => {
     const services = loadServices(hasStage);
     try {

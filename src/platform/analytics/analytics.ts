@@ -9,7 +9,10 @@ export type ClientSettings = {
   debug: boolean;
 };
 
-/** Promises can reject. Callers must catch the errors, so that a failed report never affects the shopper. */
+/**
+ * Every call can reject. Callers must catch the errors, so that a failure of the analytics service never affects the
+ * shopper.
+ */
 export type Client = {
   track(name: string, properties?: Properties): Promise<void>;
   screen(name: string, properties?: Properties): Promise<void>;

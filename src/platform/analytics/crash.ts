@@ -18,6 +18,6 @@ export const crash = {
   record: (error: unknown): void => stage.record('crash', 'record', [error]),
   onDidAppear: ({ componentId, componentName }: ScreenEvent): void =>
     stage.record('crash', 'onDidAppear', [{ componentId, componentName }]),
-  /** Resolves to an empty string if no crash reports are recorded. */
+  /** Resolves to the id of the current session in the crash reports, or to an empty string if nothing is recorded. */
   sessionId: (): Promise<string> => stage.answer('crash', 'sessionId', [], stage.isOn ? simulatedSessionId : ''),
 };

@@ -19,14 +19,12 @@ export const replay = {
   event: (id: string, params: Record<string, unknown>): void => recordIfRunning('event', id, params),
   startScreen: (name: string): void => recordIfRunning('startScreen', name),
   endScreen: (): void => recordIfRunning('endScreen'),
-  /**
-   * Adds a web view's content to the replay, which would not include it otherwise. Call the returned function to stop.
-   */
+  /** Adds a web view's content to the replay, which leaves it out by default. Call the returned function to stop. */
   view(_ref: unknown): () => void {
     recordIfRunning('view');
     return () => recordIfRunning('endView');
   },
-  /** Resolves to an empty string if no session is being recorded. */
+  /** Resolves to the id of the recorded session, or to an empty string if nothing is recorded. */
   sessionId: (): Promise<string> =>
     stage.answer('replay', 'sessionId', [], stage.isOn && isRunning ? simulatedSessionId : ''),
 };

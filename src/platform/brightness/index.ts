@@ -6,7 +6,10 @@ import {
 } from 'expo-brightness';
 import { Platform } from 'react-native';
 
-/** The level that stands for automatic brightness on Android, because many phones cannot report the real level then. */
+/**
+ * On Android, `get` returns this level while the brightness is automatic, because many phones cannot report the real
+ * level then. `set` with this level switches automatic brightness on.
+ */
 const automaticLevel = -1;
 
 /** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */

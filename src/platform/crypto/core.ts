@@ -14,8 +14,8 @@ const getDigestBytes = (md: { digest(): { getBytes(): string } }) => md.digest()
 export const md5 = (text: string): string => forge().md.md5.create().update(text, 'utf8').digest().toHex();
 
 /**
- * Signs the claims with HS256 and returns the compact form. Some services need `typ` in the header, others need a
- * header without it.
+ * Signs the claims with HS256 and returns a JSON Web Signature in its compact form. Some services need `typ` in the
+ * header, others need a header without it.
  */
 export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));

@@ -8,7 +8,9 @@ export function forge(): typeof import('node-forge') {
   return require('node-forge/lib/forge');
 }
 
-/** Also loads the module for RSA keys. It takes longest to load, and only card payments need it. */
+/**
+ * Returns `node-forge` with the module for RSA keys. This module takes longest to load, and only card payments need it.
+ */
 export function forgeWithKeys(): typeof import('node-forge') {
   require('node-forge/lib/rsa');
   return forge();

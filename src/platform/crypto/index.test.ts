@@ -10,7 +10,7 @@ test.each(sampleTexts)('the MD5 hash of %j is the same as in Node', (text) => {
 test.each([
   { header: undefined, bareHeader: '{"alg":"HS256"}' },
   { header: { typ: 'JWT' } as const, bareHeader: '{"alg":"HS256","typ":"JWT"}' },
-])('signs claims with the header $bareHeader', ({ header, bareHeader }) => {
+])('signs claims as a JSON Web Signature with the header $bareHeader', ({ header, bareHeader }) => {
   const claims = { uid: 'zoë@example.com', iat: 1, nested: { a: [true, null] } };
   const [head = '', body = '', signature] = signJws(claims, 'schlüssel', header).split('.');
   expect(Buffer.from(head, 'base64url').toString()).toBe(bareHeader);

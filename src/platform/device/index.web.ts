@@ -42,8 +42,8 @@ export const pageHost: string | undefined = pageLocation?.host;
 const { start } = stage;
 
 /**
- * The default locale of each edition. The key is the first part of the environment's name, such as "vke" in
- * "vke_local".
+ * The default locale of each edition, except for VKA, which uses "en-US". The key is the first part of the
+ * environment's name, such as "vke" in "vke_local".
  */
 const defaultLocales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
 

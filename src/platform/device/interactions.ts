@@ -2,7 +2,7 @@ let runningCount = 0;
 const waitingCallbacks: (() => void)[] = [];
 
 /**
- * Call it when a transition between screens begins, and call the returned function when the transition ends.
+ * Marks the start of a transition between screens. Call the returned function when the transition ends.
  * `afterInteractions` waits until then.
  */
 export function beginInteraction(): () => void {

@@ -11,7 +11,9 @@ export const windowFacts = {
   screen: (): Size => copySize(Dimensions.get('screen')),
   onWindowChange: (handler: (window: Size) => void): Subscription =>
     Dimensions.addEventListener('change', ({ window }: { window: Size }) => handler(copySize(window))),
-  /** Available while the script loads, so that modules can calculate sizes once. */
+  /**
+   * The height of the status bar, in points. It is known while the script loads, so modules can calculate sizes once.
+   */
   topInset: initialWindowMetrics?.insets.top ?? 0,
   utcOffset: (): number => -new Date().getTimezoneOffset(),
 };

@@ -44,7 +44,7 @@ export const clipboard = {
   async set(text: string): Promise<boolean> {
     const copied = await stage.answer<boolean | undefined>('dialogs', 'clipboard', [text], undefined);
     if (copied !== undefined) return copied;
-    // Browsers refuse this if the page has no focus or no permission to use the clipboard.
+    // Browsers refuse to copy if the page has no focus or no permission to use the clipboard.
     return Boolean(
       await globalThis.navigator?.clipboard?.writeText(text).then(
         () => true,

@@ -16,7 +16,7 @@ test.each([
   ['digits are coded in pairs', '12345678', [105, 12, 34, 56, 78, 47, 106]],
   ['the last of an odd number of digits is coded alone', '12345', [105, 12, 34, 100, 21, 54, 106]],
   ['after letters, pairs are shorter from four digits on', 'ab1234', [104, 65, 66, 99, 12, 34, 95, 106]],
-])('the shortest code: %s', (_name, text, symbols) => {
+])('finds the shortest bar code: %s', (_name, text, symbols) => {
   expect(code128(text)).toEqual(symbols);
 });
 

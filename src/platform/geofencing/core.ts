@@ -51,8 +51,8 @@ function reportStoreChange(position: Coordinates): void {
 }
 
 /**
- * Finds addresses by the words in the query. House numbers are not checked: the typed number replaces the one in the
- * list.
+ * Finds addresses that contain all words of the query. House numbers are not compared: a number in the query replaces
+ * the one in each address that is found.
  */
 function addressesFor({ query, near, country }: AddressQuery): Address[] {
   const number = /\d+/.exec(query)?.[0];
@@ -103,7 +103,7 @@ export function createGeofencing(phone: Phone) {
      */
     permission: (): Promise<string> => phone.permission(),
     /**
-     * Asks for the location while the app is in use or, with `background`, also while it is not. Call it without
+     * Asks for permission to use the location while the app is in use or, with `background`, at any time. Ask without
      * `background` first.
      */
     requestPermission: (background?: boolean): Promise<string> => phone.requestPermission(background),
@@ -136,7 +136,7 @@ export function createGeofencing(phone: Phone) {
         .filter(({ tag }) => search.tags.includes(tag));
       return stage.answer('geofencing', 'search', [search], found.slice(0, search.limit));
     },
-    /** Resolves to an empty object if the position is unknown. */
+    /** Resolves to the phone's position, or to an empty object if it is unknown. */
     location: (): Promise<{ location?: Coordinates }> =>
       position.get().then(
         ({ coords: { latitude, longitude } }) => ({ location: { latitude, longitude } }),

@@ -32,7 +32,7 @@ const errorOf = (request: Promise<unknown>): Promise<HttpError> =>
     (error) => error,
   );
 
-test('requests reach the hosts below "localhost" on this machine', async () => {
+test('requests to subdomains of "localhost" reach this machine', async () => {
   const reply = await http.create({ baseURL: origin, params: { key: 'a' } }).get('/path');
   expect(reply).toMatchObject({ status: 200, data: { code: 7 } });
   expect(`http://${receivedRequest.host}`).toBe(origin);
@@ -89,7 +89,7 @@ test('interceptors can turn failures into results, and can be removed', async ()
   await errorOf(instance.get('/broken'));
 });
 
-test('a phone sends requests to the address of the computer, with the original host in a header', async () => {
+test('a phone sends requests to the developer’s computer, with the original host in a header', async () => {
   const instance = http.create({ baseURL: origin, adapter: sendFromPhone });
   const { host } = new URL(origin);
   await instance.get('/path', { params: { include: ['a b'] } });

@@ -32,7 +32,7 @@ test.each([
   expect(changed.mock.calls).toEqual([['background'], ['active']]);
 });
 
-test('the stage panel sends deep links and shortcuts until the listeners are removed', () => {
+test('the buttons of the stage panel send deep links and shortcuts to all listeners that have not been removed', () => {
   const [link, shortcut] = [jest.fn(), jest.fn()];
   const unsubscribe = deepLinks.subscribe(link);
   const sub = shortcuts.on(shortcut);

@@ -4,7 +4,7 @@ import type { MapViewProps } from './types';
 
 export type { Coordinate, MapViewProps, Region } from './types';
 
-/** The area stays empty if the phone cannot show maps. */
+/** A map with markers. If the phone cannot show maps, the area stays empty. */
 export function MapView({ markers = [], ...props }: MapViewProps) {
   return (
     <ErrorBoundary isHiddenOnError>

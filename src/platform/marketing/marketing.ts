@@ -60,7 +60,7 @@ export const marketing = {
   },
   event: (name: string, properties?: object): void => stage.record('marketing', 'event', [name, properties]),
   flush: (): void => stage.record('marketing', 'flush', []),
-  /** Passes an empty string to the callback if there is no marketing service. */
+  /** Passes the id of this installation to the callback, or an empty string if there is no marketing service. */
   installId(done: Callback<string>): void {
     passToCallback(stage.answer('marketing', 'installId', [], stage.isOn ? installationId : ''), done);
   },

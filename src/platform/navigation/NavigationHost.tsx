@@ -53,8 +53,8 @@ function Screens() {
     };
   }, []);
 
-  // React runs the effects of new screens before this one. So their listeners are ready when `drawn` lets the commands
-  // continue and send their events.
+  // React runs the effects of new screens before this effect. So the screens have added their listeners when
+  // `view.drawn` lets the navigation commands continue and send their events.
   useEffect(() => {
     if (drawn === view.current()) view.drawn();
   }, [drawn]);

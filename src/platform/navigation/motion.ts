@@ -11,8 +11,8 @@ const hasTransitions = !globalThis.process?.versions?.node;
 const progress = new Animated.Value(1);
 
 /**
- * Moves the screen to the start position of its transition. Returns undefined if there is no transition, for example
- * because the shopper has chosen reduced motion.
+ * Moves the screen to the start position of its transition. Returns the transition, or undefined if there is none, for
+ * example because the shopper has chosen reduced motion.
  */
 export function prepareMotion(motion: Motion | undefined): Motion | undefined {
   if (!motion || isMotionReduced() || !hasTransitions) return;

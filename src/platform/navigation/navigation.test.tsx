@@ -58,7 +58,7 @@ beforeEach(async () => {
   await runAndRecord(() => navigation.setRoot(stack('Home')));
 });
 
-test('every command sends its events in the same sequence', async () => {
+test('every command sends its events in a fixed sequence', async () => {
   expect(await runAndRecord(() => navigation.push('Home', page('Product')))).toEqual([
     'push',
     'mount Product',
@@ -230,7 +230,7 @@ test('a bound view gets each event of its screen once, even if the screen appear
   expect(view.didDisappear).toHaveBeenCalledTimes(1);
 });
 
-test('a listener that is added after the launch still gets the event, once', async () => {
+test('a listener for "appLaunched" is called once, even if it is added after the launch', async () => {
   const late = jest.fn();
   navigation.on('appLaunched', late);
   expect(late).not.toHaveBeenCalled();
@@ -244,7 +244,7 @@ test('updateProps merges the new props into the old ones', async () => {
   expect(screen.getByText('Shirt')).toBeTruthy();
 });
 
-test('a tab is mounted when it is visited or the app is idle, and tabSelected is sent before that', async () => {
+test('a tab is mounted when it is visited or the app is idle, and "tabSelected" is sent before the tab is mounted', async () => {
   const selected = jest.fn(() => recordedEvents.push('tab'));
   const listening = navigation.on('tabSelected', selected);
   await act(async () => {

@@ -126,7 +126,7 @@ test.each<[string, State, string]>([
     withTopModal({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top',
   ]),
-])('shows %s', (_, state, expected) => {
+])('visibleScreens returns %s', (_, state, expected) => {
   expect(ids(visibleScreens(state))).toBe(expected);
 });
 
@@ -141,7 +141,7 @@ test.each<[string, State, State, string]>([
   ['the front screen last', showModal(withPopup, stack('S', screen('Map'))), withPopup, 'Map > Help Popup'],
   ['all modals at once', withPopup, dismissAllModals(withPopup), 'Popup Help > Product'],
   ['a root with the same ids', tabs, setRoot(tabs, { stacks: [stack('S', screen('Product'))] }), 'Product > Product'],
-])('reports %s', (_, before, after, expected) => {
+])('compareStates reports %s', (_, before, after, expected) => {
   const { disappeared, appeared } = compareStates(before, after);
   expect(`${ids(disappeared)} > ${ids(appeared)}`).toBe(expected);
 });
@@ -150,8 +150,8 @@ test('dismissed modals are reported from top to bottom', () => {
   expect(ids(compareStates(withPopup, dismissAllModals(withPopup)).dismissed)).toBe('PopupStack Stack7');
 });
 
-describe('options', () => {
-  test('are merged into the options of one screen, and all others stay', () => {
+describe('options of screens and tabs', () => {
+  test('new options are merged into those of one screen, and the other screens keep theirs', () => {
     const state = changeOptions(tabs, 'Product', { topBar: { visible: false, title: { text: 'Jeans' } } });
     const again = changeOptions(state, 'Product', { topBar: { title: { alignment: 'center' } } });
     expect(findScreen(again, 'Product')?.screen.options).toEqual({
@@ -160,12 +160,12 @@ describe('options', () => {
     expect(findScreen(again, 'Shop')?.screen.options).toEqual({});
   });
 
-  test('of a tab stay when its first screen is replaced', () => {
+  test('the options of a tab stay when its first screen is replaced', () => {
     const state = setStackRoot(changeOptions(tabs, 'Bag', { bottomTab: { badge: '3' } }), 'Bag', [screen('Empty')]);
     expect(state.stacks[1]?.options.bottomTab).toEqual({ badge: '3' });
   });
 
-  test('for an unknown screen change nothing', () => {
+  test('options for an unknown screen change nothing', () => {
     expect(changeOptions(tabs, 'Nobody', { bottomTab: { badge: '3' } })).toBe(tabs);
   });
 
@@ -175,7 +175,7 @@ describe('options', () => {
     ['but not beyond the last one', tabs, 'Product', { currentTabIndex: 2 }, undefined],
     ['but not from a modal', withModal, 'Login', { currentTabIndex: 1 }, undefined],
     ['but not with other options', tabs, 'Product', { visible: false }, undefined],
-  ])('select a tab %s', (_, state, id, bottomTabs, expected) => {
+  ])('options select a tab %s', (_, state, id, bottomTabs, expected) => {
     expect(requestedTab(state, id, { bottomTabs })).toBe(expected);
   });
 });

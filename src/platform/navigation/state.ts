@@ -72,7 +72,7 @@ export function withScreen(state: State, key: number, change: (screen: Screen) =
   return stack ? withScreens(state, stack, changed(stack.screens)) : { ...state, overlays: changed(state.overlays) };
 }
 
-/** Overlays stay when the root changes. */
+/** Replaces the root and removes all modals. Overlays stay. */
 export const setRoot = (state: State, { stacks, tabs }: Pick<State, 'stacks' | 'tabs'>): State => ({
   stacks,
   tabs,

@@ -34,7 +34,10 @@ export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
 
-/** Locks the orientation that the front screen needs. Screen readers on phones find the new screen by themselves. */
+/**
+ * Locks the orientation that the front screen needs. Does not move the focus, because screen readers on phones find the
+ * new screen by themselves.
+ */
 export function adaptToFrontScreen(front: Screen): void {
   const asked = [front.options.layout?.orientation ?? []].flat().join();
   if (asked === orientation) return;

@@ -74,7 +74,9 @@ export type LoadedScreen = {
   options?: Options | ((props: Props & ScreenProps) => Options);
 };
 
-/** The layout in an event. It has generated ids where the caller gave none. */
+/**
+ * The layout that a navigation event contains. Screens and stacks without an id from the caller have a generated one.
+ */
 export type LayoutNode = {
   id: string;
   type: 'Stack' | 'Component' | 'BottomTabs';

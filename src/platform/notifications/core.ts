@@ -9,7 +9,7 @@ export type AppNotification = {
 
 export type NotificationSettings = {
   permissions: { alert: boolean; badge: boolean; sound: boolean };
-  /** Always false, because the app asks with `permissions.request`. */
+  /** Always false, because the app asks for the permission with `permissions.request`. */
   requestPermissions: false;
   /** If true, the handler also gets the notification that opened the app. */
   popInitialNotification: boolean;

@@ -39,7 +39,7 @@ test('the payment sheet shows new details after each change, then returns the sh
   const response = await request.show();
   expect(heard).toEqual([expect.any(String), 'express', 'Berlin']);
   expect(getShownTotals()).toEqual([47, 52, 47]);
-  // Express delivery is not offered for this address.
+  // Express delivery is not offered to Berlin, so the sheet has switched to ground delivery.
   expect(request.shippingOption).toBe('ground');
   expect(response.details.shippingContact?.postalAddress.city).toBe('Berlin');
   expect(response.details.paymentData.header.transactionId).toBeTruthy();

@@ -41,7 +41,7 @@ export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & {
   return <Label {...props} text={text} />;
 }
 
-/** @public */
+/** @public For checkout pages that pay with Afterpay. No page uses the button yet. */
 export const AfterpayPaymentButton = (props: LabelProps) => <Label {...props} text="Pay now with Afterpay" />;
 
 const styles = StyleSheet.create({

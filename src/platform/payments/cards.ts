@@ -113,7 +113,7 @@ export const cards = {
     return stage.answer('cards', 'encrypt', [given], stage.isOn ? createEncryptedCard(given) : createNoServiceError());
   },
 
-  /** Opens the form for one payment method. Rejects if the shopper closes it. */
+  /** Opens the form for one payment method. Resolves to the entered data, or rejects if the shopper closes the form. */
   handleComponent(
     _clientKey: string,
     environment: string,
@@ -134,7 +134,10 @@ export const cards = {
     });
   },
 
-  /** Opens the page on which the shopper approves the payment. Resolves to undefined if the bank returns no result. */
+  /**
+   * Opens the page on which the shopper approves the payment. Resolves to the bank's result, or to undefined if there
+   * is none.
+   */
   async handleAction(
     _clientKey: string,
     environment: string,

@@ -11,7 +11,8 @@ function showAboveModals(view: unknown) {
 }
 
 /**
- * A button for each event and answer of the simulated services. Opens with Ctrl+Shift+S or by a stage event. @public
+ * Shows a button for each event and answer of the simulated services. Opens with Ctrl+Shift+S or by a stage event.
+ * @public For `NavigationHost`, which loads the panel with `require`, so `knip` does not see the use.
  */
 export function StagePanel() {
   const [isOpen, setOpen] = useState(false);

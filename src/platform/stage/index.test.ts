@@ -29,7 +29,7 @@ test('answers for the next call come first, then permanent answers, then the fal
   expect(() => stage.answerSync('location', 'permission', [], new Error('Off'))).toThrow('Off');
 });
 
-test('calls are recorded with the values that they had at that time, without secrets', () => {
+test('calls are recorded with their arguments at the time of the call, without secrets', () => {
   const profile = { name: 'Ann', password: 'x' };
   stage.record('marketing', 'set', [profile]);
   profile.name = 'Bea';

@@ -98,7 +98,7 @@ function maskText(text: string, depth: number): string {
   );
 }
 
-/** Masks a part of a link. It can contain another link, encoded or not. */
+/** Masks a part of a link. The part can contain another link, encoded or not. */
 function maskLinkPart(text: string, depth: number): string {
   const plain = decode(text);
   if (plain === text) return text.includes('=') ? maskText(text, depth + 1) : text;

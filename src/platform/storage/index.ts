@@ -16,9 +16,9 @@ export const keyValueStore: KeyValueStore = {
 };
 
 /**
- * iPhones keep the secure entries of a deleted app, but not its key-value store. So an empty key-value store means that
- * the app was installed again. This is checked before the app writes anything. If the store cannot be read because the
- * phone is still locked, it counts as not empty.
+ * Resolves to false if the app was newly installed. iPhones keep the secure entries of a deleted app, but not its
+ * key-value store, so an empty key-value store means a new installation. It is read here, before the app writes
+ * anything. If it cannot be read because the phone is still locked, the result is true, so that no entry is lost.
  */
 let isKnown =
   Platform.OS === 'ios'

@@ -99,7 +99,7 @@ export const dates = {
     return day.isValid() ? day : null;
   },
 
-  /** `pattern` is an English date pattern. For other languages, it is converted to their usual one. */
+  /** `pattern` is an English date pattern. It is converted to the usual pattern in the language of `locale`. */
   format(day: Day, pattern: string, locale = 'en'): string {
     const code = locale.toLowerCase();
     return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));

@@ -29,7 +29,7 @@ test.each([
   ['nl', 'vrijdag 5 maart', '5 maart 2027', '5 mrt'],
   ['pl', 'piątek, 5 marca', '5 marca 2027', '5 mar'],
   ['sv', 'fredag 5 mars', '5 mars 2027', '5 mar'],
-])('writes a date in %s', (locale, ...written) => {
+])('writes dates in the format of the locale "%s"', (locale, ...written) => {
   const patterns = ['dddd, MMMM Do', 'MMMM D, YYYY', 'MMM D'];
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
 });
@@ -40,7 +40,7 @@ test.each([
   ['fr-FR', '05/03/2027', '05/03/2027'],
   ['en-CA', '2027\u201103\u201105', '2027\u201103\u201105'],
   ['nl', '05\u201103\u20112027', '05\u201103\u20112027'],
-])('writes a numeric date in %s', (locale, ...written) => {
+])('writes numeric dates in the format of the locale "%s"', (locale, ...written) => {
   const patterns = ['DD/MM/YYYY', 'M/D/YY'];
   expect(patterns.map((pattern) => dates.format(dayjs('2027-03-05'), pattern, locale))).toEqual(written);
 });
@@ -116,7 +116,7 @@ test.each([
   [1234.5, 'de-DE', { currency: 'EUR' }, '1.234,50 €'],
   [60, 'en-US', { currency: 'USD', minimumFractionDigits: 0, maximumFractionDigits: 0 }, '$60'],
   [1234567, 'en-IN', {}, '12,34,567'],
-])('writes %d for %s', (n, locale, format, written) => {
+])('writes the number %d in the format of the locale "%s"', (n, locale, format, written) => {
   expect(numbers.format(n, locale, format).replace(/\s/g, ' ')).toBe(written);
 });
 

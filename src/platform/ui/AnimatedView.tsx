@@ -46,8 +46,8 @@ export function AnimatedView({
   ...props
 }: Props) {
   const [run, setRun] = useState(() => ({ animation, progress: new Animated.Value(0) }));
-  // Each animation gets a new `progress`, which starts at 0. The old one is at 1, so a sheet that is about to slide out
-  // would disappear for a moment.
+  // Each animation gets a new `progress`, which starts at 0. With the old one, which is at 1, a sheet that is about to
+  // slide out would disappear for a moment.
   if (run.animation !== animation) setRun({ animation, progress: new Animated.Value(0) });
   const { progress } = run;
   // The distance by which the view moves. At first it is the height of the window, until the height of the view is
@@ -67,7 +67,8 @@ export function AnimatedView({
       duration,
       easing: Easing[easing],
       useNativeDriver: true,
-      // Lists wait until no interaction is running, so an endless animation must not count as one.
+      // Lists draw more rows only while no interaction is running, so an endless animation must not count as an
+      // interaction.
       isInteraction: false,
     });
     const runs =

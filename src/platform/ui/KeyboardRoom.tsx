@@ -25,8 +25,8 @@ export function KeyboardBar({ children }: { children: ReactNode }) {
 }
 
 /**
- * Wraps the whole app and ends it where the open keyboard begins. Some phones make the window smaller by themselves, so
- * only the part of the app that the keyboard still covers counts.
+ * Shows its content above the open keyboard. Some phones already make the window smaller, so the content becomes
+ * shorter only by the part that the keyboard still covers.
  */
 export function KeyboardRoom({ style, children, ...props }: ViewProps) {
   const [bottom, setBottom] = useState(0);

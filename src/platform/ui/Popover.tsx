@@ -18,7 +18,10 @@ type Anchor = ReactElement<{ onPress?: (...args: unknown[]) => void }>;
 const margin = 16;
 const arrowSize = 12;
 
-/** Shows `from`. A press on it also opens a bubble below it, or above it if there is no room below. */
+/**
+ * Shows the element `from`. A press on it calls its own `onPress` and opens a bubble below it, or above it if there is
+ * no room below.
+ */
 export function Popover({ from, children }: { placement?: PopoverPlacement; from: Anchor; children: ReactNode }) {
   const [anchor, setAnchor] = useState<ViewInstance | null>(null);
   const window = useWindowDimensions();

@@ -3,7 +3,10 @@ import type { GestureResponderEvent } from 'react-native';
 /** Two taps count as a double tap if they are closer than this, in milliseconds and points. */
 const doubleTap = { time: 500, distance: 30 };
 
-/** Milliseconds that a shopper needs to read a new button. Impatient people tap about once in that time. */
+/**
+ * Milliseconds after a button has appeared in which a tap in the same place as the last one is ignored. People who keep
+ * tapping while they wait do so about once a second, before they can read the new button.
+ */
 const readingTime = 1000;
 
 let lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };

@@ -3,7 +3,8 @@ import type { Subscription } from '@/platform/events';
 import type { KeyboardPlace } from './keyboardPlace';
 
 /**
- * With an external keyboard, an iPhone keeps its own keyboard below the edge of the screen, but may still report it.
+ * Returns true if the phone's own keyboard is visible. With an external keyboard, an iPhone may report its own keyboard
+ * as open, although that is below the edge of the screen.
  */
 const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
   height > 0 && (Platform.OS !== 'ios' || screenY < Dimensions.get('window').height);

@@ -13,7 +13,7 @@ const release = {
   packageSize: 1,
 };
 
-test('a downloaded update runs after the restart, and a changed one is refused', async () => {
+test('a downloaded update runs after the restart, and an update that was changed on the way is refused', async () => {
   stage.emit('updates', 'present', true);
   const updates = overTheAir.updates as overTheAir.Updates;
   stage.scriptNextAnswer('updates', 'download', { ...release, packageHash: 'xyz' });

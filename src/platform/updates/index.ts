@@ -13,9 +13,9 @@ export type UpdatePackage = RunningUpdate & {
 };
 
 export type Updates = {
-  /** Resolves to null if the app runs without an update. */
+  /** Resolves to the update that the app runs now, or to null if there is none. */
   running(): Promise<RunningUpdate | null>;
-  /** Resolves to the update that the next start will run. */
+  /** Resolves to the update that the next start will run, or to null if there is none. */
   pending(): Promise<RunningUpdate | null>;
   download(update: UpdatePackage): Promise<UpdatePackage>;
   install(local: UpdatePackage, mode: 'immediate', minimumBackground: 0): Promise<void>;

@@ -63,7 +63,7 @@ export function Video(props: VideoProps) {
     const subs = [
       player.addListener('timeUpdate', ({ currentTime, bufferedPosition }) => {
         if (currentTime > 0) setRunning(player);
-        // A live stream has no duration, so the length of the loaded part counts.
+        // A live stream has no duration, so the length of the loaded part is reported instead.
         const length = Number.isFinite(player.duration) && player.duration > 0 ? player.duration : bufferedPosition;
         tell('onProgress', { currentTime, playableDuration: length });
       }),

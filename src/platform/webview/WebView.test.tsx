@@ -20,7 +20,7 @@ function PageWithWebView() {
   );
 }
 
-test('every address is reported and checked, and is not loaded again if it comes back as the source', async () => {
+test('the web view reports and checks every address, and does not load it again if the screen passes it back as the source', async () => {
   await render(<PageWithWebView />);
   for (const url of ['http://localhost/b', 'http://localhost/refused', 'vell://app/cart'])
     await act(async () => stage.emit('webview', 'navigate', url));

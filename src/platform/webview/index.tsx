@@ -20,19 +20,19 @@ export function WebView({ ref, ...props }: WebViewProps) {
     onMessage,
     onError,
   } = props;
-  // The key of the web view. A new key creates a new view, because on Android a view stays empty after the phone has
-  // ended its page.
+  // The key of the web view. A new key creates a new view. Android needs one after it has ended the process of the web
+  // page, because the old view stays empty.
   const [life, setLife] = useState(0);
   const beginAnew = () => setLife((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
   /**
-   * The address that Android has asked about, until its page starts to load. Android does not ask about the target of a
-   * form, so a page that fails at another address was opened by a form.
+   * The address for which `onShouldStartLoadWithRequest` was last called, until its page starts to load. Android does
+   * not call that function for the target of a form, so a page that fails at another address was opened by a form.
    */
   const awaited = useRef('');
   /**
-   * False after a form has failed on Android. A reload would not send the form again, and Android would not report
-   * that.
+   * False after a form has failed on Android. Android does not send a form again, so a reload would show the spinner
+   * for ever.
    */
   const canReload = useRef(true);
   useImperativeHandle(ref, () => ({
@@ -51,21 +51,23 @@ export function WebView({ ref, ...props }: WebViewProps) {
       testID={props.testID}
       accessibilityLabel={props.accessibilityLabel}
       source={'uri' in source ? { uri: toPhoneUrl(source.uri) } : source}
-      // By default, addresses with other schemes would open outside the app before the next function can check them.
+      // By default, addresses with other schemes would open outside the app before `onShouldStartLoadWithRequest` can
+      // check them.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) => {
-        // Frames inside the page may load any web page. Their links to other apps are reported, because banks use such
-        // links.
+        // Frames inside the page may load any web page. Their links to other apps are passed to `onNavigation`, because
+        // banks open their apps with such links.
         if (/^(about|data|blob):/i.test(url) || (isTopFrame === false && isWebAddress(url))) return true;
         onNavigation?.({ url });
         if (!isWebAddress(url)) return false;
         awaited.current = url;
         return shouldLoad?.(url) ?? true;
       }}
-      // Without this setting, Android would open the new window invisibly.
+      // By default, Android opens new windows invisibly if there is no `onWindow`.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
-      // Phones end the page while another app is open, such as the bank's app. A new view loads the page again.
+      // Android can end the process of the web page while another app is open, such as the bank's app. A new view loads
+      // the page again.
       onRenderProcessGone={({ nativeEvent }) => !nativeEvent.didCrash && beginAnew()}
       // A page that was passed as `html` has no address to reload.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>

@@ -37,7 +37,7 @@ test('a frame inside a page can open the bank’s app', async () => {
   expect(mockAnswerLoad.mock.calls).toEqual([[true], [false], [true]]);
 });
 
-test('a page that the phone has ended, or that has never loaded, is loaded again', async () => {
+test('if the phone has ended the process of a page, the page is loaded again, even if it had never loaded', async () => {
   // The reload logs an error, because the test has no native view.
   jest.spyOn(console, 'error').mockImplementation();
   const { screen, happens } = await openBank();
