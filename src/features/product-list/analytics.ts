@@ -10,7 +10,7 @@ export const trackSearchSubmitted = (term: string) =>
 export const trackNullSearch = (label: 'Men' | 'Women') =>
   sendNamedEvent('Null Search Result CTA Click', { link_id: `<Shop ${label}>` });
 
-/** `action` is true if the value was already selected, so that the tap deselects it. */
+/** `action` is true if the tap deselects the value, and false if it selects the value. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
   sendNamedEvent(filterEvent, { facet_applied: { type, value, action } });
 

@@ -534,7 +534,7 @@ test.each([
     [colourCode],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('when the shopper returns after %s, only an ordered product has no reminder', async (_, change, reminders) => {
+])('a viewed product has a reminder unless it was ordered: after %s', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
   const { dispatch, getState } = await openPage(shirt, {
     state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },

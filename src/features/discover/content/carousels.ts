@@ -51,7 +51,10 @@ export function setProductCarousel(source: CarouselSource | undefined): FeedCaro
   };
 }
 
-/** Returns `undefined` without a category, because there would be nothing to show. */
+/**
+ * Converts a product carousel from the CMS. Returns `undefined` if it has no category, because there would be nothing
+ * to show.
+ */
 export function applyCarouselProps(block: CarouselSource): FeedCarouselItem | undefined {
   const carousel = getCarousel(block);
   return typeof carousel.category_id === 'string' && carousel.category_id

@@ -10,7 +10,10 @@ type LinkTarget = [kind: DeepLinkType, value: LinkAction[DeepLinkType]];
 export const findDeepLink = (action: LinkAction = {}): LinkTarget | undefined =>
   Object.entries(getNonEmptyEntries(pick(action, CSCMS.DeepLinkTypes)) ?? {})[0] as LinkTarget | undefined;
 
-/** Returns `undefined` if the link's target is empty. A link that has no target at all keeps its text. */
+/**
+ * Converts a link from the CMS. If the link has no target at all, the result contains only its text. Returns
+ * `undefined` if the link has an empty target.
+ */
 export function generateDeepLink(link: Partial<LinkRecord> | undefined, extras: FeedLink): FeedLink | undefined {
   const target = findDeepLink(link?.link_action);
   if (link?.link_action && !target) return undefined;

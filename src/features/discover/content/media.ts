@@ -26,7 +26,10 @@ export function findMediaObj(value: unknown): Media | undefined {
   return undefined;
 }
 
-/** Returns the size for the full width of the screen. The width is never enlarged. */
+/**
+ * Returns the size of a picture or video on the screen. It is never wider than the original. Without an aspect ratio,
+ * `h` is the height for the full width of the screen, even if `w` is smaller.
+ */
 export function calculateMediaDimensions({ pxWidth = 0, pxLength = 0, aspectRatioWidth, aspectRatioLength }: Media) {
   const w = Math.min(pxWidth, screenWidth());
   if (aspectRatioWidth && aspectRatioLength) return { w, h: (w * aspectRatioLength) / aspectRatioWidth };
@@ -38,7 +41,10 @@ const getMediaSize = (media: Media, isConstrained: boolean) =>
 
 export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedia => getMediaSize(media, isConstrained);
 
-/** Selects the smallest video that fills the screen. The videos are sorted by size. */
+/**
+ * Selects the smallest video that is at least as wide as the screen, or else the largest one. The videos are sorted by
+ * size.
+ */
 export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
   const films = getValidRecords(media.adaptiveVideoSet);
   const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);

@@ -38,7 +38,7 @@ test.each([
   ['/cart', 'inside'],
   ['vell://app/cart', 'inside'],
   ['other-app:cart', 'nowhere'],
-])('on a phone that knows only the app’s own links, %s opens %s', async (deepLink, place) => {
+])('if the phone reports that it can open only the app’s own links, %s opens %s', async (deepLink, place) => {
   stage.scriptAnswer('links', 'canOpen', (url: string) => url.startsWith('vell:'));
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   const follow = jest.fn().mockResolvedValue(undefined);

@@ -17,8 +17,8 @@ const testIds = automation.id.GoldLoopBenefitsScreen;
 const { loyalty, memberDetails } = vkeFlows;
 
 /**
- * True if it is unknown whether the member already has an entry: another one might cost coins twice. This also happens
- * if the member logs out before the answer arrives.
+ * True if the app cannot find out whether the entry was accepted: the answer was lost, or the member has logged out in
+ * the meantime. A second entry might then cost coins again.
  */
 const isOutcomeUnknown = (error: unknown) => isAnswerLost(error) || isUserCancelled(error);
 type Outcome = 'entered' | 'failed' | 'unsure';

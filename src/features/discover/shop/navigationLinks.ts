@@ -53,7 +53,10 @@ export function openLinkOrMenu(componentId: string, link: NavigationLink, header
 
 export const isThreeNavigationalItems = (links: NavigationLink[]) => links.length === 3;
 
-/** Only a vertical or square picture fits behind a whole list. */
+/**
+ * Returns the picture to show behind a whole list, which must be vertical or square. Returns false if the link has no
+ * such picture.
+ */
 export function getBackgroundImage({ image_aem: image }: NavigationLink): { uri: string } | false {
   if (!image?.imageBaseUrl || !isVertical(image.pxLength ?? 0, image.pxWidth ?? 0)) return false;
   return { uri: getPictureUrl(image.imageBaseUrl) };

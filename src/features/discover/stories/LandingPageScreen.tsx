@@ -22,7 +22,8 @@ async function fetchPage(id: string): Promise<LandingPageContent> {
 }
 
 /**
- * If the server reports an error, the page is missing. If no answer arrived, this is unknown, so the error is thrown.
+ * Returns an empty page if the server has answered with an error, because the page does not exist then. Throws the
+ * error if no answer has arrived, because the page may exist.
  */
 function handlePageError(error: unknown): LandingPageContent {
   if (isAnswerLost(error)) throw error;

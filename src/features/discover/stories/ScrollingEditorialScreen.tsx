@@ -11,7 +11,8 @@ import { useDeepLinks } from '../feed/useDeepLinks';
 /** Height of the picture above the white sheet. */
 const heroHeight = 196;
 /**
- * The distance between the top of the screen and the content. After scrolling this far, the sheet covers the picture.
+ * The distance between the top of the screen and the content. After the shopper has scrolled this far, the white sheet
+ * moves up and covers the whole picture.
  */
 const contentTop = 130;
 

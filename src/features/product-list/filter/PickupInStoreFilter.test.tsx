@@ -68,14 +68,14 @@ test('the pickup filter adds the preferred store to the filters that are already
   expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore], false]);
 });
 
-test('if the store has none of the products, the store filter is removed and a notice explains why', async () => {
+test('if the store has none of the listed products, the store filter is removed and a notice explains why', async () => {
   const asked = await openFilter(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
   expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
 });
 
-test('outside the United States, a store without matching products gives an empty list', async () => {
+test('outside the United States, a store without any of the listed products gives an empty list', async () => {
   BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
   const asked = await openFilter(0);
   expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();

@@ -6,8 +6,8 @@ import { getFirstPageQuery } from '../model/query';
 import { setStoreFilter } from '../model/storeFilter';
 
 /**
- * Filters a list by the stock of a store. In the United States, if the store has none of the products, the filter is
- * removed again and a notice says that the products can only be shipped.
+ * Filters a list by the stock of a store. In the United States, the filter is removed again if the store has none of
+ * the listed products. A notice then says that these products can only be shipped.
  */
 export async function filterListByStore(
   dispatch: Dispatch,

@@ -173,7 +173,7 @@ test('filters that are removed quickly one after another stay removed, even if o
   expect(screen.getByRole('button', { name: /^remove Red$/i })).toBeTruthy();
 });
 
-test('if the preferred store has none of the products, the notice names that store and not the pickup store of the bag', async () => {
+test('if the preferred store has none of the listed products, the notice names that store and not the pickup store of the bag', async () => {
   const bopis = { deliveryMode: { code: 'bopis' }, deliveryPointOfService: { name: '8', displayName: 'Mission' } };
   await renderScreen('ProductListScreen', { query: { categoryId: 'jeans', keyword: ':relevance:color:Blue' } }, {
     state: {

@@ -5,7 +5,7 @@ import { automation } from '@/ui/automation';
 
 type Props = { category: string; storeName?: string; count: number };
 
-/** Explains that the chosen store has none of the products, and that the list shows what can be shipped. */
+/** Explains that the chosen store has none of the listed products, so they can only be shipped. */
 export function ShipOnlyNotice({ category, storeName, count }: Props) {
   const tr = useTr();
   const { SHIP_ONLY_ITEMS, SHIP_ONLY_ITEMS_DESC } = trKeys.SHOP_THE_STORE;

@@ -11,7 +11,7 @@ type Favourite = { product: TileProduct; categoryName?: string; isFavorited: boo
 /** Adds the product to the favourites or removes it. A failure is shown in a toast. */
 export async function toggleFavourite(dispatch: Dispatch, { product, categoryName, isFavorited }: Favourite) {
   const { addFavorite, removeFavorite } = chainActionCreators().favorites;
-  // A shopper who saves a favourite has not abandoned the search.
+  // A search that leads to a favourite is not abandoned, so the shopper gets no reminder about it.
   if (!isFavorited && searchAbandonmentEnabled()) actionCreators.abandonment.removeSearchItem(dispatch);
   try {
     await (isFavorited ? removeFavorite : addFavorite)(dispatch, product.code);

@@ -11,8 +11,8 @@ const withoutBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitl
 type HeaderStyleProps = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
 /**
- * The header leaves out the buttons for the bag and the search if the tab bar or the search bar offers them. Later
- * properties override earlier ones.
+ * The header leaves out the buttons for the bag and the search if the tab bar or the search bar offers them. The
+ * sequence of the spreads matters, because later ones override earlier ones.
  */
 export function getHeaderStyle({ query, isSearchMode, isScanMode }: HeaderStyleProps): ScreenStyle {
   const isCategory = Boolean(query?.categoryId);

@@ -8,8 +8,8 @@ import { useScreenEvents } from '@/ui/screen';
 import { getRedirectTarget, isValidLink } from '../model/redirects';
 
 /**
- * The name of an event. A screen to which a search has redirected sends it, with `isSuccess`, after it has loaded or
- * failed.
+ * The name of the event that a screen sends after a search has redirected to it. `isSuccess` in the event is true if
+ * the screen has loaded, and false if it could not be loaded.
  */
 export const REDIRECT_LINK = 'redirect';
 

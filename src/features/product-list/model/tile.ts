@@ -14,8 +14,8 @@ export const toIndianTile = (product: TileProduct): TileProduct =>
   pick(product, ['code', 'name', 'price', 'channels', 'swatches', 'galleryImageList']);
 
 /**
- * The back ends send pictures in different fields. If a product has several of these fields, the first one suits a tile
- * best.
+ * The back ends send pictures in different fields. If a product has several of these fields, the one that suits a tile
+ * best is used.
  */
 function choosePictures({ galleryList, images, galleryImageList }: TileProduct) {
   if (galleryList?.galleryImage) return { images: galleryList.galleryImage, group: ImageFormatGroup.QvDesktop };

@@ -44,7 +44,7 @@ export function NoSearchResults({ searchTerm, componentId, isStoreMode = false, 
     getRecommendations(currency, country).then(setItems, () => {});
   }, [currency, country]);
   useEffect(() => {
-    // A search without results does not count as abandoned.
+    // A search without results is not an abandoned search, so the shopper gets no reminder about it.
     if (getState().abandonment?.ABANDONED_SEARCH === searchTerm)
       actionCreators.abandonment.setAbanonmentSearch(dispatch, false);
   }, [searchTerm, dispatch]);

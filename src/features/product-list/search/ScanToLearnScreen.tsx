@@ -53,8 +53,8 @@ function Screen() {
   }, []);
 
   /**
-   * Opens the product of a barcode. Resolves to false if scanning should continue. If the shopper has left the scanner
-   * in the meantime, opens nothing, because that would close the screen that they have opened since.
+   * Opens the product of a barcode. Resolves to false if scanning should continue. Opens nothing if the shopper has
+   * left the scanner in the meantime, because opening a product also closes the screen that they are using now.
    */
   async function openScannedProduct(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });

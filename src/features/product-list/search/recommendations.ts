@@ -53,7 +53,10 @@ async function fetchEuropeanProducts(): Promise<RecommendedProduct[]> {
   }));
 }
 
-/** India's shop only recommends products that are similar to a given one. */
+/**
+ * India's shop only recommends products that are similar to a given one, so it has nothing for a page without a
+ * product.
+ */
 const rejectForIndia = () => Promise.reject(new Error('Nothing to recommend'));
 
 /** Canada, the rest of the Americas and Europe each have their own recommendation service. */

@@ -31,6 +31,6 @@ test('only the waists that exist in the selected colour are offered', () => {
   expect(arrangeIndianSizes({ ...jeans, code: 'new' }, []).variantWaist).toEqual(['28', '30', '34']);
 });
 
-test.each([undefined, '', 'not JSON', '{"S": 1}'])('%s contains no letter sizes', (text) =>
+test.each([undefined, '', 'not JSON', '{"S": 1}'])('an invalid list of letter sizes counts as empty: %s', (text) =>
   expect(parseLetterSizes(text)).toEqual([]),
 );

@@ -20,7 +20,10 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
   return cards.map((card) => ({ ...card, product_id: `${card.product_id}${size}` }));
 }
 
-/** These recommendation services send no currency. Their prices have the same currency as the price of `product`. */
+/**
+ * The recommendation services in Europe and India send no currency, so this function adds the currency of the page's
+ * product.
+ */
 const addCurrency = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
   cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 

@@ -47,8 +47,8 @@ const toPageProduct = ({
 });
 
 /**
- * Preselects pickup if the last item in the bag is a pickup, unless the store that was selected in the product list had
- * none of the products.
+ * Preselects pickup if the last item in the bag is for pickup, unless the shopper has filtered a product list by a
+ * store that had none of the listed products.
  */
 function getInitialFulfilment({ canPickUp }: EditionRules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
@@ -114,8 +114,8 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
   }
 
   /**
-   * Shows why a product was not added to the bag. If the shopper no longer sees the product, a toast shows the reason,
-   * because they would believe that the product is in the bag.
+   * Shows why a product was not added to the bag. If the shopper no longer sees the product, the reason appears in a
+   * toast. Otherwise they would believe that the product is in the bag.
    */
   function showRefusal(text?: string, place?: PageMessage['place']) {
     if (!isProductVisible()) return ToastNotification(text, 'negative');
@@ -166,7 +166,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
   function reportAddition(units: number) {
     const isForPickup = fulfilment === RADIO_KEY.BOPIS;
     const { guid, additionalPaymentInfos } = getState().cart.data;
-    // Removes the gift card, because it was applied to the old total.
+    // Removes a gift card that was applied to the bag, because its amount was calculated for the old total.
     if (additionalPaymentInfos?.length) chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
     sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {
       product: shown,
@@ -202,7 +202,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
   const add = () =>
     once(async () => {
       say();
-      // An e-gift card needs a recipient, and only this screen asks for one.
+      // An e-gift card needs a recipient, and only `EGiftCardScreen` asks for one.
       if (shown.giftCardType === ELECTRONIC_GIFTCARD_TYPE)
         return void (await navShowModal({ name: 'EGiftCardScreen' }).catch(ignore));
       setIsAdding(true);

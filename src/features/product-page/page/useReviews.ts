@@ -11,7 +11,7 @@ const maxReviews = 5;
 export function useReviews(product: PageProduct, isProductLoaded: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
-  // The key contains the language, because it may change once the member is known.
+  // The key contains the language, because the language may change when the member's profile has loaded.
   const found = useLoadedValue(isProductLoaded ? `${pc9} ${contentLocale}` : undefined, () =>
     fetchRecentReview(pc9, maxReviews),
   )?.[0];

@@ -32,8 +32,8 @@ const shouldOfferSimilarStyles = async () => {
 };
 
 /**
- * Offers similar products that are in stock in the missing size. If the shopper has closed two offers without opening
- * them, no more offers appear.
+ * Offers similar products that are in stock in the size that is missing. If the shopper has ignored or closed two
+ * offers without opening them, no more offers appear.
  */
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();
@@ -43,7 +43,10 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const isMade = useLoadedValue(code, shouldOfferSimilarStyles);
   const products = useLoadedValue(isMade ? code : undefined, fetchSimilarStylesInSize);
   const [refused, setRefused] = useState<string[]>([]);
-  /** The sizes for which the shopper has opened the offer before closing it. That does not count as a refusal. */
+  /**
+   * The sizes for which the shopper has opened the offer and then closed it. Unlike refused offers, these do not stop
+   * further offers.
+   */
   const [seen, setSeen] = useState<string[]>([]);
   const [openFor, setOpenFor] = useState<string>();
   const [shown] = useState(() => new Animated.Value(0));

@@ -127,8 +127,8 @@ export type ReviewCounts = { filteredStatistics?: FilterStatistics; statistics?:
 
 /**
  * The values that can be selected or deselected: those that are selected already, and those that occur in the matching
- * reviews. In a section with selected values, all reviews count. Otherwise a shopper who has selected five stars could
- * not add four stars, because no matching review has them.
+ * reviews. A section with selected values offers the values from all reviews instead. Otherwise a shopper who has
+ * selected five stars could not add four stars, because no matching review has them.
  */
 export function getAvailableValues(
   filters: ReviewFilters,

@@ -33,7 +33,7 @@ async function closeErrorPopup(failure: string) {
   await waitForDebounce();
 }
 
-test('a duplicate review only counts as posted if the answer to the previous attempt was lost', async () => {
+test('a review that is refused as a duplicate only counts as posted if the answer to the previous attempt was lost', async () => {
   const refusal = 'You have reviewed this product already.';
   const errors = [{ message: refusal, code: 'ERROR_DUPLICATE_SUBMISSION' }];
   const refused = { ...emptyReply, hasErrors: true, errors };
@@ -54,7 +54,7 @@ test('a duplicate review only counts as posted if the answer to the previous att
   await fireEvent.press(await screen.findByText('Review posted'));
 });
 
-test('a review is sent without a photo that was refused, but not if the answer to an upload was lost', async () => {
+test('a review is sent without refused photos, but it is not sent if the answer to a photo upload was lost', async () => {
   jest
     .spyOn(bazaarvoice, 'uploadPhoto')
     .mockRejectedValueOnce(lostAnswerError)
