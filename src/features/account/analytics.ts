@@ -21,7 +21,10 @@ type LoginSuccess = {
   customerLoyaltyGeo?: string;
 };
 
-/** Sends omitted values as `undefined`, because the global properties may still contain the values of the guest. */
+/**
+ * Omitted values are `undefined`, so that the event does not contain the values of the guest from the global
+ * properties.
+ */
 export const trackLoginSuccess = (login: LoginSuccess) =>
   track('Login Success', {
     ...getGlobalProperties(),

@@ -4,8 +4,8 @@ import type { TextKey } from '@/i18n';
 import { ScreenTheme, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 
 /**
- * Adds a header that shows the current step. If the phone asks for permission to track the shopper, that is the first
- * step.
+ * Adds a header that shows the current step. If the phone also asks for permission to track the shopper, that question
+ * is the first step.
  */
 export function withStepIndicator(
   Screen: ComponentType<StyledScreenProps>,

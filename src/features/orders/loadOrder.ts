@@ -2,7 +2,7 @@ import { type Dispatch, vkaFlows } from '@/store';
 import { toOrderRow } from './model/history';
 import type { Details, OrderRow } from './model/records';
 
-/** Loads an order by its number, if the purchase history does not contain its details. */
+/** Loads the details of an order by its number. Used for orders whose details are missing in the purchase history. */
 export async function loadOrder(dispatch: Dispatch, email: string, orderHistory: OrderRow['orderHistory']) {
   const order = { email, orderNumber: orderHistory.orderId ?? '' };
   const details: Details = await vkaFlows.orderHistory.fetchOrderHistoryDetails(dispatch, order);

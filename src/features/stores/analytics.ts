@@ -6,7 +6,7 @@ import type { FoundStore } from '@/records/store';
 export const trackStoreDetails = (properties: { cta?: string; store?: string }) =>
   track('BOPIS Store Details', properties);
 
-/** Reports the result of a search. Sends nothing if the address does not contain a town and a state. */
+/** Reports the result of a search to analytics. Sends nothing if the address does not contain a town and a state. */
 export function trackSearchResults(address: string, distance: number, stores: FoundStore[], inStock: FoundStore[]) {
   const [city, state] = address.split(',');
   if (state === undefined) return;
@@ -29,7 +29,7 @@ export function trackStoreSelection(
   isOnStorePage: boolean,
 ) {
   const selected = (store_services: string) => track('BOPIS Store Selected', { store, distance, store_services });
-  // The misspelling is intentional: the reports use it.
+  // The misspelling is intentional, because the analytics reports use it.
   if (isOnStorePage && offers.isCurbsideAllowed) selected('crubside');
   if (isOnStorePage && offers.isInstorePickupAllowed) selected('pickup-in-store');
   track('Instore Click', sanitize({ store, click_type: 'add' }));

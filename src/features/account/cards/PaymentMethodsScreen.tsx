@@ -39,8 +39,8 @@ function useCardActions() {
   useEffect(() => void load().catch(ignore), []);
 
   /**
-   * Loads the cards again after each change, because a request that seems to have failed may still have changed the
-   * card.
+   * Runs a change and then loads the cards again, because a request that seems to have failed may still have changed
+   * the card.
    */
   async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
     if (isChanging) return;

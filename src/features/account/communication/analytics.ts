@@ -2,5 +2,5 @@ import { segmentClient } from '@/core/analytics';
 import { inBackground } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
-/** Sends empty values, too, because the reports count them. */
+/** Sends empty values, too, because the analytics reports count them. */
 export const track = (event: string, properties: Properties) => inBackground(segmentClient.track(event, properties));

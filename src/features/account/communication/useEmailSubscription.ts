@@ -20,8 +20,9 @@ export function useEmailSubscription() {
   const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  // The app itself loads the status whenever it returns to the foreground. A refusal means that the member is not on
-  // the mailing list. Only after a lost answer is the status unknown.
+  // The app itself loads the status whenever it returns to the foreground, so this hook does not load it at first. If
+  // the server has refused that request, the member is not on the mailing list. If the answer was lost, the status is
+  // unknown.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>

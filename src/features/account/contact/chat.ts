@@ -22,9 +22,8 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
 }`;
 
 /**
- * Returns a script that runs before the chat page loads, and deletes the conversation of the previous person. The page
- * stores which conversation it shows, so if the shopper leaves before the script has run, the next visit deletes the
- * old one.
+ * Returns a script that runs before the chat page loads. If the page has stored a conversation of another person, the
+ * script deletes it.
  */
 export async function createChatScript(): Promise<string> {
   const known = await chatConversationId.get();

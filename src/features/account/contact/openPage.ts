@@ -4,8 +4,8 @@ import { navShowModal } from '@/core/navigation';
 type Page = { url: string; headerTitle: string; js?: string };
 
 /**
- * Opens a web page in the app. The event is sent only after the first load, because every link that the shopper follows
- * loads a page, too.
+ * Opens a web page in the app. The analytics event is sent only when the page first loads, and not again for each link
+ * that the shopper follows.
  */
 export function openPage(page: Page, eventName: string): void {
   let isTold = false;

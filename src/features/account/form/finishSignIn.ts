@@ -21,7 +21,7 @@ export async function finishSignIn({ visit, member, goOn }: SignIn): Promise<voi
     identifyLoginSuccess(member.email, member.birthday);
     trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: member.customerLoyaltyUser });
   }
-  // While the app is starting, its start-up code loads the member data.
+  // While the app is starting, it loads the member data by itself, so this step is skipped.
   if (getState().appGlobal.isAppReady) await runAndLogFailure('member data', runtime.fetchDataAfterGuestSignIn);
   if (!visit.isScreenClosed()) await runAndLogFailure('continuation', goOn);
 }

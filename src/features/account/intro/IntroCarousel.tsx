@@ -36,7 +36,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLink
 
   function stopped(offset: number) {
     const page = Math.round(offset / width);
-    // The last sheet is a copy of the first page. Jump from there to the real first page.
+    // Behind the last page, there is a copy of the first page. From the copy, this jumps to the real first page.
     if (page === pages.length) goTo(0, false);
     setShown(page % pages.length);
   }

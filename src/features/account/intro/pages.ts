@@ -27,7 +27,7 @@ const europeanLoyaltyPages: IntroPage[] = [
 
 const defaultIntro = { pages: americanPages, showLinkOnContent: true };
 
-/** Returns the pages of the intro, and whether each of them links to the web shop. */
+/** Returns the pages of the intro. `showLinkOnContent` is true if each page has a link to the web shop. */
 export const getIntro = (hasGlobalProgramme: boolean) =>
   getRegionSpecificData(
     defaultIntro,

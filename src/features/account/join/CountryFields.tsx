@@ -18,7 +18,10 @@ type Values = { country: Country | ''; language: Language | '' };
 const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
 const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
-/** Replaces the country picker where guests can shop, because they have already chosen their country. */
+/**
+ * Shown instead of the country picker in countries where guests can shop, because these guests have already chosen
+ * their country.
+ */
 const FixedCountry = ({ name, label }: { name: string; label: string }) => (
   <View style={styles.given}>
     <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>
@@ -45,8 +48,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (!isOther) return;
-    // Shows the error of the empty language field. Screen readers announce this error, so the new country is not
-    // announced.
+    // Shows the error of the empty language field. Screen readers read this error instead of the new country.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
   }

@@ -32,7 +32,7 @@ const { Form, PreLogin } = trKeys;
 
 const createInitialValues = () => ({
   ...createEmptyAccount(),
-  // In Canada, members must opt in themselves.
+  // In Canada, new members must tick the box for marketing e-mails themselves.
   optIn: VellsClient.getInstance().getAppCountry() !== 'CA',
 });
 

@@ -38,7 +38,7 @@ const testIds = automation.id.OptionalRegistrationScreen;
 const { Form, ONBOARDING_LAUNCH, OptionalRegistration, Screens } = trKeys;
 
 type Props = StyledScreenProps & {
-  /** Must be called whenever the screen closes, because the app waits for this call. */
+  /** Must be called whenever the screen closes, because the app waits for this call before it continues. */
   onFinishQuiz: () => void;
 };
 

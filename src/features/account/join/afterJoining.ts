@@ -7,8 +7,8 @@ import { chainActionCreators, type Dispatch, getState } from '@/store';
 import type { CreateAccountProps } from './types';
 
 /**
- * Saves whether the new member wants marketing e-mails. An address that is already on the mailing list stays there,
- * even if the box is not ticked.
+ * Subscribes a new member to marketing e-mails, or saves that the member does not want any. An address that is already
+ * on the mailing list always stays there.
  */
 export async function saveEmailOptIn(
   dispatch: Dispatch,
@@ -35,8 +35,8 @@ const shouldShowQuiz = ({ optIn }: NewAccount) =>
   VellsClient.getInstance().getLoyaltySystem() !== 'NOT_APPLICABLE';
 
 /**
- * Resolves to true if the quiz has opened. When the shopper leaves the quiz, it also closes the registration screen and
- * calls `onFinish`.
+ * Resolves to true if the quiz has opened. When the shopper leaves the quiz, the quiz also closes the registration
+ * screen and calls `onFinish`.
  */
 const showQuiz = (screen: CreateAccountProps) => {
   const { componentId, isModal, fromGiftCard, onAccountCreated } = screen;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * Calls `onCancel` when the screen closes, unless the returned function has been called before. This can also happen
- * after the account was created, if the shopper leaves before the member data is loaded.
+ * Calls `onCancel` when the screen closes, unless the returned function was called before. `onCancel` is also called if
+ * the account was created but the shopper leaves before the member data is loaded.
  */
 export function useCancelOnClose(onCancel?: () => unknown) {
   const isCancelSkipped = useRef(false);

@@ -19,8 +19,8 @@ type Props = {
 
 /** A picker for countries or languages, with an arrow at its end. */
 export function LocalePicker({ label, items, selected, onChange, localeCode, automationId }: Props) {
-  // In the Americas on Android, `ItemPicker` has its own arrow. The key creates it again when the language changes, so
-  // that it shows the names in the new language.
+  // In the Americas on Android, `ItemPicker` is a drop-down list with its own arrow. With a new `key`, React creates
+  // the list again when the language changes, so that it shows the names in the new language.
   const isAndroidsOwn = isVka && device.os === 'android';
   return (
     <View>

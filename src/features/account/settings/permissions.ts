@@ -13,7 +13,7 @@ import { trackSetting } from './createSettingOpener';
 const { Common, Settings } = trKeys;
 
 /**
- * Shows whether the permission is granted. The app cannot change this after the shopper's first answer to the
+ * Shows whether the permission is granted. The app cannot change a permission after the shopper has answered the
  * permission dialog, so the alert leads to the phone's settings.
  */
 function showPermissionStatus(title: TextKey, message: TextKey, isGranted: boolean): void {

@@ -26,7 +26,7 @@ type Props = {
   navTransitionType?: NavTransitionType;
   productType: ProductType;
   sizeGuideId?: string;
-  /** Each caller saves the size in its own way. */
+  /** Saves the size, and resolves to the saved size. */
   saveSize: (size: MySize, isUpdate: boolean, withToast: boolean) => Promise<SavedSize | undefined>;
 };
 

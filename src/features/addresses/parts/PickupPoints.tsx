@@ -150,7 +150,7 @@ const toCoordinates = ({ latitude, longitude }: PickupLocation) => ({
   longitude: Number(longitude),
 });
 
-/** The list shows the same pickup points, for shoppers who cannot use a map. */
+/** Shows the pickup points on a map. `PointList` shows the same pickup points for shoppers who cannot use a map. */
 function PointMap({ points, chosen, onChoose }: Points) {
   const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
   const centre = shown ?? points[0];

@@ -33,7 +33,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
       // Shows the error below the field. If the code has changed since the request, this only checks the new code.
       .catch(() => formik.setFieldTouched(fieldName));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each code is asked about once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: checks each pin code only once
   useEffect(() => ask(), [pinCode]);
 
   const take = useEffectEvent(() => {
@@ -41,7 +41,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
     formik.setFieldTouched(fieldName, true, !reached);
     if (reached) formik.setFieldValue('region', data && findStateOfPinCode(data));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new code may have the same answer
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new pin code, even with the same result
   useEffect(() => take(), [pinCode, reached]);
 
   const isUnanswered = isWhole && reached === undefined && !hasPendingRequest;

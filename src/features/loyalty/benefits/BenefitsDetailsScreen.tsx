@@ -22,7 +22,7 @@ const texts = trKeys.BENEFITS;
 
 const getAllBenefits = (): Benefit[] => getState().user.benefits?.benefits ?? [];
 
-/** Called when a button on the message screen is pressed. */
+/** Sends an analytics event when the member presses a button in the message of a benefit. */
 function handlePressInbox(id: string) {
   const { benefitDetails, bannerContent } =
     getAllBenefits().find(({ benefitDetails }) => benefitDetails?.benefitId && benefitDetails.benefitId === id) ?? {};

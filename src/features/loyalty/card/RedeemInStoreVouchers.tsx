@@ -20,7 +20,8 @@ const loadCoins = (dispatch: Dispatch) =>
   void vkeFlows.memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' }).catch(ignore);
 
 /**
- * Vouchers for purchases in a store. The till takes the member's coins when it scans a voucher, so the app does not.
+ * Vouchers for purchases in a store. The app does not deduct the coins for a voucher, because the till does this when
+ * it scans the voucher.
  */
 export function RedeemInStoreVouchers() {
   const tr = useTr();

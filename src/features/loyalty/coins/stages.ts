@@ -21,8 +21,8 @@ export const getVoucherStages = (vouchers: Benefit[]): VoucherStage[] =>
   );
 
 /**
- * Returns how many coins are missing for the next voucher, and the value of that voucher. After the last voucher,
- * `coins` is negative.
+ * Returns how many coins are missing for the next voucher, and the value of that voucher. If the member has enough
+ * coins for every voucher, `coins` is negative.
  */
 export function getNextVoucher(stages: VoucherStage[], coins: number) {
   const next = stages.find(({ pointsValue }) => pointsValue > coins);

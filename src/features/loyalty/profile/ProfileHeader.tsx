@@ -120,6 +120,6 @@ const styles = StyleSheet.create({
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
   /** If the button has a line of its own, this aligns its icon with those of the buttons below. */
   memberID: { marginLeft: -14 },
-  /** If there is less room for the name, the button moves below it. */
+  /** If there is less room for the name than `flexBasis`, the button moves below it. */
   nameRoom: { flexGrow: 1, flexShrink: 1, flexBasis: 110 },
 });

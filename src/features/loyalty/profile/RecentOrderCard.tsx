@@ -25,8 +25,8 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
   if (!row) return isAwaited && !orders ? <Spinner style={styles.place} /> : null;
 
   const { orderHistory, orderDetails: details, orderLineItems } = row;
-  // For purchases in a store, the order history contains these fields. For online orders, only the order details
-  // contain them.
+  // For purchases in a store, the order history contains the products and the total. For online orders, only the order
+  // details contain them.
   const bought = orderLineItems?.map(({ skuCode, imageUrl, styleName }) => ({
     skuCode,
     imageURL: [imageUrl].flat()[0],

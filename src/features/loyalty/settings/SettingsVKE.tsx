@@ -34,8 +34,8 @@ function PreferredStore() {
 }
 
 /**
- * Returns the handler for the settings row. Without the loyalty programme, there are no e-mails to choose from, so the
- * row shows only the notification settings.
+ * Returns the handler for the row with the communication preferences. Without the loyalty programme, there are no
+ * e-mails to choose from, so the row opens only the notification settings.
  */
 const getCommunicationHandler = (hasProgramme: boolean) =>
   hasProgramme

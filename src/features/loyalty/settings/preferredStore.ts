@@ -81,7 +81,10 @@ async function closeAllModals() {
   await delayNavigation();
 }
 
-/** Returns a function that shows the member's preferred store, whether or not the member has changed it. */
+/**
+ * Sets the preferred store, unless the member declines the change. Resolves to a function that shows the preferred
+ * store in both cases.
+ */
 async function changeStore(picked: PickedStore) {
   await chooseStore(runtime.dispatch, picked);
   return () => delayNavigation().then(showPreferredStore);

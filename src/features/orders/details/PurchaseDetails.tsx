@@ -97,7 +97,7 @@ const TextBlock = ({ barcode, barcodeId, id, payments = [], texts, title }: Bloc
     <Headings of={[title]} style={typography.header4} />
     <Texts of={texts} style={typography.meta} />
     {payments.map(({ card, id, text, ...payment }, at) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: two cards may look alike
+      // biome-ignore lint/suspicious/noArrayIndexKey: two payments may have the same data
       <View key={at} style={styles.payment} testID={id}>
         {card === undefined ? <PaymentDetailsUI {...payment} /> : getCardImage(card)}
         <Texts of={[text]} style={typography.meta} />

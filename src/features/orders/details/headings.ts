@@ -11,8 +11,8 @@ type NumberedText = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
 type DatedText = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
 /**
- * Returns the heading that numbers a parcel or a return. The newest one comes first and has the highest number. If
- * there is only one, this heading is left out.
+ * Returns the heading with the number of a parcel or a return, such as "Shipment 2 of 3". The newest one comes first
+ * and has the highest number. Returns false if there is only one.
  */
 export const createNumberedHeading = (
   tr: Texts,
@@ -36,8 +36,8 @@ export function createDatedHeading(
 }
 
 /**
- * Creates a section for each group that has order lines. Groups without order lines have no section, but the numbers in
- * the headings count them.
+ * Creates a section for each group that has order lines. Groups without order lines get no section, but `at` and
+ * `total` count them.
  */
 export const createFilledSections = (
   groups: LineGroup[],

@@ -69,7 +69,8 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
           !isOrderHistoryForEGC(orderLineItems) && {
             label: tr.string(Order.TRACK_SHIPMENT),
             onPress: () => goToTrackOrder(group.trackingUrl),
-            // This test id always contains 0, because it counts the button as a part of the first order line.
+            // There is one button for the whole parcel, so its test id always contains 0, the position of the first
+            // order line.
             id: format(testIds.TrackShipment, { index: 0 }),
           },
       ],

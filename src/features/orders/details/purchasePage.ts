@@ -8,7 +8,9 @@ export type Question = {
   text: string;
   title: string;
   answer: string;
-  /** True if the answer opens as a card within the page. Otherwise, it opens in a bubble above the page. */
+  /**
+   * True if the answer opens as a card within the page. Otherwise, it opens in a bubble that covers a part of the page.
+   */
   isCard?: boolean;
   onOpen?: () => void;
   ids: Partial<Record<'row' | 'text' | 'icon' | 'title' | 'answer', string>>;

@@ -23,8 +23,8 @@ const answerFields = {
 } as const;
 
 /**
- * Returns the question when the refund or the replacement arrives, with its answer. Returns false if the shop has no
- * answer for this kind of return.
+ * Returns the question about when the refund or the replacement arrives, with its answer. Returns false if the shop has
+ * no answer for this kind of return.
  */
 function createRefundQuestion(
   { tr, tooltips }: OrderPageContext,

@@ -79,7 +79,10 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
   );
 }
 
-/** Self-checkout purchases, whose numbers contain "SCO", are stored with the online orders. */
+/**
+ * The numbers of self-checkout purchases contain "SCO". Their details are loaded in the same way as those of online
+ * orders.
+ */
 const isSelfCheckout = (id: string) => id.includes('SCO');
 
 /**

@@ -67,7 +67,10 @@ export function joinOrders<Summary extends object>(
   return orders.map((order) => toOrderRow(order, byNumber.get(numberOf(order))));
 }
 
-/** An order that was opened by its number has no `channel`. Only online orders are opened like this. */
+/**
+ * Only online orders can be opened by their number. They then have no `channel`, so a missing `channel` means an online
+ * order.
+ */
 export const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
 
 export const detailsScreenOf = (row: OrderRow) =>

@@ -9,8 +9,8 @@ import { type Details, type IndianRow, type OrderRow, OrderStatus } from './reco
 export const parseAmount = (value: unknown): number => Number(value) || 0;
 
 /**
- * Returns the sum of all refunds. The refunds have the same sequence as the returns. For an exchange, nothing is
- * refunded.
+ * Returns the sum of all refunds. The refunds have the same sequence as the returns. An exchange counts as 0, because
+ * the shopper gets no money back for it.
  */
 export function getRefundAmount(details: Details = {}): number {
   const returns = groupsIn(details, 'returnGroup');

@@ -18,7 +18,7 @@ const { ExchangeReturns: texts } = trKeys;
 
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
-/** Reports the press to analytics, opens the page, and then reports "close". */
+/** Sends an analytics event for the press, opens the page, and sends the event "close" as soon as the page is open. */
 function openAndTrack(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);
   const { order: _order, ...unnamed } = event;

@@ -64,7 +64,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
     trackStoreDetails({ store: name });
     track('Preferred Store', { store: name, type: preferredId ? 'saved' : 'recommended' });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once for each store, when its name is known
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sends the events when the name of the store is known
   useEffect(() => tellOpening(), [name]);
 
   const remove = () => {

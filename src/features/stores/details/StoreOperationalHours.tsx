@@ -63,7 +63,7 @@ function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
   const tell = useEffectEvent(() => {
     for (const { cta, store: name } of offers) trackStoreDetails({ cta, store: name });
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once for each store
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sends the events once for each store
   useEffect(() => tell(), [store.storeId]);
   if (offers.length === 0) return null;
   return (

@@ -63,7 +63,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const tellResults = useEffectEvent(() => {
     if (stores && inStock) trackSearchResults(address, radius, stores, inStock);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: reported once for each search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: sends one event for each search
   useEffect(() => tellResults(), [stores]);
 
   async function leadBack(goOn?: () => unknown) {

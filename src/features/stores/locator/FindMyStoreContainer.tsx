@@ -43,7 +43,7 @@ export function FindMyStoreContainer() {
     );
     void ask(asked);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another place or distance is another search
+  // biome-ignore lint/correctness/useExhaustiveDependencies: searches again only for a new place or distance
   useEffect(() => load(), [here?.latitude, here?.longitude, distance]);
 
   const show = (item: EuropeanStore) => {

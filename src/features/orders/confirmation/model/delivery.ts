@@ -6,8 +6,8 @@ import type { Confirmation } from '@/store/confirmation';
 const dayPattern = 'DD/MM/YYYY';
 
 /**
- * Returns the date that was promised for the chosen carrier or, without one, the date of the order or of its delivery
- * mode.
+ * Returns the delivery date: the date that is promised for the chosen carrier, else the date of the order, else the
+ * date of the delivery mode.
  */
 export function formatDeliveryDay({ order, deliveryModes, reservationDetails }: Confirmation, texts: Texts) {
   const { deliveryAddress, deliveryMode, estimatedDeliveryDate = '' } = order;
