@@ -203,7 +203,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
     ['**/carts/**', /^The connection was lost/],
   ] as const;
   for (const [lost, text] of cuts) {
-    // Requests fail from the change on, but not earlier, because the app may read the bag once more before it.
+    // The request with the new quantity is the first one that fails. Before it, the app may read the bag once more.
     let isCut = false;
     await page.route(lost, (route) => {
       isCut ||= route.request().method() === 'PATCH';
@@ -268,7 +268,7 @@ test('a guest keeps the bag after a restart and after signing in', async ({ page
   await saveScreenshot(page, 'vka-empty');
   await page.getByRole('button', { name: 'shop men' }).click();
   await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
-  // The member had no bag before the sign-in, so the browser logs an error.
+  // The member had no bag before the sign-in. Requests for it then fail with 400, and the browser logs an error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
@@ -316,6 +316,6 @@ for (const { place, env, locale, note } of foreignShops)
     const wayOn = page.getByRole('button', { name: 'shop men' });
     if (env === 'merak_local') await wayOn.click();
     await expect(wayOn).toBeHidden();
-    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
+    // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

@@ -140,7 +140,8 @@ test('if the app was closed while an order was placed, opening the bag after the
   await expect.poll(isAnswered).toBe(true);
   await page.goto(bagPage);
   await expectOrder(page);
-  // The app requests the cart once more. It no longer exists after the order, so the browser logs an error.
+  // After the order, the app requests the cart once more. It no longer exists, so the request fails with 400, and the
+  // browser logs an error.
   for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');
 });
 

@@ -35,7 +35,7 @@ export async function enterSecurityCode(page: Page) {
   await press(page, 'continue');
 }
 
-/** For `controlShop`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
+/** For `phone.control`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
 export const createRefusal = (call: string): ReplyScript => ({
   route: `* ${call}`,
   status: 400,

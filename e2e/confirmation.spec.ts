@@ -45,7 +45,8 @@ for (const [env, open] of Object.entries(openBagByEdition))
     await open(page);
     await expect(page.getByTestId('Cart.ProductQuantityText.0.ID')).toHaveText('QTY 1');
     await expect(question).toBeHidden();
-    // While the member has no bag, the browser logs an error. The app creates a bag with the first product.
+    // Until the app adds the first product, the member has no bag. Requests for it then fail with 400, and the browser
+    // logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

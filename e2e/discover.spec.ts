@@ -26,7 +26,7 @@ for (const { place, query, headline } of editions)
     await saveScreenshot(page, `${place}-products`);
     await product.click();
     await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toHaveText(/sneakers/i);
-    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
+    // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

@@ -133,7 +133,7 @@ for (const [locale, table] of Object.entries(languages))
     await expect(page.getByTestId('Cart.OrderCheckOut.ID')).toBeVisible();
     await check('bag');
 
-    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
+    // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // Texts from the back end are always in English, so they are ignored.
     const said = (await Promise.all(answers)).join().toLowerCase();

@@ -36,7 +36,8 @@ const getFrontDialog = (page: Page) => page.getByRole('dialog').last();
 const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
 
-// The member has no bag and no purchases in stores, so the browser logs errors.
+// The member has no bag and no purchases in stores. Requests for them fail with 400 or 404, and the browser logs an
+// error for each.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|404)/.test(text));
   expect(others).toEqual([]);

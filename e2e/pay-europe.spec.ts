@@ -35,7 +35,7 @@ async function openCheckout(page: Page, backEnd: BackEnd, country: string, os: s
 
 type PaymentCase = {
   /**
-   * The name of the payment method's row. `form`: the shopper must fill in a form before the checkout shows its
+   * The name of the payment method's row. `hasForm`: the shopper must fill in a form before the checkout shows its
    * overview again.
    */
   rowName: string;
@@ -127,7 +127,7 @@ for (const [country, one, other, os = 'ios'] of paymentPairs)
     });
 
 for (const decision of ['go back to it', 'pay again'])
-  test(`a new payment after closing the bank's page asks the shopper what to do: ${decision}`, async ({
+  test(`a shopper who has closed the bank's page and pays again is asked what to do: ${decision}`, async ({
     page,
     backEnd,
     consoleErrors,
@@ -144,7 +144,7 @@ for (const decision of ['go back to it', 'pay again'])
     await press(page, 'Pay');
     await expectOrder(page);
     expect((await phone.control({})).books.charged).toHaveLength(1);
-    // The app has looked for an order that doesn't exist, so the browser logs an error.
+    // The app has looked for an order that doesn't exist. This request fails with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

@@ -251,7 +251,7 @@ test('PayPal can pay from the bag, and provides the delivery address', async ({ 
   await expectOrder(page);
 });
 
-test('a link that arrives during a PayPal payment closes it, and no checkout covers the new screen', async ({
+test('a link that arrives during a PayPal payment closes the payment page, and no checkout covers the new screen', async ({
   page,
   backEnd,
 }) => {

@@ -34,7 +34,7 @@ for (const { place, env, locale, price, added } of shops)
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
     await expect(page.getByRole('alert').filter({ hasText: added })).toBeVisible();
-    // The member has no bag in this country yet, so the browser logs an error before the app creates one.
+    // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     const { log } = await new Phone(backEnd).control({});
     const sent = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));

@@ -47,8 +47,8 @@ function findSoldOutSize(garment: Garment) {
 }
 
 /**
- * Once the app has loaded the stock, the name of a size says whether it is sold out. This finds the size before and
- * after that.
+ * Chooses a size. Once the app has loaded the stock, the name of a sold-out size ends with "Sold Out", so this looks
+ * for both names.
  */
 const chooseSize = (page: Page, label: string) => {
   const size = (name: string) => page.getByRole('radio', { name, exact: true });

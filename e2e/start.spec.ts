@@ -151,7 +151,9 @@ test('an invitation to upgrade can be declined', async ({ page }) => {
   await page.screenshot({ path: 'screenshots/start-intro.png' });
 });
 
-test('a build without its settings shows an error, and the app remembers its environment', async ({ page }) => {
+test('a build without its settings shows an error, also after a restart, because the app remembers its environment', async ({
+  page,
+}) => {
   for (const address of ['/?env=merak_store', '/']) {
     await page.goto(address);
     await expect(page.getByText('Environment Error.')).toBeVisible();

@@ -22,7 +22,7 @@ const {
   StoreDetails: details,
 } = automationIds;
 
-// The browser logs an error for data that a member does not have.
+// The browser logs an error for each request for data that the member does not have.
 test.afterEach(({ consoleErrors }) => {
   expect(consoleErrors.splice(0).filter((text) => !/status of 40[04]/.test(text))).toEqual([]);
 });

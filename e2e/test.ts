@@ -7,8 +7,7 @@ export { expect };
 
 /** Accessibility rules that don't apply to this app. */
 const disabledRules = [
-  // Apps on phones have no landmarks and no heading levels. Some screens would pass the last two rules, because axe
-  // takes them for dialogs.
+  // Apps on phones have no landmarks and no heading levels.
   'region',
   'landmark-one-main',
   'page-has-heading-one',

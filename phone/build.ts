@@ -3,7 +3,10 @@ import { join } from 'node:path';
 import { exitsWithoutError, startTool } from '../scripts/tools.ts';
 import type { System } from './types.ts';
 
-/** Builds the app's bundles for phones, in JavaScript that the older script engine for computers can also read. */
+/**
+ * Builds the app's bundles for phones. Translates newer syntax, because simulated phones have an older JavaScript
+ * engine than real ones.
+ */
 export const buildForPhones = (folder: string, systems: readonly System[]): Promise<boolean> =>
   exitsWithoutError(
     startTool(

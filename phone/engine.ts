@@ -19,8 +19,8 @@ const enginePath = join(
 export type Engine = { evaluate(script: string): void; end(): void };
 
 /**
- * Starts the script engine of phones on this computer. It reads scripts line by line, and some of the lines that it
- * prints are signals.
+ * Starts the JavaScript engine of phones on this computer. It reads scripts line by line. Some of the lines that it
+ * prints are signals, which are passed to `receive`.
  */
 export function startEngine(receive: (signal: Signal) => void): Engine {
   const engine = spawn(enginePath, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });

@@ -3,7 +3,7 @@ import type { Node } from '@babel/types';
 /** An export of another module. */
 type Source = { module: string; name: string };
 type NamedPlace = { name: string; line: number };
-/** The part of a function that runs during the call itself. */
+/** What a function does during the call itself, without the callbacks that run later. */
 type FunctionBody = {
   reads: NamedPlace[];
   calls: NamedPlace[];
@@ -126,7 +126,7 @@ export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
     }
   };
   const known = new Map<FunctionBody | undefined, boolean>([[undefined, false]]);
-  /** Returns true if a function reads a changing value. `isGiver`: checks the function that it returns instead. */
+  /** Returns true if a function reads a changing value. With `isGiver`, checks the function that it returns instead. */
   const isReader = (file: string, name: string, isGiver = false): boolean => {
     const found = isComponentOrHook(name) ? undefined : find({ module: file, name });
     const body = isGiver ? found?.body.returnedFunction : found?.body;

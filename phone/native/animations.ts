@@ -20,7 +20,9 @@ function checkNode({ type, outputType, outputRange = [], transforms = [] }: Node
 type AnimationResult = { finished: boolean; value?: number };
 const runningAnimations = new Map<number, { timer: number; told: (end: AnimationResult) => void }>();
 
-/** The app's script sends no frames for a spring animation. It takes about as long as this number of frames. */
+/**
+ * React Native sends no frames for a spring animation. A spring animation takes about as long as this number of frames.
+ */
 const springFrames = { length: 30 };
 
 function startAnimation(id: number, _tag: number, config: Config, told: (end: AnimationResult) => void) {

@@ -2,8 +2,8 @@ import { reportError, sendSignal } from './signals.ts';
 
 type Timer = { dueTime: number; run: () => void; every?: number };
 
-// The engine's own `setTimeout` ignores the delay: it runs the function after the current line of script, together with
-// its promises.
+// The engine's own `setTimeout` ignores the delay: it runs the function as soon as the current line of script has
+// ended.
 const runAfterLine = globalThis.setTimeout as (run: () => void) => unknown;
 const start = Date.now();
 const timers = new Map<number, Timer>();

@@ -25,7 +25,7 @@ function showAlert({ title, message, buttons = [], ...named }: Config, press: (b
   });
 }
 
-/** Shows another kind of system dialog, such as a permission dialog. */
+/** Shows a system dialog, such as a permission dialog. */
 export const showDialog = (dialog: Dialog) => void openDialogs.push(dialog);
 
 /** The phone's own dialogs, which cover everything that the app draws. */

@@ -1,5 +1,5 @@
-// The script engine for computers is older than the one on phones. This file adds the functions that the older one
-// lacks. The build translates newer syntax.
+// Simulated phones have an older JavaScript engine than real ones. This file adds the functions that the older engine
+// lacks. `buildForPhones` translates newer syntax.
 
 function addMissing(holder: object, members: Record<string, unknown>) {
   for (const [name, value] of Object.entries(members))
@@ -110,7 +110,7 @@ function TextEncoder() {}
 TextEncoder.prototype.encode = (text?: string) =>
   Uint8Array.from([...encodeUtf8(text)].map((byte) => byte.charCodeAt(0)));
 
-// Formats amounts and dates more simply than a phone does. Nothing else depends on their format.
+// Formats amounts and dates more simply than a phone does, because no check depends on their format.
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);

@@ -7,7 +7,9 @@ type Callback = (...places: number[]) => void;
 const viewRectangle = [0, 100, frame.width, 60];
 const measure = (told: Callback) => void startTimer(() => told(0, 0, frame.width, 60, 0, 100));
 
-/** The script asks these functions for the position and size of a view. All views have the same size here. */
+/**
+ * React Native calls these functions to find out the position and size of a view. Here, all views have the same size.
+ */
 export const measuring = {
   measure: (_view: unknown, told: Callback) => measure(told),
   measureInWindow: (_view: unknown, told: Callback) => void startTimer(() => told(...viewRectangle)),

@@ -48,7 +48,7 @@ test('if the shopper returns to the app without a connection, no error is shown'
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
-test('if the refresh fails for another reason, an error popup opens, but never a second one over it', async () => {
+test('if the refresh fails although there is a connection, an error popup opens, but never a second one over it', async () => {
   refresh.mockRejectedValue(new Error('broken'));
   fetchMaintenance.mockResolvedValue(recordWithoutUpgrade);
   let close = () => {};
@@ -66,7 +66,7 @@ test('if the refresh fails for another reason, an error popup opens, but never a
   expect(showErrorPopup).toHaveBeenCalledTimes(2);
 });
 
-test('abandoned items are reported once each time the shopper leaves the app', async () => {
+test('products that the shopper viewed but did not buy are reported to the shop once each time the shopper leaves the app', async () => {
   saveAbandonment.mockResolvedValue(undefined);
   await changeAppStatus('background', 'active');
   expect(saveAbandonment).not.toHaveBeenCalled();

@@ -203,7 +203,7 @@ test('if guests may not browse, a sign-in leads from the intro screen to the tab
   await runAndWait(fetchLaunchData);
   expect([getRootName(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
 
-  // Later, the intro screen can open over the tabs. Closing it changes nothing, but a sign-in there rebuilds the tabs.
+  // Later, the intro screen can open over the tabs. Closing it changes nothing, but signing in on it rebuilds the tabs.
   const closed = await runAndWait(openIntroScreen);
   await runAndWait(() => navigation.dismissModal(closed));
   await advanceTime(1000);

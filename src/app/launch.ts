@@ -32,7 +32,7 @@ async function initAppCountry() {
 
 /**
  * Uses the phone's language if the country's shop offers it. The base store lists the shop's languages, so it must be
- * loaded before.
+ * loaded before this call.
  */
 async function initAppLanguage() {
   const country = await getAppCountry();
@@ -49,7 +49,7 @@ async function loadBaseStore() {
   await initAppLanguage();
 }
 
-/** A new member chooses a country while joining. The app must then load the shop of that country. */
+/** A new member may have chosen another country while joining. The app must then load the shop of that country. */
 const hasCountryChanged = async () => (await getAppCountry()) !== VellsClient.getInstance().getAppCountry();
 
 const rethrowIfOffline = (error: unknown) => {
@@ -96,10 +96,10 @@ async function fetchUserDataWithRetries() {
 }
 
 async function showShop(tab?: TabKey) {
-  // Must come first, because no data is fetched until the app is marked as ready.
+  // The app is marked as ready first, because no data is fetched before that.
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   await setRootTabs(tab);
-  // Comes after the tabs, so that the first tab requests its own data first.
+  // Called after the tabs are shown, so that the first tab requests its own data first.
   void fetchUserDataWithRetries();
   // Not awaited, because a service that never answers must not stop the next steps.
   void prefetchTargetContent();

@@ -17,5 +17,5 @@ export async function didEnoughTimePass(key: string, days: number) {
   return Date.now() - last >= days * dayInMilliseconds;
 }
 
-/** Rejects if the phone cannot store the time, because the shopper would then be asked too often. */
+/** Stores the current time. Rejects if the phone cannot store it, because the shopper would then be asked too often. */
 export const setLastTimeSinceShown = (key: string) => keyValueStore.set(key, String(Date.now()));

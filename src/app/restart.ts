@@ -18,7 +18,7 @@ export async function softRestart() {
 }
 
 /**
- * Refreshes all data. Account pages load some data by themselves, so that data is only cleared, and they load it again.
+ * Refreshes all data. The data of account pages is only cleared here, because these pages load it again by themselves.
  */
 export async function refreshAppData() {
   const { loyalty, memberDetails, mySize, onboarding, orderHistory, paymentInfos } = actionCreators;
@@ -26,7 +26,7 @@ export async function refreshAppData() {
   await runtime.onResume();
 }
 
-/** Starts the app again, without the data of the last country and, unless `keepUser` is true, of the member. */
+/** Starts the app again. Removes the data of the last country and, unless `keepUser` is true, the member's data. */
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);

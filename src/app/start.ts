@@ -11,7 +11,10 @@ import { DeepLinking, goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
 import { softRestart } from './restart';
 
-/** Tries again until the app has started, because there is only a loading screen behind the error popup. */
+/**
+ * Starts the app. If the start fails, tries again until it succeeds, because there is only a loading screen behind the
+ * error popup.
+ */
 async function start() {
   const launch = currentLaunch();
   const isOver = () => launch !== currentLaunch();
@@ -32,8 +35,8 @@ export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'co
   const { phase } = currentLaunch();
   if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();
-  // If the session has expired, the app start waits behind the login screen. Links must already work there, because the
-  // member may need the link from a password e-mail.
+  // If the session has expired, the app start waits behind the login screen. Links must already work on that screen,
+  // because the member may need the link from a password e-mail.
   if (componentName === 'LoginScreen' && phase === 'waiting') DeepLinking.getInstance();
 }
 

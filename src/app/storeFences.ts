@@ -6,7 +6,9 @@ import { dispatch } from './dispatch';
 
 const storeTags = ['us-store', 'eu-store'];
 
-/** Remembers that the shopper is in a store, until they leave it. Only the first event of a batch counts. */
+/**
+ * Remembers that the shopper is in a store, until they leave it. Ignores all events of a batch except the first one.
+ */
 function followFences(batch: GeofenceEvents) {
   const [event] = batch.events;
   if (event?.type === RadarEventType.ENTERED_GEOFENCE && storeTags.includes(event.geofence?.tag ?? '')) {

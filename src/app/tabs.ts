@@ -74,7 +74,7 @@ export function hasTab(rootId: string): boolean {
   return root?.type === 'BottomTabs' && root.children.some(({ children }) => children[0]?.name === rootId);
 }
 
-/** @public */
+/** @public For screens that need the current label or the test id of a tab. */
 export function getTabInfo(rootId: string) {
   const tab = Object.values(tabs).find(({ id }) => id === rootId);
   return tab && { tabName: tr.string(tab.label), automationId: tab.automationId };
@@ -102,7 +102,7 @@ function createTabLayout(key: TabKey): StackLayout {
   return { stack: { ...(device.os === 'ios' && { id }), children, options } };
 }
 
-/** Reads the flags and the type of the app each time, because another country may have other tabs. */
+/** Computes the tabs at each call, because another country may have other tabs. */
 export function generateTabs(): { key: TabKey; layout: StackLayout }[] {
   const isShown: Record<TabKey, boolean> = {
     DISCOVER: true,

@@ -106,7 +106,7 @@ test.each([
     enterEdition('merak_local');
     await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
     for (const name of pages) navigation.register(name, () => ({ component: () => null }));
-    // A screen that is still sliding in has not been reported as the current one yet.
+    // Simulates a page that is still sliding in: the app does not know it as the current screen yet.
     NavigationService.setCurrentScreenName('DiscoverScreen');
     await navigation.setRoot({ stack: { children: pages.map((name) => ({ component: { id: name, name } })) } });
     const mergeOptions = jest.spyOn(navigation, 'mergeOptions').mockClear();

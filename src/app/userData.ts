@@ -83,8 +83,8 @@ const isShopKnown = () => Object.keys(getState().baseStore.data).length > 0;
 let hasRestarted = false;
 
 /**
- * If the app start could not load the shop, loads the one of the member's country. Resolves to true if the app now
- * restarts there.
+ * If the app start could not load the shop, loads the shop of the member's country. Resolves to true if the app now
+ * restarts in that country.
  */
 async function failSafeBaseStoreToUserCountry(user: User) {
   if (isShopKnown()) return false;
@@ -129,7 +129,8 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
 }
 
 /**
- * Loads the country's content at once if the shop is known, because that content does not depend on the member's data.
+ * Loads the member's data and the country's content. The content does not depend on the member, so it is loaded at once
+ * if the shop is known.
  */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
   const fetchContent = once(() => runAndLogFailures(startContentFetches()));

@@ -86,8 +86,8 @@ export class KLApp {
   }
 
   /**
-   * Opens a screen once the tabs are shown. If it opened earlier, the app start would replace it, or it would block the
-   * app start.
+   * Opens a screen once the tabs are shown. A screen that opened earlier could disappear when the tabs appear, or could
+   * block the app start.
    */
   openOverTabs(layout: ComponentLayout) {
     const appearances = navigation.on('didAppear', ({ componentId }) => {

@@ -18,9 +18,9 @@ import { matchPath, parseLink } from './link';
 let hasHandledLink = false;
 
 /**
- * Reads a web link of the deep-link service. These links may contain the token of a password e-mail, because phones
- * open them only in this app: the website declares the app as theirs. Any other app can claim the app's own scheme, so
- * links with that scheme may not contain the token.
+ * Reads a web link of the deep-link service. Phones open these links in no other app, because the website names this
+ * app for them. So they may contain the token of a password e-mail. Links with the app's own scheme may not, because
+ * any other app can claim that scheme.
  */
 function readWebLink(url: string): DeepLink | undefined {
   if (!isWebPage(url) || new URL(url).origin !== new URL(webAddress(env.app.branchio.linkDomain)).origin)
@@ -31,7 +31,7 @@ function readWebLink(url: string): DeepLink | undefined {
 }
 
 /**
- * Anyone can send a link. Pages of other websites open in the phone's browser, which shows the shopper their address.
+ * Anyone can send a link, so pages of other websites open in the phone's browser, where the shopper sees their address.
  */
 async function openLink(link: string, open: (link: string) => Promise<void>) {
   // Parses the unchanged link first. iPhones also open the app by a second scheme, which `toAppLink` does not know.
@@ -57,7 +57,10 @@ function handleInitialUrl(url: string | null) {
   if (url && !hasHandledLink) handleListenerUrl({ url });
 }
 
-/** Anyone with the token from a password e-mail can take over the account, so only the password page gets the token. */
+/**
+ * The only link to which the app adds the token from a password e-mail. Anyone with this token can take over the
+ * account.
+ */
 const getPasswordResetLink = () => toAppLink('/pwreset');
 
 const toText = (value: unknown) => (typeof value === 'string' ? value : '');

@@ -24,7 +24,10 @@ export const hasTabs = () => navigation.tree().root?.type === 'BottomTabs';
 let linkAfterSignIn = '';
 let isAskingToSignIn = () => false;
 
-/** Follows the link only when the new tabs are shown, because a sign-in on the intro screen rebuilds them. */
+/**
+ * Shows the intro screen, so that the guest can sign in. The sign-in rebuilds the tabs, and only then is the link
+ * followed.
+ */
 const showIntroScreen = () =>
   navShowModal({
     name: 'IntroScreen',
@@ -38,8 +41,8 @@ const showIntroScreen = () =>
   });
 
 /**
- * Follows the link after the sign-in. If the guest opens another such link meanwhile, the app follows that one instead,
- * without a second login screen.
+ * Asks the guest to sign in, and then follows the link. If the guest opens another link for members meanwhile, the app
+ * follows the newer link instead, without a second login screen.
  */
 function askToSignIn(link: string) {
   linkAfterSignIn = link;

@@ -8,7 +8,7 @@ const appLinkPattern = /^[^:/?#]+:\/\/app(\/[^?]*)(\?.*)?$/is;
 /** Splits an app link into path and query. Returns `undefined` if the link does not open a screen of the app. */
 export function parseLink(link: string): Link | undefined {
   const [, path, search = ''] = appLinkPattern.exec(link) ?? [];
-  // Such a link returns the shopper to a payment in progress, and does not open a screen.
+  // A Venmo link returns the shopper to a payment in progress, and does not open a screen.
   if (!path || path.includes('venmo')) return undefined;
   const query: Record<string, string> = {};
   for (const [name, value] of new URLSearchParams(search)) {

@@ -408,7 +408,7 @@ test.each([
     'record is out of reach',
     () => jest.spyOn(vellsDataSource.user, 'fetchUser').mockRejectedValueOnce(new Error('no answer')),
   ],
-])('a member whose %s is not treated as a guest', async (_what, fail) => {
+])('a member is not treated as a guest, although their %s', async (_what, fail) => {
   await vellsDataSource.auth.login(member);
   VellsClient.getInstance().removeHybrisAuthInfo();
   fail();

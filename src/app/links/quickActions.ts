@@ -32,8 +32,7 @@ const shortcutActions: Readonly<Record<string, () => void>> = {
 };
 
 /**
- * The shortcut that has started the app, or that was used while the app was starting. It waits until the app can open
- * it.
+ * The shortcut that has started the app, or that was used while the app was starting. Kept until the app can open it.
  */
 let initialQuickAction: Promise<Shortcut | null> | undefined;
 let isListening = false;

@@ -49,8 +49,9 @@ const createTabRoute = (pattern: string, rootComponentId: string): Route => ({
 const findMyStore = (title: TextKey) => createModal('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function choosePasswordScreen(token: string | undefined) {
-  // A member with a token from a password e-mail may have an expired session. Without a session, `getMemberId` is not
-  // called, because it could wait for a sign-in.
+  // If the session has expired, `getMemberId` may open the login screen. A member with a token from a password e-mail
+  // has forgotten the password, and could not sign in there. So `getMemberId` is then only called if there is a
+  // session.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return createModal('ChangePasswordScreen', { isHybris: true, email });
   if (token) return createModal('ForgotPWChangePasswordScreen', { email: '', token });
@@ -151,7 +152,7 @@ export const routes: readonly Route[] = [
       // India's stores are listed on the shop's web pages.
       if (isMerak) return createModal('WebViewScreen', getWebViewProps(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
-      // Europe has no pickup in stores, and so no search for such stores.
+      // Europe has no pickup in stores, so the store finder opens instead of the search for pickup stores.
       if (isVke) return findMyStore(headerTitleScreen);
       return createModal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
     },
@@ -206,7 +207,9 @@ export function findRoute(path: string): { route: Route; params: LinkValues } | 
   return undefined;
 }
 
-/** Returns the path under which a link is kept until the app is ready. */
+/**
+ * Returns the path that the app stores for a link until it is ready, with the query parameters that the route needs.
+ */
 export function getDeferredPath({ patterns, keepsQuery = [] }: Route, params: LinkValues, query: LinkValues): string {
   const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
   return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');

@@ -97,7 +97,10 @@ type ControlReply = {
 };
 const controlBackEnd = async (call: object) =>
   (await network.post<ControlReply>(`${backEnd.origin}/_control`, call)).data;
-/** Resolves to an empty text if the request fails, because a fault planned for the app may hit this request instead. */
+/**
+ * Resolves to the page's text. Resolves to an empty text if the request fails, because a fault that was planned for the
+ * app may hit this request instead.
+ */
 const fetchPage = (url: string) =>
   network.get<unknown>(url).then(
     ({ data }) => String(data),
@@ -174,7 +177,8 @@ const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const stepCount = Number(process.env.STEPS ?? 12);
 const lastingFault = process.env.TROUBLE as LastingFault | undefined;
 /**
- * The number of additional steps. It is so high that every shopper can order in the end, unless something prevents it.
+ * The number of steps at the end, in which the shopper only tries to order. So many are always enough, unless something
+ * prevents the order.
  */
 const extraSteps = 150;
 
@@ -234,7 +238,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         sheets.push(...getPaymentSheets(app));
         app = await startApp(environment, left, { link: await away?.(), trouble: lastingFault });
         faults.push(...(await waitUntilIdle(app)));
-        // Must come before the next link, which may close the screen that the app start has opened.
+        // Checks the orders now, because the next link may close the screen that the app start has opened.
         listen();
       };
       const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
@@ -297,7 +301,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (faults.length === 0 && !hasOrderedAtLast())
         faults.push(`cannot order because of ${app.front()}: ${readScreen(app).text}`);
 
-      // Some planned faults may still be left. They are used up after a few visits, and then the app must show the
+      // Some planned faults may still be left. They are used up after a few restarts, and then the app must show the
       // right data.
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {

@@ -120,7 +120,7 @@ const requestFaults = [
   { status: 200, body: hotelLoginPage },
   { status: 502, body: '<html><body>Bad gateway</body></html>' },
   { status: 503, body: {} },
-  // Only for requests that read data. After a change with such an answer, the outcome would be unknown.
+  // Only for requests that read data. If a request that changes data got such an answer, its outcome would be unknown.
   { route: 'GET *', status: 200, body: null },
   { route: 'GET *', status: 200, body: {} },
   { drop: true },
@@ -160,7 +160,7 @@ type World = {
   /** The buttons pressed last, each with all the buttons that were on the screen. */
   recent: string[];
   goal: Goal;
-  /** True once planned faults may still hit a later request. */
+  /** True once a fault was planned that may hit any later request. After that, no more lost answers are planned. */
   isTroubled: boolean;
   /** True in the last part of the test: no new faults, and the shopper only wants to order. */
   isDetermined: boolean;
