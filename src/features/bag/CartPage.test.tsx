@@ -96,7 +96,7 @@ test('after an order, the confirmation appears even if the bag cannot close', as
   await act(async () => closeCheckout({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
-  // Afterwards the bag is empty. It shows no spinner, and is read again only when the shopper returns to it.
+  // Then the page shows neither products nor a spinner. It reads the bag again only when the shopper returns to it.
   await waitFor(() => expect(screen.queryByText('Shirt 1')).toBeNull());
   expect(screen.queryByRole('progressbar')).toBeNull();
   expect(fetchCart).toHaveBeenCalledTimes(readings);
@@ -377,7 +377,7 @@ test('before the checkout opens, all pickup entries move to the store that the b
   move.mockRestore();
 });
 
-test('declining a free gift sends the gift’s current entry number', async () => {
+test('if the entry number of a free gift has changed, declining the gift sends the new number', async () => {
   const gift = { ...createEntry(1, '9'), freeGift: true };
   const giftWithPurchaseOptinApi = jest.fn(async () => undefined);
   fetchCart.mockResolvedValue(createCart(createEntry(0, '1'), gift));

@@ -118,8 +118,8 @@ export function CartPage(props: CartPageProps) {
             </>
           )}
           {isWithTab && (
-            // The new key removes the message that a favourite could not be added, because the changed bag may accept
-            // it.
+            // After a change of the bag, the new key clears the error about a favourite that could not be added,
+            // because adding it may work now.
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}

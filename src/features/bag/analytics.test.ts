@@ -13,7 +13,7 @@ beforeEach(() => {
   openStore();
 });
 
-test('the cart event uses the property names of the reports, and leaves out zero and missing amounts', () => {
+test('the cart event uses the property names that the analytics reports expect, and leaves out zero and missing amounts', () => {
   const totalDiscounts = { ...createPrice(5), hardPriceFormattedValue: '$5' };
   const deliveryMode = { code: 'ground-net', cncNetworkCode: 'CNC' } as unknown as Cart['deliveryMode'];
   const cart: ReportedCart = {

@@ -100,7 +100,7 @@ export function trackProductQuantityChangedFromCart(product: ReportedProduct, ch
   sendCartEvent('Product Quantity', getCartItemProperties(product, Math.abs(change), change < 0));
 }
 
-/** Reports whether the bag is shipped or picked up, and in which store. */
+/** Sends an event that says whether the bag is shipped or picked up, and in which store. */
 export function sendAnalyticsForCart(bopis_product: boolean, pick_up_store = '', entries: CartEntry[] = []): void {
   sendEvent('On load of Cart.', { bopis_order_type: getCartType(entries), pick_up_store, bopis_product });
 }

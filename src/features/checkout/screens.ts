@@ -1,4 +1,4 @@
-/** The checkout itself is a popup over the bag. */
+/** The loader of each screen. The checkout itself is a popup, so it is in `popups`. */
 export const screens = {
   DeliveryMoreInfoScreen: () =>
     (require('./DeliveryMoreInfoScreen') as typeof import('./DeliveryMoreInfoScreen')).DeliveryMoreInfoScreen,

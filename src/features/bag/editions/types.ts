@@ -9,7 +9,10 @@ export type EntryGroup = { name: 'ship' | 'pickup'; entries: CartEntry[] };
 /** A problem with an entry. If `blocks` is set, the shopper cannot pay until the problem is solved. */
 export type EntryProblem = { text: TextKey; blocks?: boolean };
 
-/** Payment buttons that skip the checkout popup, or open it with this payment method selected. */
+/**
+ * Payment methods with their own button in the bag. The button skips the checkout popup, or opens it with this method
+ * selected.
+ */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
 export type PaymentButton = Wallet | 'checkout';
 
@@ -19,12 +22,13 @@ export type BagEdition = {
   groups: (entries: CartEntry[]) => EntryGroup[];
   row: {
     /**
-     * How a row shows the regular price and its markdowns: 'levels' uses the texts of the shop, 'numbers' lets the app
-     * format the amounts. If absent, the row ends with the total of the entry, and colour and size have labels.
+     * How a row shows the regular price and its markdowns: 'levels' shows the prices as the shop has formatted them,
+     * 'numbers' formats the amounts in the app. If absent, the row shows the total of the entry instead, and labels
+     * before colour and size.
      */
     price?: 'levels' | 'numbers';
     extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
-    /** The maximum quantity of one style. */
+    /** The maximum quantity of an entry. */
     limit?: number;
   };
   /** The lines of the summary, from top to bottom. */
@@ -77,7 +81,7 @@ export type BagEdition = {
   wallets: (bag: Bag) => Wallet[];
   /** The text before the Apple Pay logo. */
   walletTitle?: TextKey;
-  /** Apple Pay and Google Pay cannot pay for this bag directly, and open the checkout popup instead. */
+  /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
   preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
@@ -87,7 +91,9 @@ export type BagEdition = {
   onOrdered?: () => unknown;
   /** A bag that was opened over another screen closes before the confirmation appears. */
   closesAfterOrder?: boolean;
-  /** Whether a bag in a tab closes when it becomes empty. A bag over another screen always does. */
+  /**
+   * For shops with a tab for the bag: whether the bag closes when it becomes empty. Without this tab, it always closes.
+   */
   closesInTab: boolean;
   /** A bag in a tab shows no toast when its last entry moves to the favourites. */
   hidesLastMoveToast?: boolean;

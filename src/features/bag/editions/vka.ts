@@ -40,8 +40,8 @@ function lacksAddress() {
 }
 
 /**
- * Makes the member's default address the delivery address. If the bag in the app state has no address, requests the
- * saved addresses at once, without waiting for `reading`.
+ * If the bag has no delivery address, sets the member's default address. To save time, the saved addresses are usually
+ * requested while the bag is still being read.
  */
 async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
@@ -162,8 +162,8 @@ export const vka: BagEdition = {
     await correctDelivery(dispatch);
     // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
-    // A shopper who closes PayPal's pages has not agreed to pay with PayPal, even if it was selected before. But a
-    // newly entered card stays selected, so that the shopper need not enter it again.
+    // Deselects PayPal after an earlier attempt, because the shopper may have closed PayPal's pages without agreeing to
+    // pay. For the checkout, a newly entered card stays selected, so that the shopper need not enter it again.
     const hasEnteredCard = way === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
     if (way === 'paypal' || (way === 'checkout' && !hasEnteredCard))
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);

@@ -24,10 +24,10 @@ export function getCoinOffers({ coupons: { totalPoints, loyaltyCoupons }, thresh
   return {
     selected,
     amountToSpend,
-    /** Infinity if there are no vouchers. */
+    /** How many coins the member still needs for the cheapest voucher. Infinity if there are no vouchers. */
     coinsNeeded: Math.max(0, Math.min(...loyaltyCoupons.map(priceOf)) - totalPoints),
     balance: totalPoints > cost ? totalPoints - cost : totalPoints,
-    /** An applied voucher can always be removed, because it costs coins. */
+    /** Whether the member can tap the voucher. The applied voucher can always be tapped, in order to remove it. */
     isOffered: (coupon: Pick<Coupon, 'couponId' | 'pointsRequired'>) =>
       coupon.couponId === selected?.couponId ||
       (priceOf(coupon) <= totalPoints && amountToSpend === 0 && !isBelowWithCode),

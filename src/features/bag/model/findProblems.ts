@@ -4,8 +4,8 @@ import type { EntryProblem } from '../editions/types';
 import type { Bag } from './bag';
 
 /**
- * The problems by `getEntryKey`. Entry numbers are not safe as keys: when an entry leaves the bag, another one gets its
- * number.
+ * Returns the problem of each entry that has one, with `getEntryKey` as the key. Entry numbers are not safe as keys:
+ * when an entry leaves the bag, another one gets its number.
  */
 export const findProblems = (bag: Bag): ReadonlyMap<string, EntryProblem> =>
   new Map(

@@ -19,8 +19,8 @@ const isUnshippable = ({ cart }: Bag, record?: Availability) =>
   comesFromStore(record) && !cart.deliveryAddress?.avsVerified;
 
 /**
- * The check has rejected the address. An address that was never checked is no problem, because the checkout
- * checks it. A wallet brings its own address.
+ * The address service has rejected the delivery address. An address that was never checked is no problem here, because
+ * the checkout checks it. With Apple Pay, the shopper chooses an address in the wallet.
  */
 const hasRejectedAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
   cart.deliveryAddress?.avsVerified === false && paymentMode !== PaymentMode.apple && !applePayScreen;

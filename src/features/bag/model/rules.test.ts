@@ -217,7 +217,7 @@ test.each<[Edition, string, EntryChange, BagChange, string | undefined]>([
     createFailedReservation({ orderedQuantity: '2', availableQty: '10' }),
     undefined,
   ],
-])('%s: %s', (edition, _case, change, known, expected) => {
+])('%s: the problem that the bag shows for an entry: %s', (edition, _case, change, known, expected) => {
   openEdition(edition);
   const problem = bagEdition().findProblem(createEntry(change), createBag(known));
   const name = problem && String(problem.text).split('.').pop();
@@ -284,7 +284,7 @@ test.each<[Edition, string, BagChange, string[]]>([
     { cart: { ...createAmounts('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
     ['SUBTOTAL ₹100.00', 'DISCOUNT -₹20.00', 'SHIPPING Free', 'TOTAL ₹88.00 Inclusive Of GST'],
   ],
-])('%s totals: %s', (edition, _case, known, expected) => {
+])('%s: the lines of the summary: %s', (edition, _case, known, expected) => {
   openEdition(edition);
   const lines = getBagAmounts(createBag(known), tr, coupons);
   const read = lines.map(({ label, value, textInBrackets, note }) =>
@@ -365,7 +365,7 @@ test.each<[string, object, object, object]>([
     { totalPoints: 450 },
     { selected: coupon, balance: 450 },
   ],
-])('coins: %s', (_case, cart, change, expected) => {
+])('which coin vouchers the member can choose: %s', (_case, cart, change, expected) => {
   const { isOffered, ...found } = getCoinOffers({ coupons: { ...coupons, ...change }, threshold: 50, cart });
   expect({ ...found, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
 });

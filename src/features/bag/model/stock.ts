@@ -18,7 +18,7 @@ export type EntryStock = ReturnType<typeof getEntryStock>;
 export const isPreOrderOrBackOrder = (entry: CartEntry) =>
   isPreOrderItem(entry) || (isBackOrderItem(entry) && !isBopisCartItem(entry));
 
-/** The stock in the product record. It counts for pre-orders and back orders, and if the stock was not checked. */
+/** The stock in the product record. It is used for pre-orders and back orders, and if the stock was not checked. */
 const getProductStock = (entry: CartEntry) => {
   const { stockLevelStatus, stockLevel, asnQty } = entry.product.stock ?? {};
   if (isPreOrderOrBackOrder(entry)) return asnQty ?? 0;
@@ -55,8 +55,8 @@ export function isStockLow(entry: CartEntry, { toShip, inStore }: EntryStock) {
 }
 
 /**
- * Free gifts come from the warehouse, so the stock of stores does not matter. The record of the warehouse is the first
- * one.
+ * Free gifts come from the warehouse, so the stock of stores does not matter. Each place has its own record, and `find`
+ * returns the one of the warehouse, because it comes first.
  */
 export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

@@ -8,7 +8,7 @@ import { CartAvailableCoinsContainer } from './CartAvailableCoins';
 
 const Coins = () => <CartAvailableCoinsContainer cart={useAppSelector(({ cart }) => cart.data)} />;
 
-test('more taps while a coin voucher is being applied do not remove it, even if the vouchers had to be loaded twice', async () => {
+test('a quick second tap on a coin voucher does not remove it, even if the first request for the vouchers has failed', async () => {
   enterEnvironment('vke_local');
   const coupon = { couponId: 'COINS5', value: 5, pointsRequired: 250 };
   const cart = { guid: '1', subTotal: { value: 99, currencyIso: 'GBP' }, appliedVouchers: [] as object[] };

@@ -145,7 +145,7 @@ function Coin({ index, value, price, isSelected, isBusy, disabled, onPress }: Co
       aria-disabled={disabled}
       aria-label={`${value}, ${price}`}
       disabled={disabled}
-      // Another tap while the voucher is being applied would remove it again.
+      // A quick second tap, right after the voucher was applied, would remove it again.
       ignoresStrayTaps
       testID={format(testIds.CoinButton, { index })}
       onPress={onPress}

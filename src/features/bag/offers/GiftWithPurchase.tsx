@@ -87,9 +87,9 @@ export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
     return saveGiftChoice(dispatch, entry, optin).finally(() => setWanted(undefined));
   };
 
-  // If the bag loses the gift and gets it again, the shop has forgotten the shopper's choice, so the app sends the
-  // stored choice again. The shopper has pressed nothing, so a failure shows no error, and the checkbox shows what the
-  // shop will do.
+  // If the gift leaves the bag and comes back, the shop has forgotten the shopper's choice, so the app sends the stored
+  // choice again. If this fails, no error appears, because the shopper has pressed nothing. The checkbox then shows the
+  // choice that the shop has.
   const remember = useEffectEvent(async () => {
     const chosen = await readFlag(choice, code);
     if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);

@@ -28,8 +28,8 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const isAwaited = isLoading && cards.length === 0;
 
   /**
-   * Scrolls to the start after the change, because the selected cards are there and another tap can remove the
-   * promotion.
+   * Applies or removes the promotion, and then scrolls to the first card. Selected cards come first, so the shopper
+   * sees the applied promotions and can remove them.
    */
   const toggle = (card: PromotionCard) => {
     // Gives the code form a new key, which clears the typed code and its error.

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { getState, type RootState, useAppSelector } from '@/store';
 
 /**
- * If the last request has failed, calls `load` again whenever the bag is read. Otherwise the shopper could miss a
- * discount.
+ * Repeats a failed request whenever the bag is read, because the shopper could otherwise miss a discount. `getError`
+ * returns the error of the last attempt, and `load` starts a new one.
  */
 export function useRetryWithBag(getError: (state: RootState) => unknown, load: () => unknown) {
   const readAt = useAppSelector(({ cart }) => cart.dataUpdatedAt);

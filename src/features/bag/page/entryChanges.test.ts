@@ -13,7 +13,7 @@ const { cart } = chainActionCreators();
 const jeans = { variantCode: '10037000602830', quantity: 1 };
 const nina = { ...member, username: 'nina@example.com' };
 
-test('delayed changes of one member do not affect the bag of the next member, even if it has the same entry', async () => {
+test('delayed changes of one member do not affect the bag of the next member, even if both bags contain the same product', async () => {
   fillRuntime({ hardRestart: async () => {} });
   for (const person of [nina, member]) {
     await vellsDataSource.auth.login(person);
@@ -116,7 +116,7 @@ test.each([
   ['a new quantity', 2, (entry: CartEntry) => changeQuantity(dispatch, entry, 2), { now: 2 }],
   ['a move to the favourites', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
 ])(
-  '%s is confirmed and the gift card removed, even if the bag cannot be read at once',
+  'if the bag cannot be read right after %s, the change still counts as successful, and the applied gift card is removed',
   async (_what, times, change, told) => {
     await vellsDataSource.auth.login(member);
     for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])

@@ -84,8 +84,8 @@ export const changeDelivery = (dispatch: Dispatch, entry: CartEntry, storeId?: s
   });
 
 /**
- * Resolves to `undefined` if the entry had already left the bag. A product that is already a favourite is only removed
- * from the bag.
+ * Resolves to true, or to `undefined` if the entry had already left the bag. A product that is already a favourite is
+ * only removed from the bag.
  */
 export const moveToFavourites = (dispatch: Dispatch, entry: CartEntry) =>
   changeEntry(dispatch, entry, {

@@ -49,8 +49,8 @@ export function clearErrors(dispatch: Dispatch) {
 }
 
 /**
- * Resolves to `undefined` if the shopper closes the wallet's payment window. The bag is read before the payment,
- * because the order empties it.
+ * Resolves to the data for the confirmation, or to `undefined` if the shopper closes the wallet's payment window. The
+ * bag is read from the app state before the payment, because the order empties it there.
  */
 async function payWithWallet(
   wallet: keyof typeof walletPayments,
@@ -120,8 +120,8 @@ const startPayment: Record<PaymentButton, (context: PaymentContext) => Promise<C
 };
 
 /**
- * Runs a payment from the press of a button to the order. Resolves to `undefined` if the shopper has cancelled, or
- * already knows why the payment cannot start.
+ * Runs a payment from the press of a button to the order. Resolves to the data for the confirmation, or to `undefined`
+ * if the shopper has cancelled or already knows why the payment cannot start.
  */
 export async function pay(button: PaymentButton, context: PaymentContext): Promise<Confirmation | undefined> {
   if (!(await mayPay(context.dispatch))) return undefined;

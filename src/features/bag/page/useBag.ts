@@ -104,7 +104,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     return () => end();
   }, [visit]);
 
-  // Moving the app to the background counts as leaving the bag.
+  // A bag also counts as abandoned if the shopper moves the app to the background, so the event is sent then, too.
   const reportAbandonment = useEffectEvent((status: string) => {
     if (status === 'background' && isInView() && !isPaying()) bagEdition().onLeave?.(bag.entries).catch(ignore);
   });

@@ -34,7 +34,7 @@ export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPagePr
     const last = before.current;
     before.current = { guid, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
-    // Closing the page would also close a screen that was opened from it.
+    // Closes the page only while it is in view. Otherwise a screen that was opened from it would close, too.
     if (isEmptied && !isMovingAway.current && isInView()) void close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when entries have left the bag

@@ -16,8 +16,8 @@ const fetchCart = jest.fn();
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
 /**
- * Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. The result
- * is a function that presses the checkout button.
+ * Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. Resolves to
+ * a function that presses the checkout button.
  */
 async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
@@ -65,7 +65,7 @@ test('after a return from the bank to an empty bag, the app looks for the order 
 
 test('after GO BACK TO IT, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
   const press = await returnToSilentBank({ guid: 'G1', entries: [shirt] });
-  // Late enough not to count as a double press.
+  // Moves the clock by 3 seconds, so that the next press does not count as a double press.
   const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);
   await press();
   clock.mockRestore();

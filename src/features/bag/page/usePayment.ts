@@ -28,7 +28,7 @@ type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
 };
 
 const isPopupCancelled = (error: unknown) => (error as Partial<Error>).message === USER_CANCELLED_POPUP;
-/** The error of the last wallet payment, which the page shows above the buttons. */
+/** The error of the latest wallet payment, which the page shows above the buttons. */
 const findWalletError = () =>
   Object.values(walletPayments)
     .map(({ request }) => requestResult(getState(), 'cart', request)?.error)
@@ -42,7 +42,8 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const [running, setRunning] = useState<PaymentButton>();
   const [isSigningIn, setIsSigningIn] = useState(false);
   const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
-  // Banks' pages and apps do not report that the shopper has left them, so the bag works while one is open.
+  // Banks' pages and apps do not report that the shopper has left them, so the buttons of the bag also work while such
+  // a page or app is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   const isGuest = useAppSelector(() => VellsClient.getInstance().isGuestUser());
 
@@ -91,8 +92,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     });
 
   /**
-   * Continues after the sign-in, unless the member belongs to another country. That country has another shop and
-   * another bag.
+   * Continues after the sign-in, unless the member belongs to another country, which has its own shop and its own bag.
    */
   const resume = (country: string | undefined, way?: PaymentButton) => async () => {
     setIsSigningIn(false);

@@ -1,7 +1,10 @@
 import { useRef, useState } from 'react';
 import { useScreenEvents } from '@/ui/screen';
 
-/** Reports when a visit of the bag begins and ends. A screen that `navWithoutReload` opens does not end the visit. */
+/**
+ * Returns the current visit of the bag. A visit ends when the shopper opens another screen, unless `navWithoutReload`
+ * opens it.
+ */
 export function useVisit(componentId: string) {
   /** A new number for each visit. Undefined while the shopper is elsewhere. */
   const [visit, setVisit] = useState<number>();

@@ -18,11 +18,11 @@ import { getDetailsId } from '../model/bag';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
-  /** The ID of the screen. A tap opens the product page there. */
+  /** The ID of the screen that opens the product page after a tap. */
   componentId: string;
   entry: CartEntry;
   disabled?: boolean;
-  /** The reservation has found that the product is out of stock, so nothing is shown. */
+  /** The reservation has found that the product is out of stock, so the entry is not shown. */
   OOSProduct?: boolean;
   /** Dims the entry while it is being removed. */
   isLeaving?: boolean;

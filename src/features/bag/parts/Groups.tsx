@@ -99,8 +99,8 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 type HeaderProps = { group: EntryGroup; isCounted: boolean; captionId?: string };
 
 /**
- * The title of a group. `isCounted`: the title also shows the number of entries. Without this number, a shop without
- * pickup needs no title.
+ * The title of a group. `isCounted`: the title also shows the number of entries. Without this number, the group of
+ * shipped entries has no title if the shop offers no pickup.
  */
 export function GroupHeader({ group: { name, entries }, isCounted, captionId = testIds.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();

@@ -12,7 +12,8 @@ import type { Bag } from '../model/bag';
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);
-  // The text also depends on the current time. In a selector, it is updated even if the bag has not changed.
+  // The text also depends on the current time. The selector creates it again after each change of the app state, even
+  // if the bag has not changed.
   const hours = useAppSelector(() => getOrderByStoreHours(tr, cartStore?.weekOpeningHours, shop.orderThreshold));
   if (!cartStore) return null;
   const { displayName, storeId } = cartStore;

@@ -6,8 +6,7 @@ import { isBagCardSaved } from '../model/savedCards';
 import type { Payments } from '../payments/types';
 import type { CheckoutTools } from './types';
 
-// Ships the order to the member's default address, if the shop ships there.
-
+/** Ships the order to the member's default address, if the shop ships there. */
 export async function shipToDefaultAddress(
   { dispatch }: CheckoutTools,
   sendTo: (address: Address) => Promise<unknown>,
@@ -21,7 +20,7 @@ export async function shipToDefaultAddress(
 
 /**
  * Selects the member's default card, unless the bag already has a card that can pay. After PayPal or a failed wallet
- * payment, the bag has none.
+ * payment, the bag has no card.
  */
 export async function selectDefaultCard({ dispatch, read }: CheckoutTools, { other }: Payments['handlers']) {
   const checkout = read();

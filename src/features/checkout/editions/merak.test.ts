@@ -11,7 +11,8 @@ import { merakPayments } from '../payments/merak';
 import { getPaymentHandler } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
-// The shopper always answers PAY AGAIN, because no earlier payment can still go through.
+// After a payment with unknown outcome, the next press on the order button opens a popup. `false` is the answer PAY
+// AGAIN.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, log, next, reset } = withStore('merak_local');
@@ -108,7 +109,7 @@ test('characters that the shop rejects are removed from the default address, so 
   const { defaultAddress } = getState().user.data;
   if (!defaultAddress) throw new Error('The member has an address');
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
-  // The bag had no address, so the first request finds no delivery modes.
+  // The first answer contains no delivery modes, as for a bag without an address.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
   const desk = await openReservedCheckout();
   await waitFor(() => expect(getCartState().deliveryModes).not.toEqual([]));
@@ -144,7 +145,7 @@ test('after a failed reservation, the shopper can try again and then order', asy
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('if another device changes the bag, the shopper sees that first and can then order', async () => {
+test('if another device changes the bag, the first press on the order button shows the change, and the next press orders', async () => {
   const desk = await openReservedCheckout();
   await choosePaymentMethod(desk, 'COD');
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
@@ -219,7 +220,7 @@ describe('a shop with other settings', () => {
   });
 });
 
-test('if the answer to a change of the payment method is lost, the shopper can select the old one again', async () => {
+test('if the answer to a change of the payment method is lost, the shopper can select the old method again', async () => {
   const desk = await openReservedCheckout();
   await choosePaymentMethod(desk, 'COD');
   await next({ route: 'POST */payment_instruments', loseAnswer: true });

@@ -39,7 +39,7 @@ export type CheckoutEdition = {
   load: (dispatch: Dispatch) => Promise<OfferedPayments>;
   /**
    * Called after `load`. Adds what is missing: address, reservation and card. Deselects a payment method that is no
-   * longer possible. It may reject.
+   * longer possible. If it rejects, the checkout opens without the missing data.
    */
   addMissingChoices: (tools: CheckoutTools) => Promise<unknown>;
   /** For shops that accept a payment method only for a certain total: confirms the method again after a change. */

@@ -21,8 +21,8 @@ const { cart, paymentInfos } = vkaFlows;
 const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
 
 /**
- * Taxes depend on the address, so the total may change. A gift card or an Afterpay loan for the old total is then
- * removed.
+ * Sets the delivery address of the bag. Taxes depend on the address, so the total may change. A gift card or an
+ * Afterpay loan for the old total is then removed.
  */
 async function setDeliveryAddress({ dispatch, read }: CheckoutTools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;

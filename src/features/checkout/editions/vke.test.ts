@@ -11,6 +11,8 @@ import { getPaymentHandler } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { vke } from './vke';
 
+// After a payment with unknown outcome, the next press on the order button opens a popup. `true` is the answer GO BACK
+// TO IT.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
@@ -130,7 +132,7 @@ test('after a refused card, the payment step opens; the billing address is kept,
   expect(body).not.toHaveProperty('encryptedCardNumber');
 });
 
-test('if another phone changes the bag during the bank’s security check, the shopper reads that and no error about the card', async () => {
+test('if another phone changes the bag during the bank’s security check, the shopper reads about the change, and not about a refused card', async () => {
   const desk = await openTestCheckout(dispatch);
   await choosePaymentMethod(desk, 'newCC');
   stage.scriptNextAnswer('cards', 'handleAction', async (environment: string, action: PaymentAction) => {

@@ -148,13 +148,13 @@ test.each<[string, object, string[], boolean]>([
     ['buyer', 'eGiftCard', 'payment', 'summary'],
     false,
   ],
-])('the rows for %s', (_what, cart, rows, canGoOn) => {
+])('the rows of the checkout overview for %s', (_what, cart, rows, canGoOn) => {
   const checkout = createCheckout(cart);
   expect(getRows(checkout, true).map(({ name }) => name)).toEqual(rows);
   expect(isComplete(checkout)).toBe(canGoOn);
 });
 
-test('declined free gifts are not counted', () => {
+test('the number of items does not include declined free gifts', () => {
   const gift = { ...shirt, freeGift: true };
   expect(countItems(createCheckout({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
   const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };

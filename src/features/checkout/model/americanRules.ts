@@ -13,8 +13,8 @@ import { hasMissingGift } from './missingGift';
 import { isFullyReserved } from './reservation';
 
 /**
- * The store must know who picks up the order, and how to reach that person. If the shopper has changed to a store
- * without curbside pickup, an earlier choice of it must be corrected.
+ * Whether the pickup details are complete: the store must know who picks up the order, and how to reach that person.
+ * Curbside pickup must not be selected if the store does not offer it.
  */
 export function isPickupComplete({ cart: { pickupInfo }, cartStore }: Pick<Checkout, 'cart' | 'cartStore'>) {
   const { firstName, lastName, email, phoneNumber } = pickupInfo?.pickupPerson ?? {};
@@ -36,9 +36,9 @@ export function isReserved(checkout: Checkout) {
 const providesAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
 /**
- * Pre-orders, and products that a store ships, cannot use every delivery mode. If the selected one is too fast, the
- * shopper must choose another one, and so does not pay for a speed that the shop cannot offer. If there is no other
- * mode, the order is still possible.
+ * Whether the selected delivery mode is too fast for pre-orders, or for products that a store ships. The shopper must
+ * then choose another mode, in order not to pay for a speed that the shop cannot offer. If there is no other mode, the
+ * order is still possible.
  */
 const isTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&

@@ -11,8 +11,9 @@ export const isReserved = (checkout: Checkout) =>
   checkout.reservationDetails?.allocatedOrderNumber === checkout.cart.allocatedOrderNumber && isFullyReserved(checkout);
 
 /**
- * Wallets provide the address. For a payment on a bank's page, an address is enough: problems with the reservation only
- * appear after a press on the order button.
+ * Whether everything except the payment is complete. Wallets provide the address, so nothing else is needed. For a
+ * payment on a bank's page, an address is enough: problems with the reservation only appear after a press on the order
+ * button.
  */
 export function isComplete(checkout: Checkout) {
   const { cart, paymentMode } = checkout;

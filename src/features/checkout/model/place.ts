@@ -31,8 +31,8 @@ type Steps = {
   pickupContact: { location: PickupLocation; picked?: Address };
 
   /**
-   * The URL of the page contains a token, which is read from the app state and not passed here. The bag opens this
-   * page, too.
+   * The URL of the page contains a token. It is read from the app state and not passed here, because the bag opens
+   * PayPal's page, too.
    */
   payPage: { provider: 'paypal' | 'afterPay' };
   /** `isForOrder`: the order has already started, and continues with this card. */

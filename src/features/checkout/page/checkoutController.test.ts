@@ -283,7 +283,7 @@ test('a gift card that covers the whole amount needs no other card and no securi
   expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('if another phone selects a faster delivery, a gift card does not pay for it before the shopper has seen that', async () => {
+test('if another phone selects a faster delivery, the shopper sees the new total before a gift card pays for it', async () => {
   const desk = await openTestCheckout(dispatch);
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
@@ -332,7 +332,7 @@ test('if the shopper leaves the checkout after approving PayPal, the next checko
   expect(getCart().paymentInfo).toMatchObject({ defaultPayment: true });
 });
 
-test('after PayPal has declined a payment, its page opens again, because sending the same payment again would fail', async () => {
+test('after PayPal has declined a payment, PayPal is deselected, so that the next attempt opens its page again', async () => {
   const desk = await openTestCheckout(dispatch);
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
   actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await fetchPaypalApproval(token)));
@@ -538,7 +538,7 @@ test('a wallet’s payment window does not open over a page that a link has open
   expect(desk.view()).toMatchObject({ isOrdering: false, refusal: undefined });
 });
 
-test('if the bag could not be read, a press on the button reads it again', async () => {
+test('if the bag could not be read, a press on the order button reads it again', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
   const again = await openTestCheckout(dispatch);
   expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });

@@ -88,7 +88,10 @@ export function createCheckoutController(
     stopWatching = Object.values(payments.handlers).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
   }
 
-  /** Returns to the bag if the checkout has ended without an order. */
+  /**
+   * Ends a checkout without an order: clears its errors, and lets the bag remove what the checkout has left in it. Does
+   * nothing after an order.
+   */
   function returnToBag() {
     if (hasOrdered) return;
     clearErrors(dispatch);

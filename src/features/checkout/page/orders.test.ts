@@ -8,7 +8,8 @@ import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
 import { openTestCheckout } from './testing';
 
-// The shopper always answers PAY AGAIN, because no earlier payment can still go through.
+// After a payment with unknown outcome, the next press on the order button opens a popup. `false` is the answer PAY
+// AGAIN.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, next, reset } = withStore();

@@ -24,7 +24,7 @@ const requestsOnOverview = [
   'setSavedPaymentInfo',
   'reserveItems',
 ] as const;
-/** The bag also shows the errors of these requests. */
+/** The bag shows the errors of these requests above its payment buttons. */
 const walletRequests = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
 export function clearErrors(dispatch: Dispatch) {
@@ -58,8 +58,8 @@ async function renewReservation({ dispatch, read, reserve }: CheckoutTools) {
 }
 
 /**
- * Shows the changed bag, so that the shopper can decide again. Approved payments and the reservation were for the old
- * bag, so they are removed or renewed.
+ * Shows the changed bag, so that the shopper can decide again. Approved payments for the old bag are removed, and the
+ * reservation is renewed.
  */
 export async function showChangedBag({ dispatch, reserve }: CheckoutTools) {
   await removeGiftCardAndAfterpay(dispatch);
@@ -106,7 +106,7 @@ export async function placeOrder(
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
-  // Wallets need no comparison, because their payment window shows the total.
+  // Wallets need no comparison with the accepted bag, because their payment window shows the total.
   if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);

@@ -28,7 +28,7 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
   const { deliveryAddress } = checkout.cart;
   const answer = isAddressSure(checkout);
   let failure: unknown;
-  // If the check fails, the address counts as unverified.
+  // If the request to the address service fails, the address counts as unverified.
   const isSure =
     answer === 'ask'
       ? Boolean(deliveryAddress?.line1) &&

@@ -19,7 +19,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const [view, draw] = useReducer(changeView, initialView);
   const [controller] = useState(() => createCheckoutController(dispatch, props, draw));
   const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
-  // Banks' pages and apps do not report that the shopper has left them, so nothing is locked while one is open.
+  // Banks' pages and apps do not report that the shopper has left them, so the buttons of the checkout also work while
+  // such a page or app is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   // An order empties the bag in the app state, but the products must stay visible until the popup has closed. And while
   // the popup opens, several answers of the shop arrive, so all changes are shown together at the end.
@@ -36,7 +37,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     return controller.close;
   }, [controller]);
 
-  // PayPal express provides the address. With any other payment method, the shopper must choose one.
+  // PayPal express provides the address. If the shopper has selected another payment method since then, the checkout
+  // must ask for an address again.
   const isOutdated = checkout.paypalExpress && checkout.paymentMode !== PaymentMode.paypal;
   useEffect(() => {
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);

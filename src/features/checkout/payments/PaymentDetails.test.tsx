@@ -165,7 +165,7 @@ test('if the shopper submits a gift card while Afterpay’s page is loading, tha
   expect(goTo).not.toHaveBeenCalled();
 });
 
-test('if a payment method fails after another one was chosen, no gift card is removed from a bag that has changed', async () => {
+test('if a payment method fails after the shopper has chosen another one, the applied gift card stays, even if the bag has changed', async () => {
   let fail = () => {};
   const slow: PaymentHandler = {
     continuesOnTap: true,

@@ -87,8 +87,8 @@ const labelComponents: Readonly<Record<string, LabelComponent>> = {
 };
 
 /**
- * Europe uses `newCC` before and after the shopper has entered the card. The Americas use it only after that, with
- * `newCCInfo`.
+ * In Europe, `newCC` stands for a new card before and after the shopper has entered it. In the Americas, it only stands
+ * for an entered card, which is in `newCCInfo`.
  */
 const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
@@ -160,7 +160,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
         isSelected={isChosen}
         disabled={disabled || isBusy}
         label={<Label line={line} checkout={checkout} />}
-        // Screen readers must also distinguish several cards.
+        // Contains the card number, so that screen readers can distinguish several cards.
         accessibilityLabel={number ? `${spoken} ${trimCardNumber(number)}` : spoken}
         automationId={isChosen ? chosenId : plainId}
         style={styles.box}

@@ -33,7 +33,8 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [picked, pick] = useState<string>();
   const [message, setMessage] = useState(refusal);
   const [isTaking, setIsTaking] = useState(false);
-  // Payment apps don't report that the shopper has left them, so the button works while one is open.
+  // Payment apps do not report that the shopper has left them, so the button of this step also works while such an app
+  // is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
   /** Cancels earlier choices: only the result of the latest tap counts. Leaving the step cancels all choices. */
   const [startChoice] = useState(createRaceGuard);

@@ -111,7 +111,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
     void setTouched({ ...touched, alternateFirstName: false, alternateLastName: false, alternateEmail: false }, false);
     void setValues({ ...values, ...emptyAlternate, hasAlternate });
     alternatePickupPerson(hasAlternate);
-    // The step has other fields now, which counts as another view.
+    // The step shows other fields now, so the event for a view of the step is sent again.
     trackCheckoutPickupStep();
   }
   const isAlternateWrong = (['alternateFirstName', 'alternateLastName', 'alternateEmail'] as const).some(

@@ -165,7 +165,7 @@ test('an address that another phone has removed can no longer be chosen', async 
   expect(screen.getByText('Please select your shipping address.')).toBeVisible();
 });
 
-test('an address for this order only can be confirmed, and stays in the bag', async () => {
+test('an address that is not in the address book can be confirmed, and stays in the bag', async () => {
   const { desk, goTo, page, show } = await openStepsForTest();
   await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);

@@ -12,7 +12,7 @@ import { PaymentNotes } from './PaymentNotes';
 
 const { cart, paymentInfos } = merakFlows;
 
-/** Payment methods without a type are not possible in the app. */
+/** Leaves out payment methods without a type, because the app does not support them. */
 const getIndianLines = (checkout: Checkout): PaymentLineData[] =>
   checkout.applicablePayments
     .filter(({ c_paymentType }) => c_paymentType)

@@ -19,7 +19,7 @@ test.each([
   ['the URL after an approval without a payer', `${paypalReturnUrl()}&token=T1`, { token: 'T1', payerId: '' }],
   ['the URL after a cancellation', paypalCancelUrl(), 'cancelled'],
   ['a URL with the shop’s URL as a parameter', `https://example.com/?next=${paypalReturnUrl()}`, undefined],
-])('the result of a PayPal payment in %s', (_what, url, answer) => {
+])('the app reads the result of a PayPal payment from %s', (_what, url, answer) => {
   expect(readPaypalAnswer(url)).toEqual(answer);
 });
 
@@ -30,7 +30,7 @@ test.each([
   ['status=FAILURE', ['refused', 'Error: Card was not accepted']],
   ['status=CANCELLED', ['cancelled']],
   ['step=2', undefined],
-])('the result of an Afterpay payment in a URL with %s', async (query, expected) => {
+])('the app reads the result of an Afterpay payment from a URL with %s', async (query, expected) => {
   const told = jest.fn();
   await render(
     <AfterpayCheckout

@@ -18,7 +18,8 @@ const { cart } = vkaFlows;
  */
 export const savedCard: PaymentHandler = {
   async onContinue({ dispatch }, { card }) {
-    // Needed even if the bag in the app state has this card, because another payment may have replaced it in the shop.
+    // This request is needed even if the bag in the app state already has the card, because another payment may have
+    // replaced it in the shop.
     if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
     return true;
   },

@@ -21,7 +21,7 @@ type Approval = { user: string; nonce?: string };
 /** Receives the answer of the Venmo app. If the shopper opens the app again, only the new answer counts. */
 let approvalListener: Subscription | undefined;
 
-/** Resolves to `undefined` if the shopper cancels in the Venmo app. */
+/** Opens the Venmo app and resolves to its answer, or to `undefined` if the shopper cancels there. */
 const waitForApproval = () =>
   waitForBank(
     new Promise<Approval | { refusal: string } | undefined>((end) => {

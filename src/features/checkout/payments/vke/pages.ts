@@ -23,7 +23,7 @@ export const createPagePayment = (mode: string, form?: ProviderForm): PaymentHan
     !isKlarnaForPickupPoint(mode, checkout.cart.deliveryAddress),
   async place(dispatch, checkout) {
     const info = withCurrentBillingAddress(checkout);
-    // Leaves out a card that was entered before, because this company must not get its data.
+    // Leaves out a card that was entered before, because the company behind this page must not get its data.
     const sent = form ? info : pickBillingFields(info);
     const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent, mode);
     return order ? { order } : throwPaymentError(dispatch, checkout);
