@@ -140,7 +140,7 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const all = useFavouriteCodes();
   const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<AddToBagRefusal>();
-  // Requests the stock of all favourites, because the full list shows the same data.
+  // Requests the stock of all favourites, and not only of the visible ones, because the full list uses the same data.
   useStock(componentId, all);
   if (codes.length === 0) return null;
   /** Closes the bag first, because it may cover the tabs. */

@@ -9,7 +9,7 @@ const giftCardScreens: Readonly<Record<string, string>> = {
   [ELECTRONIC_GIFTCARD_TYPE]: 'EGiftCardScreen',
 };
 
-/** Opens the product page. Gift cards have their own screens. */
+/** Opens the product page. For a gift card, opens the screen for gift cards of its type instead. */
 export function openProduct(componentId: string, { code, name, giftCardType }: TileProduct, passProps?: Props): void {
   const giftCardScreen = giftCardScreens[giftCardType ?? ''];
   if (giftCardScreen) navShowModal({ name: giftCardScreen }).catch(ignore);

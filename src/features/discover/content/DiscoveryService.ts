@@ -41,7 +41,7 @@ export class DiscoveryService {
     return this.input.country_restrictions ?? { region: null, allowed: [], not_allowed: [] };
   }
 
-  /** A card without a picture is left out. */
+  /** Returns false for a card without a picture, so that the feed leaves it out. Product carousels need no picture. */
   _isDefinedCard({ product_carousel, discovery_card_content: content }: DiscoveryCard) {
     return Boolean(product_carousel) || !hasEmptyValues(content?.background_image_or_video_aem ?? {});
   }

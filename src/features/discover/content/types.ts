@@ -72,7 +72,7 @@ export const getValidRecords = <Item>(list: Item[] | null | undefined): Item[] =
 
 export type Meta = Partial<Pick<Entry, 'title' | 'uid' | 'locale'>>;
 
-/** Parts of an entry have their id in `_metadata`. */
+/** Returns the title, the id and the locale of an entry. For a part of an entry, the id comes from `_metadata`. */
 export function getMeta(source: unknown): Meta {
   const record = Array.isArray(source) ? source[0] : source;
   if (!isRecord(record)) return {};

@@ -5,7 +5,7 @@ import { WebViewWithActivity } from '@/ui/web';
 
 type Props = StyledScreenProps &
   ComponentProps<typeof WebViewWithActivity> & {
-    /** Receives the id of this screen, so that the caller can reach it later. */
+    /** Receives the id of this screen, so that the caller can close the screen later. */
     setComponentId?: (componentId: string) => void;
   };
 

@@ -68,7 +68,7 @@ export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, t
 
 const maxSwatches = 4;
 
-/** India's shop may leave out the codes of swatches. */
+/** Converts a swatch of India's shop to the format of the other shops. Some swatches have no code. */
 const toVariantOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   code,
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],

@@ -125,7 +125,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
   }
 
   function askForSize(text?: string, place: 'sizes' | 'shipping' = 'sizes') {
-    // Until the product has loaded, there are no sizes to select, and it may turn out to have only one size.
+    // Does not ask until the product has loaded, because the sizes are unknown and the product may have only one.
     if (!product) return;
     setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
     show(place);

@@ -210,7 +210,8 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
-            // Analytics expects a second event with the same name if a single size was tapped.
+            // If a single size was tapped, analytics expects this event in addition to that of
+            // `trackSingleSizeClicked`.
             if (tapped.size) trackSizeTile(product, tapped);
             choose(chosen);
             setRemark('');

@@ -93,8 +93,8 @@ function Screen(props: Props) {
     const urls = (await sendPhotos(photos)).filter((url) => url !== undefined);
     const submission = toReviewRequest(values, code, urls);
     const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
-    // The service refuses duplicates. If the answer to the last attempt was lost, the duplicate means that this attempt
-    // succeeded. Otherwise the shopper had already reviewed the product earlier.
+    // The service refuses duplicates. If the answer to the last attempt was lost, a duplicate means that the review was
+    // posted by that attempt. Otherwise the shopper has reviewed the product earlier.
     const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
     if (hasErrors && !isThere) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
