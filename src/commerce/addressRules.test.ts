@@ -26,7 +26,7 @@ test.each([
   ['a long line', { line1: 'x'.repeat(66) }, 'vka vke'],
   ['a number as name', { ...homeAddress, lastName: '007' }, 'vke'],
   ['no address', undefined, ''],
-])('%s is valid in: %s', (_, address, editions) => {
+])('%s is valid in these editions: %s', (_, address, editions) => {
   const isValidIn = (edition: string) => {
     enterEnvironment(`${edition}_local`);
     return isValidAddress(address);
@@ -65,7 +65,7 @@ test.each<[string, RegExp, string[], string[]]>([
   expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
 });
 
-test('a postal code is rejected if it equals an entry or matches a pattern; an invalid pattern rejects nothing', () => {
+test('rejects a postal code if the list contains it or a pattern that matches it, and ignores invalid patterns', () => {
   const rejected = ['^75', '99', '^(', '12345'];
   expect(['75001', '99001', '99', '12345', '('].map((code) => isRejectedPostalCode(rejected, code))).toEqual([
     true,

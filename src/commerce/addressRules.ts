@@ -13,7 +13,10 @@ export const MAX_CITY_LENGTH = 35;
 export const ADDRESS_LINE_REGEX = /^[\w\s#'()*+,./\\À-ÖØ-öø-ÿ-]*$/;
 /** Characters that India's shop accepts in address lines and towns. */
 export const SPECIAL_CHARACTER_REGEX = /^[\w\s,./\\:;<=>?@[\]^À-ÖØ-öø-ÿ-]*$/;
-/** Characters that India's shop accepts in names. A shopper with only one name enters a dot or a dash for the other. */
+/**
+ * Characters that India's shop accepts in names. A dot or a dash alone is valid, because shoppers with only one name
+ * enter it in place of the other name.
+ */
 export const INDIAN_NAME_REGEX = /^[a-zÀ-ÖØ-öø-ÿ&,.'\s-]*$/i;
 export const addressNameRegex = /^[^~?<>#%{}|\\/^[\]`’”‘“'"]+$/;
 export const rupayRegex = /^6(?!011)(?:0[0-9]{14}|52[12][0-9]{12})$/;
@@ -87,8 +90,9 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
 }
 
 /**
- * True if the shop may ship to the country of the address. Shops only ship within their own country. Places without a
- * shop of their own, such as islands, also count, because only the back end knows whether it ships there.
+ * True if the shop may ship to the country of the address. A shop does not ship to other countries that have a shop.
+ * For places without one, such as islands, the result is true, because only the back end knows whether the shop ships
+ * there.
  */
 export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();

@@ -34,7 +34,7 @@ export const isPaymentCancelled = (error: unknown) =>
     error.code === 'cancel' ||
     cancellationMessages.includes(String(error.message)));
 
-/** An error that the app has already classified keeps its type. */
+/** Returns the error for a cancelled or failed payment. An error that the app has already classified keeps its type. */
 export const createAdyenError = (error: unknown) =>
   isPaymentCancelled(error)
     ? createAndLogVellsError({ devNote: 'Transaction cancelled', errorType: 'TransactionCancelled' })

@@ -49,7 +49,7 @@ export function isDeliveryModeValid(
 }
 
 /**
- * Like `isDeliveryModeValid`, but for Europe. There, stores can ship with the standard mode and with each mode that has
+ * Like `isDeliveryModeValid`, but for Europe, where stores can ship with the standard mode and with each mode that has
  * `supportsSfs` ("ship from store").
  */
 export const isDeliveryModeValidVKE = (

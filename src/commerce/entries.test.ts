@@ -22,7 +22,7 @@ test.each([
   ['entries for pick-up', [pickupEntry, { ...pickupEntry, ...entryWithStore }], true, false, false, 'bopisOnly'],
   ['shipped and picked-up entries', [shippedEntry, pickupEntry], false, false, true, 'mixedCart'],
   ['a store with a shipping mode', [shippedEntryWithStore], true, true, true, 'bopisOnly'],
-])('%s', (_, entries, isPickup, isShipping, isMixed, type) => {
+])('determines how the bag is delivered: %s', (_, entries, isPickup, isShipping, isMixed, type) => {
   expect([isBopisOnlyCart(entries), isShipOnlyCart(entries), isMixedCart(entries)]).toEqual([
     isPickup,
     isShipping,

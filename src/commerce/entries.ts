@@ -27,7 +27,8 @@ const isForPickup = ({ deliveryMode }: DeliveryEntry) => deliveryMode?.code === 
 /** BOPIS means "buy online, pick up in store". */
 export const isBopisCartItem = (entry: DeliveryEntry) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
 /**
- * Only checks the delivery mode: an entry with a store but another delivery mode counts as shipped and as picked up.
+ * Only checks the delivery mode. If an entry has a store but a delivery mode for shipping, both this function and
+ * `isBopisCartItem` return true.
  */
 export const isShipCartItem = (entry: DeliveryEntry) => !isForPickup(entry);
 

@@ -30,7 +30,7 @@ export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
 const isDefined = (data: unknown): data is unknown => data !== undefined;
 const storedFormData = storedData('E_GIFT_CARD_FORM_DATA', isDefined);
 
-/** The form data contains names and e-mail addresses, so it is deleted at log-out. */
+/** The data of the e-gift card form contains names and e-mail addresses, so it is deleted at log-out. */
 export const setEGiftCardFormData = storedFormData.set;
 export const getEGiftCardFormData = async () => (await storedFormData.get()) ?? false;
 export const removeEGiftCardFormData = storedFormData.remove;

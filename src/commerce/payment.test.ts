@@ -39,7 +39,7 @@ test.each([
   expect(validateExpiration({ expiryMonth, expiryYear })).toBe(isValid);
 });
 
-test('formats and selects totals, and checks the limit for cash on delivery', () => {
+test('formats totals in cents, uses the delivery group’s total if the bag has none, and checks the limit for cash on delivery', () => {
   expect([12.5, 0, 19.999, undefined].map(formatCartTotal)).toEqual(['1250', '000', '2000', '']);
   expect(getCartTotalPrice({ value: 12.5 }, { product_total: 3 })).toBe(12.5);
   expect(getCartTotalPrice({ value: 0 }, { product_total: 3 })).toBe(3);
@@ -51,7 +51,7 @@ test('formats and selects totals, and checks the limit for cash on delivery', ()
   expect(isValidForCOD({ value: 0 }, [{ totalPriceWithTax: { value: 501 } }], limit)).toBe(true);
 });
 
-test('Afterpay: limits, instalments and the portal of the environment', () => {
+test('Afterpay has a minimum and a maximum total, four instalments, and a sandbox for the environment "uat"', () => {
   expect([0, 34.99, 35, 1000, 1000.01].map((total) => checkAfterPayAvailabilty(35, 1000, total))).toEqual([
     false,
     false,

@@ -59,8 +59,8 @@ export const getPaymentValue = (paymentMode?: string, methods: ApplicablePayment
   methods.find(({ id }) => id === paymentMode)?.name ?? '';
 
 /**
- * True if Klarna refuses the order because it goes to a pickup point: except in Norway, Klarna offers no credit there.
- * Klarna's immediate payment is no credit, so it stays possible.
+ * True if Klarna refuses the payment because the order goes to a pickup point. Outside Norway, Klarna only accepts its
+ * immediate payment (`klarnaPayNow`) for such orders.
  */
 export const isKlarnaForPickupPoint = (paymentMode?: string, address?: Pick<Address, 'cnC' | 'country'>) =>
   (paymentMode === PaymentMode.klarna || paymentMode === PaymentMode.klarnaPayOverTime) &&

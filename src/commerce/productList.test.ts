@@ -4,7 +4,7 @@ import { getOldPDPRecommendationPayload } from './recommendations';
 const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
 const chosenFacets = [{ facetCode: 'instockStores', facetValueCode: '1' }];
 
-test('the preferred store comes first, then the store of the bag, then the recommended store', () => {
+test('the shopper’s store is the preferred store, or else the store of the bag, or else the recommended store', () => {
   expect(isStoreSelected(mine, other, other, chosenFacets)).toBe(true);
   expect(isStoreSelected(undefined, other, mine, chosenFacets)).toBe(true);
   expect(isStoreSelected(undefined, mine, other, chosenFacets)).toBe(false);

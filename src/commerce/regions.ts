@@ -2,7 +2,7 @@ import type { Region } from '@/records/address';
 
 type State = Required<Pick<Region, 'isocode' | 'isocodeShort' | 'name'>> & {
   country: 'US' | 'CA' | 'IN';
-  /** India's delivery service has its own codes. Several codes are separated by commas. */
+  /** The state's code in India's delivery service, or several codes separated by commas. */
   deliveryCode?: string;
 };
 

@@ -55,6 +55,6 @@ export function readReservation(
 
 export type RequestDetails = ReturnType<typeof readReservation>['requestDetails'];
 
-/** True if the reservation failed. Otherwise, the service does not send a message. */
+/** True if the reservation failed. The service only sends a message in this case. */
 export const hasReservationFailed = ({ oms_response: { customerOrder } }: ReservationReply) =>
   Boolean(customerOrder.messages?.message?.length);

@@ -13,8 +13,8 @@ export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
 }
 
 /**
- * True if the stock is missing or older than five minutes, or if the bag has changed. Call this only once for each bag
- * on screen, because every call stores the entries for the next comparison.
+ * True if the stock is missing or older than five minutes, or if the bag has changed since the previous call. Every
+ * call stores the entries for the next comparison, so only the first call after a change notices it.
  */
 export function shouldFetchCartStockInformation(
   availabilities: Availability[] | undefined,

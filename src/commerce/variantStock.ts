@@ -11,8 +11,8 @@ type StockRules = {
   /** True if shoppers can order units that are still on their way to the warehouse. */
   sellsIncoming: boolean;
   /**
-   * Whether a product counts as sold out if its first size is sold out, or only if all sizes are. For the first size,
-   * units on their way to the warehouse count as stock.
+   * Which sizes must be sold out before the whole product counts as sold out. With "first", units on their way to the
+   * warehouse count as stock.
    */
   decisiveSizes: 'first' | 'all';
 };

@@ -96,7 +96,10 @@ export function toGooglePayPaymentAddress(address: GooglePayAddress) {
 
 export type GooglePayPaymentAddress = ReturnType<typeof toGooglePayPaymentAddress>;
 
-/** `address` is in the format of the payment, and `rawAddress` comes from Google Pay's payment window. */
+/**
+ * Converts `rawAddress`, which comes from Google Pay's payment window, to the format of the commerce API. `address` is
+ * the same address in the format of the payment.
+ */
 export function normalizeGooglePayAddress(
   address: Partial<GooglePayPaymentAddress>,
   rawAddress: GooglePayAddress,

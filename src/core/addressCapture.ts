@@ -26,7 +26,8 @@ function createLoqateClient() {
   const retrieveAddress = (parameters: { Id: string }) => get<RetrieveReply>('/Retrieve/v1/json3.ws', parameters);
 
   /**
-   * Leaves out suggestions for a street or for a house with several flats, because they would need further requests.
+   * Resolves to the details of the suggested addresses. Leaves out suggestions for a street or for a house with several
+   * flats, because they would need further requests.
    */
   async function fetchLoqateSuggestions(parameters: FindParameters) {
     const items = (await findAddress(parameters))?.Items;

@@ -28,7 +28,7 @@ test.each([
   ['vka_local', 'IN', 'US'],
   ['vke_local', undefined, 'GB'],
   ['merak_local', 'US', 'IN'],
-])('in %s, the country "%s" counts as "%s"', (edition, country, supported) => {
+])('in %s, a shopper from "%s" gets the shop of "%s"', (edition, country, supported) => {
   enterEnvironment(edition);
   expect(countrySupported(country)).toBe(supported);
 });
@@ -49,7 +49,7 @@ test('the default country of a language depends on the edition', () => {
   expect(proposed()).toEqual(['GB', 'FR']);
 });
 
-test('country names are available in languages other than the current one', () => {
+test('lists countries with their names and languages', () => {
   tr.setLocale('en');
   const [austria] = getCountryArray('en');
   expect(austria).toMatchObject({ isoCode: 'AT', name: countryArray[0]?.name });
@@ -67,7 +67,7 @@ test.each([
   ['de', createBaseStore('DE', 'de_DE'), true],
   ['JA', createBaseStore('JP', 'ja'), false],
   ['EN', {}, false],
-])('checks whether the shop supports the language "%s" (case %#)', (language, baseStore, isSupported) => {
+])('whether the language "%s" is supported with the base store %j: %s', (language, baseStore, isSupported) => {
   expect(languageSupported(language, baseStore)).toBe(isSupported);
 });
 
@@ -88,7 +88,7 @@ test.each([
   ['', 'en-GB', 'en'],
   ['', 'fr', 'en'],
   ['fr_CA', 'de-DE', 'fr-CA'],
-])('with the stored language "%s", on a phone set to %s, the intro uses "%s"', async (stored, phone, spoken) => {
+])('with the stored language "%s", on a phone set to %s, the intro screen uses "%s"', async (stored, phone, spoken) => {
   await keyValueStore.set('language', stored);
   stage.emit('device', 'change', { locale: phone });
   tr.setLocale('xx');

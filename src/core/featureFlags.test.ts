@@ -38,7 +38,7 @@ test.each<[string, Feature[], Feature[], boolean]>([
   ['switched off by a developer', [createFavoritesFeature(true)], [createFavoritesFeature(false)], false],
   ['switched off from an earlier version', [], [createFavoritesFeature(false, '6.0.0')], false],
   ['switched off from a later version', [], [createFavoritesFeature(false, '7.0.0')], true],
-])('a feature that is %s', (_, features, overrides, isEnabled) => {
+])('whether the app offers a feature that is %s', (_, features, overrides, isEnabled) => {
   setFeatures(features, overrides);
   expect(favoritesEnabled()).toBe(isEnabled);
 });
@@ -49,7 +49,7 @@ test('a store build ignores the overrides of developers', () => {
   expect(favoritesEnabled()).toBe(false);
 });
 
-test('shipping to an address is on by default, "my size" needs a signed-in member, and new promotions need a version', async () => {
+test('shipping to an address is on by default, "my size" needs a signed-in member, and the new promotions need a minimum app version', async () => {
   setFeatures([{ feature: 'my_size_enabled', enabled: true }]);
   expect([shipToAddress(), mySizeEnabled()]).toEqual([true, false]);
   const client = VellsClient.getInstance();

@@ -33,13 +33,13 @@ export const afterPayEnabled = createFlag('Afterpay_Enabled');
 export const appCancelOrder = createFlag('app_cancel_order');
 export const appGateIsCheckout = createFlag('app_gated_checkout');
 export const appScanToLearn = createFlag('app_scan_to_learn');
-/** @public */
+/** @public For switching off the store mode. The app does not check this flag yet. */
 export const appStoreModeEnable = createFlag('app_store_mode');
 export const backOrderEnabled = createFlag('EnableBackOrder');
 export const bazaarVoiceEnabled = () => runtime.getState().baseStore.data.bazaarVoiceEnabled === true;
 export const bopisEnabled = createFlag('app_bopis');
 export const bottomBagEnabled = createFlag('app_bag_bottomnav');
-/** @public */
+/** @public For complete outfits on the product page, which the app does not have yet. */
 export const buildTheLookEnabled = createFlag('app_build_the_look');
 export const cartAbandonmentEnabled = createFlag('abandoned_cart');
 export const checkoutAbandonmentEnabled = createFlag('abandoned_checkout');
@@ -58,7 +58,7 @@ export const hasBagTab = () => edition().showBagInBottomTab(bottomBagEnabled());
 export const inventoryAccuracyApiEnabled = createFlag('app_inventory_acc');
 export const isGoldLoopGlobal = () => getClient().getGlobalGoldLoopLoyaltySystem();
 export const mySizeEnabled = () => !getClient().isGuestUser() && featureEnabled('my_size_enabled');
-/** @public */
+/** @public For switching off recommendations after a search without results. The app does not check this flag yet. */
 export const noResultRecosEnabled = createFlag('app_empty_searchresult_reco');
 export const onboardingQuizEnabled = createFlag('App_Onboarding_Quiz');
 export const oosTestEnabled = () => isInCountry('US');
@@ -70,7 +70,7 @@ export const pdpPremiumVideosEnabled = () => isInCountry('US') && getClient().ge
 export const plpFavoritesEnabled = createFlag('Favorites_PLP');
 export const preOrderEnabled = createFlag('EnablePreOrder');
 export const productRecommendationsEnabled = createFlag('app_product_recommendation');
-/** @public */
+/** @public For requests for missing products, which the app does not have yet. */
 export const productRequestEnabled = createFlag('app_product_request');
 export const returnTrackingEnabled = createFlag('app_return_exchange_enhancement');
 export const reviewsV2Enabled = () => bazaarVoiceEnabled() && featureEnabled('Product_Review_Enhancements');

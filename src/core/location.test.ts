@@ -34,26 +34,29 @@ test.each([
   ['GRANTED_BACKGROUND', '', true, []],
   ['NOT_DETERMINED', 'DENIED', false, [[]]],
   ['NOT_DETERMINED', 'GRANTED_FOREGROUND', true, [[], [true]]],
-])('location permission %s, and answer "%s" in the permission dialog', async (status, answer, isGranted, questions) => {
-  stage.scriptAnswer('geofencing', 'permission', status);
-  stage.scriptAnswer('geofencing', 'requestPermission', answer);
-  const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
-  expect(await requestLocationPermission()).toBe(isGranted);
-  expect(ask.mock.calls).toEqual(questions);
-});
+])(
+  'requesting the location permission with the status %s and the answer "%s" returns %s',
+  async (status, answer, isGranted, questions) => {
+    stage.scriptAnswer('geofencing', 'permission', status);
+    stage.scriptAnswer('geofencing', 'requestPermission', answer);
+    const ask = jest.spyOn(geofencing, 'requestPermission').mockClear();
+    expect(await requestLocationPermission()).toBe(isGranted);
+    expect(ask.mock.calls).toEqual(questions);
+  },
+);
 
 test.each([
   ['granted', true, 0],
   ['denied', true, 1],
   ['limited', false, 0],
-])('camera permission with the status "%s"', async (status, isGranted, questions) => {
+])('requesting the camera permission with the status "%s" returns %s', async (status, isGranted, questions) => {
   stage.scriptAnswer('permissions', 'check', status);
   stage.scriptAnswer('permissions', 'request', 'granted');
   expect(await requestCameraPermission()).toBe(isGranted);
   expect(getFirstArguments('permissions', 'request')).toHaveLength(questions);
 });
 
-test('a failed permission check counts as refused and is reported', async () => {
+test('a failed permission check counts as refused and is sent to the crash reports', async () => {
   stage.scriptAnswer('permissions', 'check', new Error('gone'));
   expect(await getRequiredPermission({ checkType: 'camera' })).toBe(false);
   expect(getFirstArguments('crash', 'record')).toEqual([

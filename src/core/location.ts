@@ -4,7 +4,7 @@ import { LoqateClient } from './addressCapture';
 import { locationOffAlert, requestLocationPermission } from './permissions';
 import { getPositionOverride, isLocationAllowed } from './tracking';
 
-/** @public */
+/** @public For callers that need all functions for locations from one file. */
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /**

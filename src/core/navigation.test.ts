@@ -49,7 +49,7 @@ test.each([
   expect(showModal).toHaveBeenCalledWith({ stack: { children: [{ component }] } });
 });
 
-test('pushed screens are popped, and modals are dismissed', async () => {
+test('closes a pushed screen with `pop`, and a modal with `dismissModal`', async () => {
   await navDismissOrPop({ componentId: 'a', navTransitionType: 'push' });
   await navDismissOrPop({ componentId: 'b' });
   expect([pop.mock.calls[0]?.[0], dismissModal.mock.calls[0]?.[0]]).toEqual(['a', 'b']);
@@ -64,7 +64,7 @@ test('web pages and popups do not count as the current screen', () => {
   expect(NavigationService.getComponentUnderModal('m')).toBeUndefined();
 });
 
-test('closing all modals succeeds even if the push or pop that goes with it fails', async () => {
+test('closing all modals succeeds even if the app cannot open the next screen or return to the first one', async () => {
   push.mockRejectedValueOnce(new Error('unknown'));
   await navDismissAndPush('OrderScreen');
   expect(push.mock.calls[0]?.[0]).toBe('HomeScreen');

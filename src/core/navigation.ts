@@ -100,7 +100,7 @@ export const navShowOverlay = (name: string, passProps?: Props) =>
 
 export const navDismissOverlay = (componentId: string) => navigation.dismissOverlay(componentId);
 
-/** Closes a pushed screen or a modal. Screens pass their own props. */
+/** Closes a pushed screen or a modal. The first parameter is the props of the screen to close. */
 export const navDismissOrPop = (
   { componentId, navTransitionType }: { componentId: string; navTransitionType?: NavTransitionType },
   options?: Options,
@@ -121,7 +121,7 @@ export async function navDismissAndPush(name: string, passProps?: Props) {
   await navPush(NavigationService.currentRootScreenName || 'HomeScreen', { name, passProps }).catch(ignore);
 }
 
-/** @public */
+/** @public For replacing all open screens with a single one, which no flow needs yet. */
 export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
@@ -155,5 +155,5 @@ const createScreenListener =
     });
 
 export const didAppearListener = createScreenListener('didAppear');
-/** @public */
+/** @public For code that must notice when a screen closes. Nothing needs this yet. */
 export const didDisappearListener = createScreenListener('didDisappear');

@@ -9,8 +9,8 @@ let currentUid: string | undefined;
 let currentPerson = {};
 
 /**
- * The session calls this after every change. The person changes when a member logs out or another member signs in. A
- * guest who signs in stays the same person, and can continue with the same task.
+ * The session calls this whenever its token changes. The person only changes when a member logs out or another member
+ * signs in. A guest who signs in stays the same person, and can continue with the same task.
  */
 export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
@@ -31,7 +31,7 @@ export const onPersonChanged = (handler: (uid?: string) => void): Subscription =
 
 /**
  * Call this before an `await`, and the returned function after it: it returns true if the person has not changed. The
- * store's flows check this automatically.
+ * flows in `src/store` check this automatically.
  */
 export function rememberPerson(): () => boolean {
   const asking = currentPerson;

@@ -4,7 +4,7 @@ import type { Cart } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
 import type { User } from '@/records/user';
 
-/** The part of the store's state that folders below the store may read. */
+/** The part of the Redux state that folders below `src/store` may read. */
 export type CoreState = {
   appGlobal: { isAppReady: boolean; hasSurveyShown: boolean; deferredDeepLink: string; storeMode?: GeofenceEvents };
   /** Empty until the first successful fetch. */
@@ -47,7 +47,7 @@ export type Runtime = {
   hardRestart: (keepUser?: boolean) => Promise<void>;
 
   setActiveTab: (tab: TabKey, componentId: string) => void;
-  /** Puts a cart that was just fetched into the store's state. */
+  /** Puts a cart that was just fetched into the Redux state. */
   setCart: (cart: Cart) => void;
   /** Merges a guest's cart into the member's cart. */
   mergeCart: (carts: { oldCartId: string; toMergeCartGuid: string }) => Promise<Cart | undefined>;

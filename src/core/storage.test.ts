@@ -47,7 +47,7 @@ test('if the storage cannot be read, values count as missing, but the tracking q
   refusal.mockRestore();
 });
 
-test('changes that cannot be stored are kept until the app ends, and a log-out still removes them', async () => {
+test('if the phone cannot store a change, the app keeps it in memory, and a log-out still removes decisions about gifts', async () => {
   await country.setCountry('US');
   await setGWPStoredFlag(storageKeys.Checkbox, 'A1', true);
   const refusals = [keyValueStore, keyValueStore].map((store, at) =>
@@ -118,7 +118,7 @@ test.each([
     false,
     createGeofenceEvents(enterEvent),
   ],
-])('store mode after these events: %s', async (_, stored, current, isOn, kept) => {
+])('whether the shopper is in a store after these events: %s', async (_, stored, current, isOn, kept) => {
   if (stored) await setRadarData(stored);
   expect(await getStoreModeStatus(current)).toBe(isOn);
   expect(await getRadarData()).toEqual(kept);

@@ -44,7 +44,7 @@ export function getEditionTraits(region: EditionCode) {
     showSecurelySaveCard: choose(true, true, false),
     /** If true, carousels show gallery images, and prices that the app formats itself. */
     formatCarouselItems: choose(false, false, true),
-    /** If true, no payment method is selected in a new bag. Otherwise, it is the saved card. */
+    /** If true, no payment method is selected in a new bag. Otherwise, the saved card is selected. */
     isEmptyPaymentMode: choose(false, false, true),
     showCardBillingAddress: choose(true, true, false),
     /** If true, the bag's summary says that tax is included. */

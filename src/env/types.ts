@@ -62,7 +62,7 @@ export type Settings = {
   happyReturns: string;
   happyReturnsDomain: string;
 
-  /** Has no slash at the start, because it is appended to a path that ends with one. */
+  /** The path of the mailing list service. Unlike other paths, it has no slash at the start. */
   ccm: string;
   cmsContentStack: { zozUrl: string; merakUrl: string };
   /** Ends in "/hc". Links to the help centre in the app's texts begin with this URL. */

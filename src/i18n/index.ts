@@ -36,8 +36,8 @@ function getSharedPlaceholders() {
 }
 
 /**
- * For code that looks up texts each time it runs. Components must call `useTr`. Otherwise they keep the old language
- * after a change.
+ * Looks up texts in the current language. Components must call `useTr` instead. Otherwise, they still show the old
+ * language after a change.
  */
 export const tr = createTranslator(getSharedPlaceholders);
 

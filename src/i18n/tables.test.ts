@@ -24,9 +24,12 @@ const readTexts = (...tables: Table[]): Texts =>
 
 type Language = {
   table: Table;
-  /** English tables whose texts replace the American ones in this edition. */
+  /** The English texts that this language translates, where they differ from American English. */
   english?: Table[];
-  /** True for the English of another country. It is not a translation, so it may contain English words. */
+  /**
+   * True for British, Canadian and Indian English. These tables are not translations, so they may contain English
+   * words.
+   */
   isEnglish?: boolean;
   /** Words that must not appear: the wrong form of address, such as "Sie" in place of "du", or rejected terms. */
   forbiddenWords?: RegExp;
@@ -154,29 +157,29 @@ function readExceptions(language: string) {
       .sort();
 }
 
-describe.each(Object.entries(languages))('%s', (name, language) => {
+describe.each(Object.entries(languages))('texts in %s', (name, language) => {
   const meant = readExceptions(name);
   const catalogue = readTexts(enUS, ...(language.english ?? []));
   const texts = readTexts(language.table);
 
-  test('has no keys that are missing in English', () => {
+  test('every key also exists in English', () => {
     expect([...texts.keys()].filter((key) => !catalogue.has(key))).toEqual([]);
   });
 
-  test.each(Object.entries(textChecks))('%s', (check, isWrong) => {
+  test.each(Object.entries(textChecks))('only the listed exceptions fail the check "%s"', (check, isWrong) => {
     const wrong = [...texts].filter(
       ([key, text]) => (text !== '' || check === 'empty') && isWrong(text, catalogue.get(key) ?? '', key, language),
     );
     expect(wrong.map(([key]) => key).sort()).toEqual(meant(check));
   });
 
-  test('translates all texts except those that stay English', () => {
+  test('all texts are translated, except those that stay English', () => {
     if (language.isEnglish) return;
     const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !texts.has(key)).map(([key]) => key);
     expect(missing.sort()).toEqual(meant('english'));
   });
 
-  test('translates the same English text in the same way', () => {
+  test('the same English text is always translated in the same way', () => {
     const translations = Map.groupBy(texts, ([key]) => normalise(catalogue.get(key) ?? ''));
     const different = [...translations.values()].flatMap((entries) => {
       const [usual] = Object.entries(countBy(entries, ([, text]) => normalise(text))).sort(([, a], [, b]) => b - a);

@@ -70,7 +70,7 @@ test('fills the placeholders of the text, but not those inside a caller’s valu
   expect(tr.string(keys.Bag.SITE, { country: 'de' })).toBe('https://de.shop.example/help');
 });
 
-test('calls each listener when the language changes, until it is removed', () => {
+test('calls each listener when the language changes, until the listener is removed', () => {
   const tr = createTestTranslator();
   const heard: string[] = [];
   const once = (code: string) => {

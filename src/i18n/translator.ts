@@ -43,7 +43,10 @@ function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
 
 const isPrice = (value: Price | Amount): value is Price => typeof value === 'object' && 'currencyCode' in value;
 
-/** `settings` returns values for placeholders that any text may contain, such as the addresses of the websites. */
+/**
+ * Creates a text lookup. `settings` returns values for placeholders that any text may contain, such as the addresses of
+ * the websites.
+ */
 export function createTranslator(settings: () => TextOptions) {
   let locale = 'en';
   const sources: (() => Tables)[] = [];

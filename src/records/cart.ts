@@ -198,7 +198,8 @@ export type AvailabilityDetail = {
 };
 
 /**
- * Says from where an order line is shipped. Each edition's order management system sends other fields of this record.
+ * Says from where an order line is shipped. Each edition's order management system sends different fields of this
+ * record.
  */
 export type AllocationDetail = {
   allocationType?: 'PICKUP' | 'SHIPPING';

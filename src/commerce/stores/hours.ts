@@ -30,8 +30,8 @@ function parseTime(text: string, day: Day) {
 }
 
 /**
- * Returns null if the store is closed. If the closing time is not later than the opening time, for example 12 AM, it
- * belongs to the next day.
+ * Returns the opening and the closing time, or null if the store is closed. A closing time that is not later than the
+ * opening time, for example 12 AM, belongs to the next day.
  */
 export function parseOpeningHours(hours: string, day: Day) {
   const [opening, closing] = hours.split('-').map((time) => parseTime(time, day));

@@ -41,7 +41,7 @@ export type StoreSearch = {
 
 /**
  * Finds the first store near the shopper. If the position is unknown, searches near the member's home, but only if no
- * store is `known` yet. Resolves to an empty object if there is none.
+ * store is known yet. Resolves to an empty object if no store is found.
  */
 export async function checkForRecommendedStore(
   addresses: Partial<Address>[] = [],

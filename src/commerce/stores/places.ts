@@ -2,7 +2,10 @@ import type { AddressComponent, Place, Prediction } from '@/platform/places';
 
 type Parts = { town?: string; region?: string; postalCode?: string };
 
-/** If a component has several types, the first match below decides. If a type occurs twice, the last component wins. */
+/**
+ * Returns the town, the region and the postal code. If a component has several types, the first matching condition
+ * below decides. If two components have the same type, the last one wins.
+ */
 export function parseAddressComponents(components: AddressComponent[]): Parts {
   const parts: Parts = {};
   for (const { types, name, shortName } of components) {
@@ -23,7 +26,7 @@ export function extractLine1({ primaryText, secondaryText }: Pick<Prediction, 'p
 /** Returns the form values for a place that the shopper has picked from suggestions, or that the phone has located. */
 export function toPlaceFormValues({ placeID, location, address, addressComponents }: Place, prediction?: Prediction) {
   const { town, region, postalCode } = parseAddressComponents(addressComponents);
-  // Some places, such as Brooklyn, do not belong to a town. Without a suggestion, their postal code comes first,
+  // Some places, such as Brooklyn, do not belong to a town. If the phone has located such a place, use its postal code,
   // because the store search does not understand a whole address.
   const line = prediction ? extractLine1(prediction) : (postalCode ?? address);
   return {

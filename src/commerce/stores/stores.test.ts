@@ -145,7 +145,7 @@ test('recommends a store near the shopper, or near the member’s home if no sto
   expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: position });
 });
 
-test.each(['9:30 AM - 9:00 PM', '9:30am-9pm', '9:30 - 21:00'])('hours may be written as %s', (hours) => {
+test.each(['9:30 AM - 9:00 PM', '9:30am-9pm', '9:30 - 21:00'])('understands opening hours such as "%s"', (hours) => {
   const isOpenAt = (time: string) => {
     setTime(`2027-03-05T${time}:00`);
     return extractTodayFromWeekOpeningHours([{ daysShort: 'Fri', hours }])?.isOpen;

@@ -19,8 +19,8 @@ export const identifyUserTraits = (id: string, traits: Properties) =>
   inBackground(identifyWithEvent(id, sanitize(traits)));
 
 /**
- * Reports that a member has logged out or that the session has ended. The analytics client is reset even if the events
- * fail, so that the next person's events do not carry this member's id.
+ * Sends the last events of a member who has logged out or whose session has ended. The analytics client is reset even
+ * if the events fail, so that the next person's events do not carry this member's id.
  */
 export async function trackLogout(uid: string, traits: Properties, properties: Properties) {
   const lastEvents = Promise.allSettled([identifyWithEvent(uid, traits), trackWithEvent('Logout', properties)]);

@@ -6,9 +6,12 @@ type BenefitLink = Record<
   string
 >;
 
-/** Reports that the shopper has pressed a benefit's button, on the benefit's tile or page. */
+/** Sends an event when the shopper has pressed a benefit's button, on the benefit's tile or page. */
 export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) =>
   sendEvent('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
 
-/** Reports that the button for redeeming an offer is hidden, because the member's link to the offer was not loaded. */
+/**
+ * Sends an event when the button for redeeming an offer is hidden, because the member's link to the offer was not
+ * loaded.
+ */
 export const trackRedeemNowCTAHidden = () => sendEvent('Apple Music CTA Hidden', getGlobalProperties());

@@ -80,7 +80,7 @@ test('an error event contains the URL without personal data', async () => {
   ]);
 });
 
-test('the favourites screen reports how many products are in stock', async () => {
+test('the event of the favourites screen contains how many products are in stock', async () => {
   const entries = ['inStock', 'lowStock', 'outOfStock'].map(
     (stockLevelStatus) => ({ product: { stock: { stockLevelStatus } } }) as FavouriteEntry,
   );

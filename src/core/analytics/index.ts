@@ -16,7 +16,8 @@ import { User } from '../user';
 const client = analytics.create({
   writeKey: env.app.segment.key,
   trackAppLifecycleEvents: true,
-  // Links may contain tokens for resetting a password. The app reports links itself, with these tokens masked.
+  // Links may contain tokens for resetting a password. The app sends its own events for links, with these tokens
+  // masked.
   trackDeepLinks: false,
   debug: false,
 });

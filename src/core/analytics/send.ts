@@ -8,7 +8,7 @@ export const inBackground = (sending: Promise<unknown>, description = ''): void 
     console.warn(`Analytics ${description && `${description} `}failed to track: `, error),
   );
 
-/** Also adds the event's name to its properties. */
+/** Sends an event whose properties include the event's name. */
 export const sendNamedEvent = (event: string, properties: Properties): void =>
   inBackground(trackWithEvent(event, properties));
 

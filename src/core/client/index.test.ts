@@ -75,7 +75,7 @@ test.each([
   ['getApplePayMerchantId', 'vka_local', 'CA', 'merchant.local.vell.ca'],
   ['getApplePayMerchantId', 'vka_local', 'US', 'merchant.local.vell.us'],
   ['getApplePayMerchantId', 'merak_local', 'IN', 'merchant.local.vell.eu'],
-] as const)('%s in %s for country %s', (getter, edition, country, url) => {
+] as const)('%s in the edition %s and the country %s returns "%s"', (getter, edition, country, url) => {
   openShop(edition, country);
   expect(client[getter]()).toBe(url);
 });
@@ -96,7 +96,7 @@ test.each([
   ['public', 'merak_local', getPublicRequestHeaders, ['baseSiteId', ...commerceClientHeaders]],
   ['user', 'vke_local', getUserRequestHeaders, ['token_type', 'user_token']],
   ['user', 'merak_local', getUserRequestHeaders, [...commerceClientHeaders, 'user_token']],
-] as const)('headers of a %s request in %s', async (_, edition, headers, own) => {
+] as const)('a %s request in %s has the required headers', async (_, edition, headers, own) => {
   openShop(edition, 'US');
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const sent = await headers(client);
@@ -112,7 +112,7 @@ test('each request gets a new id, which contains the name of the current screen'
   expect(second).not.toBe(first);
 });
 
-test('the target header is only sent if the settings have one', async () => {
+test('sends the header "target" only if the settings contain a value for it', async () => {
   setEnvironment({ app: { ...env.app, vells: { ...env.app.vells, target: 'blue' } } });
   expect(await client.publicRequestHeaders()).toMatchObject({ target: 'blue' });
   expect(client.metaDataRequestHeaders()).not.toHaveProperty('target');

@@ -5,7 +5,8 @@ import { VellsClient } from '../client';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
-// Loaded without `import`, because TypeScript would then check the back end with settings that are not made for Node.
+// Loaded without `import`, because with it, TypeScript would check the back end with settings that are not made for
+// Node.
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 
 const client = VellsClient.getInstance();
@@ -86,7 +87,7 @@ test.each<[string, () => Promise<unknown>, VellsErrorType]>([
     'RequestTimeout',
   ],
   ['invalid card data', () => sendRequest('post', vellsApiConfig().cybersourceFlexUrl, { data: {} }), 'FlexUnknown'],
-])('%s', async (_, send, errorType) => {
+])('determines the error type with the local back end: %s', async (_, send, errorType) => {
   client.removeHybrisAuthInfo();
   const failure: unknown = await send().then(
     () => undefined,

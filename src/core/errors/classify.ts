@@ -55,8 +55,8 @@ const readErrorField = {
 const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
 
 /**
- * Returns one error code for each record in a reply: the value of its first field from `codeFields`, even an empty one.
- * If that field is `errorCode`, the code is in `status`.
+ * Returns the error code of each record in a reply: the value of the record's first field that is in `codeFields`, even
+ * if it is empty. Records with the field `errorCode` have their code in `status` instead.
  */
 const getErrorCodes = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {

@@ -92,7 +92,7 @@ test.each<[string, Reply, VellsErrorType]>([
     'NetworkErrorNoReport',
   ],
   ['a time-out', { message: 'timeout of 1ms exceeded', code: 'ECONNABORTED' }, 'RequestTimeout'],
-])('%s', (_, reply, errorType) => {
+])('determines the error type: %s', (_, reply, errorType) => {
   expect(createAndLogVellsError({ devNote: 'API', error: createFailedRequest(reply) }).errorType).toBe(errorType);
 });
 
@@ -100,7 +100,7 @@ test.each([
   ['vka_local', 'InvalidPromo'],
   ['vke_local', 'InvalidPromoCode'],
   ['merak_local', 'InvalidPromoCode'],
-])('in %s a wrong coupon is %s', (edition, errorType) => {
+])('in %s, a wrong coupon has the error type %s', (edition, errorType) => {
   enterEnvironment(edition);
   const error = createFailedRequest(replyWithError({ message: 'coupon.invalid.code.provided' }));
   expect(createAndLogVellsError(error).errorType).toBe(errorType);
@@ -113,7 +113,7 @@ test('an error reply with status 200 is classified like a failed request', () =>
   expect([errorType, uiMessage]).toEqual(['TransactionCancelled', 'Transaction cancelled']);
 });
 
-test('the data of a successful but incomplete reply is not reported', () => {
+test('crash reports do not contain the data of a successful but incomplete reply', () => {
   const { config, request } = createFailedRequest({});
   const member = { addresses: [{ line1: '1 Market Street', phone: '4155550101' }] };
   for (const error of [
@@ -125,7 +125,7 @@ test('the data of a successful but incomplete reply is not reported', () => {
   expect(inspect(stage.calls(), { depth: null, showHidden: true })).not.toMatch(/Market Street|4155550101/);
 });
 
-test('an error that is already classified is returned unchanged and not reported again', () => {
+test('an error that is already classified is returned unchanged and not sent to the crash reports again', () => {
   const settled = createAndLogVellsError({ devNote: 'Missing: guid' });
   expect(settled.name).toBe('Error (Unexpected, Missing: guid)');
   expect(stage.calls('crash', 'record')).toHaveLength(1);
@@ -143,7 +143,7 @@ test.each<[string, unknown, boolean]>([
   ['no stock', { errorType: 'OutOfStock' }, false],
   ['a thrown text', 'No way', true],
   ['nothing at all', undefined, true],
-])('whether %s is reported: %s', (_, value, isReported) => {
+])('whether %s is sent to the crash reports: %s', (_, value, isReported) => {
   createAndLogVellsError(value);
   expect(stage.calls('crash', 'record')).toHaveLength(isReported ? 1 : 0);
 });

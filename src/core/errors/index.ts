@@ -26,7 +26,7 @@ export type ErrorDetails = {
 
 const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
-/** These errors are reported, because they are faults of the app or of the back ends. */
+/** Errors of these types are sent to the crash reports, because they are faults of the app or of the back ends. */
 const loggedTypes: VellsErrorType[] = [
   ...genericTypes,
   'FlexUnknown',

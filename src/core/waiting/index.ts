@@ -1,6 +1,6 @@
 /**
- * Tools for repeated, late and overlapping requests. The store's flows also stop if the signed-in member has changed;
- * other code checks this with `person.ts`.
+ * Tools for repeated, late and overlapping requests. To find out whether another member has signed in during a request,
+ * use `person.ts`. The flows in `src/store` check this automatically.
  */
 export { createQueue } from '@/platform/queue';
 export { createPersonQueue } from './personQueue';
