@@ -25,8 +25,8 @@ type Reject = (reason: unknown) => void;
 const createCancelError = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
 
 /**
- * The header of the login screen calls the returned function. If that function throws, the screen closes. Otherwise it
- * stays open.
+ * Returns the function that the login screen's header calls when the shopper closes the screen. If it throws, the
+ * screen closes. Otherwise, the screen stays open.
  */
 const createDismissHandler = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);

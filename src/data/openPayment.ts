@@ -54,8 +54,8 @@ export function rethrowAsUnpaid(failure: VellsException): never {
 }
 
 /**
- * Cash on delivery involves no bank. The bag stays until the shop has placed the order, so a new attempt cannot order
- * twice.
+ * Returns true for cash on delivery, which is never an open payment: no bank is involved, and the bag stays until the
+ * shop has placed the order. So a new attempt cannot order twice.
  */
 const isCash = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
 

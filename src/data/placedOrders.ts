@@ -27,8 +27,8 @@ export const findOrderRecord = (client: VellsClient, code: string): Promise<Orde
   fetchOrderApi(client)({ code }).catch(() => undefined);
 
 /**
- * The shop closes the cart when it places the order. While the cart is open, an order record with the cart's order
- * number belongs to a payment that was refused or is not finished.
+ * The shop closes the cart when it places the order. So an order record counts only if its cart is gone. Otherwise, the
+ * payment was refused or is not finished.
  */
 async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttempt, 'code' | 'guid'>) {
   const record = await findOrderRecord(client, code);

@@ -54,7 +54,7 @@ test.each(callsWithSecrets)('%s: no secret reaches logs or analytics', async (_,
 
   if (answer) await next({ route, body: answer });
   await run();
-  // Some back ends repeat the request in their refusal.
+  // Some back ends repeat the request in their refusal, including its secrets.
   const refusal = {
     message: `Refused ?${new URLSearchParams({ ...sent })}`,
     sent,

@@ -29,8 +29,8 @@ export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getSta
 }
 
 /**
- * The props of "OrderConfirmationDetailsScreen", for every payment method. The checkout popup returns them, so that the
- * bag only passes them on.
+ * The props of "OrderConfirmationDetailsScreen", for every payment method. The checkout popup returns them to the bag,
+ * which opens the screen.
  */
 export type Confirmation = ReturnType<typeof readPurchase> & {
   order: PlacedOrder;

@@ -92,7 +92,7 @@ const getQuantity = ({ variantCode, storeId }: NewEntry, { entries = [] }: Parti
 /** After this time, adding the same product again is a new request and not a retry. */
 const retryPeriod = 120_000;
 
-/** The last added product whose answer was lost, so it is unknown whether the request reached the shop. */
+/** The last addition to the bag whose answer was lost, so it is unknown whether the request reached the shop. */
 let unansweredAddition: { entry: NewEntry; before: number; isOver: () => boolean } | undefined;
 
 function rememberUnanswered(entry: NewEntry, before: number) {

@@ -53,7 +53,10 @@ const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => 
 const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
   quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
 
-/** Applies the differences between `known` and `wanted` to the saved quiz. */
+/**
+ * Applies the member's changes to the saved quiz: the differences between the quiz that the app has read (`known`) and
+ * the quiz that the member has filled in (`wanted`).
+ */
 const mergeAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
   ...saved,
   questions: saved.questions.map(({ answers, ...question }) => ({

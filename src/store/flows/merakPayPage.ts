@@ -13,7 +13,10 @@ const isReturnUrl = (url: string, returnUrl: string) =>
 
 const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 
-/** Converts Android's `intent:` URLs, with which payment pages open the apps of UPI, wallets and banks. */
+/**
+ * Converts an Android `intent:` URL to the URL of the app that it opens. Payment pages use `intent:` URLs to open the
+ * apps of UPI, wallets and banks.
+ */
 const toAppUrl = (url: string) => url.replace(/^intent:(.*)#Intent;.*?scheme=([^;]+);.*$/s, '$2:$1');
 
 /**
