@@ -126,11 +126,15 @@ test.each([
     true,
   ],
   ['a size with one part can be saved', [createSizeOptions('size')], { size: '32' }, undefined, true],
-])('%s', (_what, options, chosen, before, isNew) => expect(isNewSize(options, chosen, before)).toBe(isNew));
+])('saved sizes: %s', (_what, options, chosen, before, isNew) =>
+  expect(isNewSize(options, chosen, before)).toBe(isNew),
+);
 
 test.each([
   ['a disabled account is locked', { error_description: 'User is disabled' }, 1, true],
   ['a second wrong password does not lock the account', { Code: 50029 }, 2, false],
   ['a third wrong password locks the account', { Code: 50029 }, 3, true],
   ['without an answer, no account counts as locked', undefined, 9, false],
-])('%s', (_what, responseBody, attempts, locked) => expect(isAccountLocked({ responseBody }, attempts)).toBe(locked));
+])('locked accounts: %s', (_what, responseBody, attempts, locked) =>
+  expect(isAccountLocked({ responseBody }, attempts)).toBe(locked),
+);

@@ -9,8 +9,8 @@ export type ScreenVisit = {
 };
 
 /**
- * Returns a function that tells whether the screen has closed since. If so, a late answer must neither log the shopper
- * in nor open the next screen.
+ * Returns a function that gets the current visit of the screen. Call its `isScreenClosed` after each answer: once the
+ * screen has closed, the app must neither log the shopper in nor open the next screen.
  */
 export function useScreenVisit(): () => ScreenVisit {
   const visit = useRef<ScreenVisit>(undefined);

@@ -55,7 +55,7 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
 
 /**
  * Saves the birthday and the quiz answers. Members of this loyalty programme can enter their birthday only on this
- * screen. Each request replaces the stored value, so after a failure all of them can be repeated.
+ * screen. Each request replaces the stored value, so all requests can be sent again after a failure.
  */
 async function saveBirthdayAndAnswers(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;
@@ -110,8 +110,8 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = saveBirthdayAndAnswers(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // Loads the member's record again, because every later change of it also sends the birthday from the store.
-      // Otherwise the old birthday would replace the new one.
+      // Loads the member's record again, because every later change of it also sends the birthday from the Redux store.
+      // Otherwise, the old birthday would replace the new one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');
       return leave();

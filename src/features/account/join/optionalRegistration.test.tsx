@@ -48,7 +48,7 @@ test('the quiz answers are saved even if the first question has no answer', asyn
       { id: 'colour', answers: [{ id: 'colour-Black' }] },
     ],
   ]);
-  // Later changes of the member's record send the birthday again, so the birthday in the store must be up to date.
+  // Later changes of the member's record send the birthday again, so the birthday in the app must be up to date.
   await waitFor(() => expect(User.getBirthday()).toEqual(birth_date));
 });
 

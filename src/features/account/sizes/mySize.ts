@@ -12,7 +12,7 @@ export const getUsableOptions = (options: SizeOptions[] = []) =>
 const getSizeParts = (options: SizeOptions[]): (keyof ChosenSize)[] =>
   options.length === 1 ? ['size'] : ['waist', 'length'];
 
-/** Returns the part of the size that the list at this position selects. */
+/** Returns what the list at this position selects: "size" for a single list, and otherwise "waist" or "length". */
 export const getSizePart = (options: SizeOptions[], position: number) =>
   getSizeParts(options)[position] as keyof ChosenSize;
 

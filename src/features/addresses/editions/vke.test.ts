@@ -21,7 +21,7 @@ test.each([
   ['keeps its address if another one is added that is not the default', true, false, '7 Quay Street'],
   ['changes from the old default address to the new one', true, true, '8 Moor Lane'],
   ['keeps an address for one order if the member adds a new default address', false, true, '7 Quay Street'],
-])('a bag %s', async (_what, isSentHome, defaultAddress, line1) => {
+])('after the member has added an address, a bag %s', async (_what, isSentHome, defaultAddress, line1) => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
   const kept = { visibleInAddressBook: isSentHome, defaultAddress: isSentHome };

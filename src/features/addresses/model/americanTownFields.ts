@@ -16,7 +16,8 @@ export const createAmericanTownFields = (country: string | undefined, ids: Recor
     label: Form.ZIP,
     preset: 'zip',
     isHalf: true,
-    // A ZIP code may have four more digits. They get a hyphen before them, whatever the shopper has typed there.
+    // A ZIP code may have four more digits. They are separated by a hyphen, even if the shopper has typed another
+    // character.
     normalise: (typed) => typed.replace(/^(\d{5})\W*(\d{4})$/, '$1-$2'),
     rule: ({ caPostalCode, zip }) => (country === 'CA' ? caPostalCode : zip).required(),
     automationId: ids.postalCode,

@@ -16,7 +16,7 @@ test.each([
   ],
   ['vouchers that expire today still count', [createVoucher(0, 'Active', '12:01:00 AM'), createVoucher(1)], 1, 0],
   ['used and expired vouchers do not count', [createVoucher(3, 'Used'), createVoucher(-1), createVoucher(9)], 1, 9],
-])('%s', (_what, vouchers, count, days) => {
+])('expiring vouchers: %s', (_what, vouchers, count, days) => {
   const first = getNextExpiry(vouchers);
   expect([first?.count, first?.day.format('YYYY-MM-DD')]).toEqual([count, formatDayFromToday(days)]);
 });

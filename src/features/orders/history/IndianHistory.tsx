@@ -19,7 +19,7 @@ function getNextPage(pagination: Pagination): number | undefined {
 }
 
 /**
- * The purchase history in India. It contains only online orders, because stores do not report their purchases there.
+ * The purchase history in India. It contains only online orders, because Indian stores do not report their purchases.
  */
 export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
