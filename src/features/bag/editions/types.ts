@@ -35,7 +35,7 @@ export type BagEdition = {
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
   /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
   hasPlainDiscount?: boolean;
-  /** Notes that prices include tax: `taxNote` stands below the label of the total, `taxAside` after the label. */
+  /** Notes that prices include tax: the first one stands below the label of the total, the second one after it. */
   taxNote?: TextKey;
   taxAside?: TextKey;
   /**

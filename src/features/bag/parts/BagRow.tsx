@@ -25,7 +25,7 @@ type Props = {
   inStore: EntryStock['inStore'];
   /** The store where the entry would be picked up. */
   storeId?: string;
-  /** Why the entry cannot be ordered, or not with this quantity or address. */
+  /** The reason if the entry cannot be ordered at all, or not with this quantity or to this address. */
   problem?: TextKey;
   /** A note about gift options, which is the same for all entries. */
   giftNote?: TextKey;

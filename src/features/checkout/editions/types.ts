@@ -81,7 +81,7 @@ export type CheckoutEdition = {
 
   /** The reservation covers the whole bag. Whether it has expired is only checked when the order is placed. */
   isReserved: (checkout: Checkout) => boolean;
-  /** Everything except the payment is complete. `PaymentWay.isReady` checks the payment. */
+  /** Everything except the payment is complete. `PaymentHandler.isReady` checks the payment. */
   isComplete: (checkout: Checkout) => boolean;
   payments: Payments;
   /** Replaces texts of the payment step. `defaults` is the heading above the default payment methods. */

@@ -108,8 +108,8 @@ export function countItems({ cart: { totalItems = 0 }, entries, reservationDetai
 }
 
 /**
- * Whether the payment method stays selected when the checkout opens. Methods that are not listed here must be selected
- * in the checkout.
+ * Whether the payment method stays selected when the checkout opens. If it is not in the list below, the shopper must
+ * select it again.
  */
 export function isPaymentModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
   const kept: Partial<Record<string, boolean>> = {

@@ -89,7 +89,7 @@ test('a shopper without an address sees no error about it, and the address servi
   expect(await log('street-address')).toEqual([]);
 });
 
-test('a store does not ship to an unverified address; after the shopper has chosen another one, the order works', async () => {
+test('a store does not ship to an unverified address; after the shopper has chosen another address, the order works', async () => {
   const desk = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
@@ -304,7 +304,7 @@ test('Afterpay is deselected when the total changes, because the loan was approv
   expect(getState().cart.paymentMode).toBe('express');
 });
 
-test('an applied gift card is only removed when the total changes, and the saved card is selected then', async () => {
+test('an applied gift card stays until the total changes; then it is removed, and the saved card is selected', async () => {
   const desk = await openTestCheckout(dispatch);
   const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [home, elsewhere] = addresses;
@@ -443,7 +443,7 @@ test('if the popup closes during an order, the bag is only cleaned up after the 
   expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
-test('if a wallet payment and then the connection fail, the checkout does not show an address that the bag may have lost', async () => {
+test('if a wallet payment fails and the connection breaks, the checkout does not show an address that the shop may have removed from the bag', async () => {
   const desk = await openTestCheckout(dispatch);
   expect(getCart().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });

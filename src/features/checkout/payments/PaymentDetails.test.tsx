@@ -222,7 +222,7 @@ test('a payment method that needs a billing address is only accepted with a comp
   expect(save).toHaveBeenCalledWith(expect.anything(), expect.objectContaining(home), true);
 });
 
-test('without a delivery address the payment step only asks for the billing address', async () => {
+test('without a delivery address, the payment step does not offer it as the billing address', async () => {
   const billing: Payments['billing'] = {
     fields: [{ name: 'town', label: trKeys.Form.TOWN, preset: 'city' }],
     known: () => ({}),
