@@ -3,8 +3,8 @@ import { Code128, countModules } from '@/platform/drawing';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 
 /**
- * Blank margin on each side of the bars. Scanners need it to find the start and the end of the barcode. In modules: one
- * module is the width of the thinnest bar.
+ * Blank margin on each side of the bars, in modules (one module is the width of the thinnest bar). Scanners need it to
+ * find the start and the end of the barcode.
  */
 const quietZone = 10;
 /** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner bars. */
@@ -18,8 +18,8 @@ type Props = {
   /** Height of the bars, in points. */
   height: number;
   /**
-   * Preferred width of the thinnest bar. It becomes wider if scanners could not read it, and thinner if the barcode
-   * would not fit.
+   * Preferred width of the thinnest bar. The bar is drawn wider if scanners could not read it, and thinner if the
+   * barcode would not fit.
    */
   moduleWidth?: number;
   /**

@@ -12,7 +12,10 @@ const getAllNodes = (node: RenderedNode): RenderedNode[] => [
   ...(node.children ?? []).flatMap((child) => getAllNodes(child as RenderedNode)),
 ];
 
-/** Reads the rendered code like a scanner. Only the component's own margin counts as white space around it. */
+/**
+ * Decodes the rendered barcode or QR code as a scanner does. The picture has no white space except the component's own
+ * margin, so the test fails if that margin is too small.
+ */
 async function scanBarcode(code: ReactElement, kind: 'bars' | 'fields') {
   await render(code);
   const nodes = getAllNodes(screen.toJSON() as unknown as RenderedNode);

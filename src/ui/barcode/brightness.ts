@@ -21,7 +21,7 @@ export function useFullBrightness(devNote: string): void {
     const session = startQRCodeSession();
     session.catch((error: unknown) => report(error));
     const end = () => void session.then(endQRCodeSession, ignore);
-    // On an iPhone the brightness applies to all apps, so the previous level returns while this app is in the
+    // On an iPhone the brightness applies to all apps, so the previous level is restored while this app is in the
     // background.
     const sub = appState.onChange((status) => {
       if (status === 'active') void session.then(() => brightness.set(1), ignore);

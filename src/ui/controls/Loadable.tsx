@@ -59,7 +59,7 @@ type Props = {
   onRetry: () => unknown;
   /** A skeleton, if the layout of the content is known in advance. Defaults to a spinner. */
   loading?: ReactNode;
-  /** Replaces `children`. Pass it only if there is nothing to show. */
+  /** Shown instead of `children`. Pass it only if the loaded content is empty. */
   empty?: ReactNode;
   children: ReactNode;
 };

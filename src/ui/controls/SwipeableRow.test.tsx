@@ -25,7 +25,7 @@ test.each([
   [true, -64, 0],
   [true, -65, 1],
 ])(
-  'on an iPhone a swipe counts if it is longer than 64 points: isSwiped %s, released at %i',
+  'on an iPhone, `onSwipe` is called after a swipe of more than 64 points: isSwiped %s, released at %i',
   async (isSwiped, offset, swipes) => {
     stage.emit('device', 'change', { os: 'ios' });
     const { onSwipe, dragged } = await renderRow({ isSwiped });

@@ -24,8 +24,8 @@ const openOffset = 102;
 type Props = {
   children: ReactNode;
   /**
-   * Called after a swipe on an iPhone. The caller then toggles `isSwiped`, which keeps the row open. On other systems
-   * the row stays open by itself.
+   * Called after a swipe on an iPhone. The caller must then toggle `isSwiped`, which opens or closes the row. On other
+   * systems the row does this by itself.
    */
   onSwipe: () => void;
   onDelete: () => unknown;
@@ -45,8 +45,8 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
   const scroller = useRef<ScrollViewInstance>(null);
   const startIndex = useRef(0);
   const [width, setWidth] = useState<number>();
-  // iPhone users close the row by pulling it beyond its start. Browsers do not scroll that far, so the row behaves
-  // there as on Android.
+  // iPhone users close the row by pulling it beyond its start. Browsers do not scroll that far, so in browsers the row
+  // behaves as on Android.
   const bounces = device.os === 'ios' && pageHost === undefined;
 
   const slide = (x: number) => {

@@ -18,7 +18,7 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
  */
 export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }: Props) {
   const press = useDebouncedPress(onPress);
-  // A busy button shows no title, so the one-second period starts only when the title appears.
+  // A busy button shows no title. So the second in which repeated taps are ignored begins only when the title appears.
   const isBusy = props['aria-busy'];
   const since = useRef(Number.NEGATIVE_INFINITY);
   useEffect(() => {
@@ -28,7 +28,7 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
   return (
     <Pressable
       {...props}
-      // A button that grows or moves may end up under the finger, so the one-second period starts again.
+      // A button that grows or moves may end up under the finger, so repeated taps are ignored for one second again.
       {...(ignoresStrayTaps && {
         onLayout() {
           since.current = performance.now();
@@ -36,7 +36,7 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
       })}
       {...(needsKeys && keyboardPressProps(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
-      // `isSecondTap` needs the event for the position of the tap. `press` does not get the event.
+      // `isSecondTap` reads the position of the tap from the event.
       onPress={(event) => isSecondTap(event, since.current) || press()}
     />
   );

@@ -48,21 +48,24 @@ test('two quick taps count as one, even if the button is redrawn in between', as
 test.each([
   ['replaces another one', 'order'],
   ['was busy before', 'card'],
-])('a shopper who keeps tapping while waiting places no order, even if the order button %s', async (_what, key) => {
-  const order = jest.fn();
-  const tap = () => fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 190, pageY: 700 } });
-  const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
-  await render(<CTAButton key="card" title="Continue" ignoresStrayTaps loading />);
-  await tap();
-  await wait(700);
-  await screen.rerender(<CTAButton key={key} title="Place Order" ignoresStrayTaps onDebouncedPress={order} />);
-  await wait(700);
-  await tap();
-  expect(order).not.toHaveBeenCalled();
-  await wait(600);
-  await tap();
-  expect(order).toHaveBeenCalledTimes(1);
-});
+])(
+  'a shopper who keeps tapping on a busy button places no order by accident, even if the order button %s',
+  async (_what, key) => {
+    const order = jest.fn();
+    const tap = () => fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX: 190, pageY: 700 } });
+    const wait = (time: number) => act(async () => jest.advanceTimersByTime(time));
+    await render(<CTAButton key="card" title="Continue" ignoresStrayTaps loading />);
+    await tap();
+    await wait(700);
+    await screen.rerender(<CTAButton key={key} title="Place Order" ignoresStrayTaps onDebouncedPress={order} />);
+    await wait(700);
+    await tap();
+    expect(order).not.toHaveBeenCalled();
+    await wait(600);
+    await tap();
+    expect(order).toHaveBeenCalledTimes(1);
+  },
+);
 
 test('repeated taps do not press a button that has just moved under the finger', async () => {
   const leave = jest.fn();

@@ -9,8 +9,8 @@ const debouncedHandlers = new WeakMap<Handler, Handler>();
 
 /**
  * Returns a function that calls the handler at once, but ignores each call less than `window` milliseconds after the
- * previous call, even if the previous call was ignored, too. The same handler always gets the same function, with the
- * `window` of the first time.
+ * previous call, even if the previous call was ignored, too. For the same handler, always returns the same function,
+ * which keeps the `window` of the first call.
  */
 export function debounceEvent<Values extends unknown[]>(handler: (...values: Values) => unknown, window = pressWindow) {
   const known = debouncedHandlers.get(handler);

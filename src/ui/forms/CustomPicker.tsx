@@ -65,8 +65,8 @@ export function CustomPicker<Item>({
     setPosition(next);
     onItemChange(item, next);
   };
-  // The native picker always shows an item as selected. If no item is selected yet, it shows the first one, so that one
-  // is reported as chosen.
+  // The native picker always shows an item as selected. If nothing is selected yet, it shows the first item, so
+  // `onItemChange` is called with that item.
   const chooseFirst = useEffectEvent(() => {
     if (!selectedItem) change(0);
   });

@@ -91,7 +91,7 @@ export function FormWrapper({
     // Checkboxes and pickers need no space for a keyboard, so the page does not move when they are tapped.
     if (focused !== null && fields.get(focused)?.isFocused?.()) scrollTo(focused);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after both changes the field may be hidden
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls after each change of focus or keyboard
   useEffect(() => followFocus(), [focused, keyboardShown]);
 
   const { submitCount, isSubmitting, errors } = formik;
@@ -99,7 +99,7 @@ export function FormWrapper({
     const name = fields.firstOf(errors);
     if (name === undefined) return;
     scrollTo(name);
-    // Skips pickers, because a picker that gets the focus opens and selects its first item.
+    // Does not focus pickers, because the focus would open them and select their first item.
     if (fields.get(name)?.isFocused) fields.goto(name);
   };
   useLayoutEffect(() => fields.onFirstError(showRefused));
@@ -138,8 +138,8 @@ export function FormWrapper({
           ref={ownScroller}
           contentContainerStyle={style}
           keyboardShouldPersistTaps="handled"
-          // In browsers, `keyboardDismissMode` also takes the focus from an input when the app itself scrolls to that
-          // input.
+          // Closes the keyboard here and not with `keyboardDismissMode`. In browsers, that prop also takes the focus
+          // from an input when the app itself scrolls to the input.
           onScrollBeginDrag={() => {
             if (keyboardShown) keyboard.dismiss();
           }}

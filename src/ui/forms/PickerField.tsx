@@ -40,7 +40,8 @@ function PickerFieldBase<Item>({
         optionTitle={fieldTitle}
         simpleDropDownPicker={isVka}
         onItemChange={(item) => {
-          // `setFieldValue` validates the field. Validating here as well would check the old value.
+          // The last `false` skips the validation, which would check the old value. `setFieldValue` then validates the
+          // new one.
           formik.setFieldTouched(fieldName, true, false);
           formik.setFieldValue(fieldName, item);
           onChangePicker?.(item);

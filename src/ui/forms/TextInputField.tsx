@@ -15,7 +15,9 @@ type Props = Omit<TextInputWithLabelProps, 'ref' | 'value' | 'errorMode' | 'onFo
     passwordMode?: boolean;
     newPasswordMode?: boolean;
     onBlur?: () => void;
-    /** Converts the text before the form stores it. If it returns nothing, the form stores the text itself. */
+    /**
+     * Converts the text before the form stores it. If the function returns nothing, the form stores the text unchanged.
+     */
     updateValue?: (text: string) => unknown;
   };
 

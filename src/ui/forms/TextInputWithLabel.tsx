@@ -39,8 +39,8 @@ export function TextInputWithLabel({
   const change = (text: string) => {
     const word = inserted.current;
     inserted.current = '';
-    // The phone fills in whole values only in fields with a special keyboard, such as e-mail or phone. In a town,
-    // street or name, a swiped or dictated word arrives in the same way, and more words may follow.
+    // The phone fills in whole values only in fields with a special keyboard, such as e-mail or phone. In other fields,
+    // such as a town or a name, the same event means a single swiped or dictated word, and more words may follow.
     const isWhole = input.keyboardType !== undefined && [...word].length > 1 && text.includes(word);
     if (!isWhole) return onChangeText?.(formatInput(text, look));
     const isEmail = input.keyboardType === 'email-address';

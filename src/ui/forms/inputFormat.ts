@@ -3,8 +3,8 @@ import { isMerak } from '@/env';
 type Format = { format?: string; isCreditCard?: boolean };
 
 /**
- * Returns the sizes of the digit groups for a card number that begins with these digits, without the last group.
- * Returns nothing for other numbers, which stay as typed.
+ * Returns the sizes of the digit groups of a card number, except the last group, which gets all remaining digits.
+ * Returns `undefined` for numbers of unknown cards, which stay as typed.
  */
 function getDigitGroups(number: string) {
   if (isMerak && number.startsWith('35')) return [4, 4, 4];

@@ -92,7 +92,10 @@ export function createFieldRegistry(onChange: (order: FieldSequence) => void) {
     goto: focus,
     next: () => focus(order.names[position() + 1]),
     prev: () => focus(order.names[position() - 1]),
-    /** Stays the same function while the form is mounted. Otherwise each typed letter would redraw every field. */
+    /**
+     * Scrolls to the first invalid field. Stays the same function while the form is mounted, because a new one would
+     * redraw every field after each typed letter.
+     */
     firstError: () => showRefused(),
     onFirstError(show: () => void) {
       showRefused = show;

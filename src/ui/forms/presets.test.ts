@@ -34,11 +34,14 @@ const examplesByPreset: Partial<Record<TextPreset, { good: string[]; bad: string
   password: { good: ['Abcdefg1!', 'Abcdef 1'], bad: ['', 'Abcdefg1_', 'abcdefg1!', 'Abc1!'] },
 };
 
-test.each(Object.entries(examplesByPreset))('%s', (name, { good, bad }) => {
-  const chain = getPresets()[name as TextPreset];
-  expect(good.filter((value) => getError(chain, value) !== undefined)).toEqual([]);
-  expect(bad.filter((value) => getError(chain, value) === undefined)).toEqual([]);
-});
+test.each(Object.entries(examplesByPreset))(
+  'the preset %s accepts the good examples and rejects the bad ones',
+  (name, { good, bad }) => {
+    const chain = getPresets()[name as TextPreset];
+    expect(good.filter((value) => getError(chain, value) !== undefined)).toEqual([]);
+    expect(bad.filter((value) => getError(chain, value) === undefined)).toEqual([]);
+  },
+);
 
 test('graduation years are accepted up to 2099', () => {
   jest.setSystemTime(new Date(2055, 0, 1));

@@ -22,7 +22,7 @@ defaultMessages.required = () => tr.string(REQUIRED_FIELD);
 
 const canadianPostalCodePattern = /^[A-Za-z]\d[A-Za-z][ -]?\d[A-Za-z]\d$/;
 const pinCodePattern = /^[1-9]\d{5}$/;
-/** Postal codes by country. Other countries use five digits, and a street may follow them. */
+/** Postal codes by country. In other countries the code has five digits, and more text may follow. */
 const postalCodePatterns: Readonly<Partial<Record<string, RegExp>>> = {
   CA: canadianPostalCodePattern,
   // Indian codes are often written in two halves, with a space between them.

@@ -7,7 +7,10 @@ export type FormHandle = {
   readonly isSubmitting: boolean;
   readonly submitCount: number;
   setFieldValue(name: string, value: unknown, shouldValidate?: boolean): unknown;
-  /** Sets several values at once. Takes an object with all values, or a function that changes the current ones. */
+  /**
+   * Sets several values at once. Takes an object with all values, or a function that gets the current values and
+   * returns the new ones.
+   */
   setValues(change: object): unknown;
   setFieldTouched(name: string, isTouched?: boolean, shouldValidate?: boolean): unknown;
   setStatus(status?: unknown): void;

@@ -69,8 +69,8 @@ const activeBoxStyle = { borderColor: palette.black, backgroundColor: palette.da
 const windowWidth = device.window().width;
 
 /**
- * Returns the space between two boxes, in points. With 20 instead of 16, the row would end exactly between two boxes on
- * a narrow phone, as if there were no more.
+ * Returns the space between two boxes, in points. The value 16 is intentional: with 20, the row would end exactly
+ * between two boxes on a narrow phone, as if there were no more boxes.
  */
 export const getBoxMargin = (isVariant = false) => getItemMargin(windowWidth, isVariant ? 16 : 28);
 

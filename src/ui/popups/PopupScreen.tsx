@@ -81,8 +81,8 @@ export function PopupScreen(props: Props) {
     // content calls `dismiss`.
     if (!frame.isKeptOpen()) settle();
   });
-  // Must be a layout effect: its clean-up runs before the one in `useKeepPopupOpen`, so `isKeptOpen` still returns the
-  // right value.
+  // Must be a layout effect, because its clean-up must run before the one in `useKeepPopupOpen`. After that one,
+  // `isKeptOpen` returns false.
   useLayoutEffect(() => () => leave(), []);
 
   useEffect(() => {

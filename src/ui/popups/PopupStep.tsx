@@ -36,7 +36,9 @@ type Props = {
   /** Pass it to the `FormWrapper` in the step as `parentRef`. */
   scroller?: RefObject<ScrollViewInstance | null>;
   contentStyle?: StyleProp<ViewStyle>;
-  /** Leave it out if the step is a web page. Pass the page as `footer`, because it scrolls by itself. */
+  /**
+   * Leave it out if the step is a web page, and pass the page as `footer` instead, because the page scrolls by itself.
+   */
   children?: ReactNode;
 };
 
@@ -54,8 +56,8 @@ export function PopupStep({
 }: Props) {
   const tr = useTr();
   const { enter, leaveBy } = use(PopupControlContext);
-  // A web page in `footer` must keep its place, because it would reload and lose typed text. An open keyboard alone
-  // makes the screen short, so the footer scrolls only if there are `children`.
+  // A web page in `footer` must not move into the scroll view when the keyboard opens, because it would reload and lose
+  // typed text. Such a step has no `children`.
   const scrollsFooter = useIsShortScreen() && Boolean(children);
   const target = useRef<HostInstance>(null);
   useEffect(() => {

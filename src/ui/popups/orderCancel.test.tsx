@@ -97,7 +97,7 @@ test.each([
   },
 );
 
-test('an order that an earlier request has cancelled counts as cancelled, even if the shop refuses to cancel it again', async () => {
+test('if an earlier request has already cancelled the order, the popup shows success, although the shop refuses to cancel it again', async () => {
   await openCancelPopup({ guid: 'g1', cancelOrder: { canceled: false }, orderStatus: 'Canceled' });
   await pressButton('ContinueButton');
   await screen.findByText(/Are you sure/);

@@ -204,7 +204,7 @@ test('text that was typed on a payment page in a popup stays when the keyboard o
   expect(screen.getByText('Cotton-2026')).toBeVisible();
 });
 
-test('a popup that a new root screen has removed still reports its order', async () => {
+test('the promise of a popup still resolves to the order after a new root screen has removed the popup', async () => {
   const outcomes = collectOutcomes(showPopup('OrderPopup', {}));
   await waitForAnimations();
   await tapText('Hold on');
@@ -227,7 +227,7 @@ test('the dialog is named after its current step, and a new step is announced', 
   expect(focus).toHaveBeenCalledTimes(1);
 });
 
-test('the back key leads to the previous step, and only the first step closes the popup', async () => {
+test('the back key leads to the previous step, and closes the popup only in the first step', async () => {
   const outcomes = collectOutcomes(showPopup('StepsPopup'));
   await waitForAnimations();
   await pressBack();

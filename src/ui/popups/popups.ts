@@ -16,8 +16,8 @@ const showError = (error: unknown, confirmText?: string) =>
   ).catch(() => false);
 
 /**
- * Resolves to false if the shopper closed the popup with the back key. Shows nothing if `error` only means that the
- * shopper has cancelled something. Never rejects.
+ * Resolves to true when the shopper has confirmed the message, and to false if they closed the popup with the back key.
+ * If `error` only means that the shopper has cancelled something, shows nothing and resolves to true. Never rejects.
  */
 export const showErrorPopup = async (error?: unknown): Promise<boolean> => isUserCancelled(error) || showError(error);
 
@@ -35,13 +35,16 @@ export const showConfirmPopup = (
   }).then(Boolean, () => false);
 
 /**
- * Like `showConfirmPopup`, but for questions with two real choices. Resolves to false only if the shopper presses the
- * second button, and to `undefined` if they close the popup.
+ * Like `showConfirmPopup`, but for questions with two real choices. Resolves to true for the first button, to false for
+ * the second one, and to `undefined` if the shopper closes the popup.
  */
 export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<boolean | undefined> =>
   showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
 
-/** Resolves to false if the popup was cancelled. Never rejects. */
+/**
+ * Resolves to `undefined` if the shopper presses the main button or the close button, and to false if the popup is
+ * closed in another way. Never rejects.
+ */
 export const showBottomOverlay = (props: PopupProps<'BottomOverlay'>, options = closedByBackdropOptions) =>
   showPopup('BottomOverlay', props, { spokenTitle: props.title, ...options }).catch(() => false as const);
 

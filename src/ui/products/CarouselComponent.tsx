@@ -45,8 +45,8 @@ type Props = {
   isocode?: string;
   maxLength?: number;
   /**
-   * Set it if the products come from a recommendation service and not from the shop. Their prices have other names, and
-   * the title gets a larger margin.
+   * Set it if the products come from a recommendation service and not from the shop. Then the prices are read from
+   * other fields, and the title gets a larger margin.
    */
   bigMargin?: boolean;
   fullScreen?: boolean;

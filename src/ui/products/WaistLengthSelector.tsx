@@ -60,7 +60,7 @@ const rowSettings = {
 export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
   const [half, setHalf] = useState<Measures>({});
-  // After a change of colour, the product may not exist in the selected waist or length.
+  // After a change of colour, the product may not exist in the selected waist or length. Then neither is selected.
   const ownChoice = hasMatchingVariant(options, half) ? half : {};
   const chosen = currentOption ? getMeasures(currentOption) : ownChoice;
 

@@ -21,7 +21,7 @@ test.each([
   [{ ...softPrice, regularPriceFormattedValue: '' }, []],
 ])('the current price comes first: %j', (price, shown) => expect(getPrices(price)).toEqual(shown));
 
-test('prices of recommended products are read from both formats', () => {
+test('prices of recommended products are read from the fields of the recommendation service or of the shop', () => {
   expect(getRecommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([
     68.6, 98,
   ]);

@@ -21,7 +21,8 @@ export const ProductListItemStyles = StyleSheet.create({
     boxShadow: '4px 0 4px rgba(0, 0, 0, 0.1)',
   },
   productTitleContainer: { paddingTop: 5, paddingHorizontal: 15 },
-  // The space below is a margin, because browsers would show the next line of a shortened name in a padding.
+  // The space below is a margin and not a padding, because browsers would show the cut-off next line of a long name in
+  // the padding.
   productTitle: { ...typography.meta, letterSpacing: 0, marginBottom: 5, paddingRight: 10 },
   productPriceContainer: {
     flexDirection: 'row',

@@ -15,7 +15,7 @@ type ExpiryDate = Pick<PaymentInfo, 'expiryMonth' | 'expiryYear'>;
 type Props = {
   /** One of `PaymentMode`. Any other value counts as a saved card. */
   paymentMode?: string;
-  /** A saved card, or the card of a placed order. For a gift card, this has only its number. */
+  /** A saved card, or the card of a placed order. For a gift card, only `cardNumber` is set. */
   expressPaymentDetails?: ExpiryDate & { cardType?: { code?: string }; cardNumber?: string };
   /** The card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe. */
   newCCInfo?: ExpiryDate & { tokenInfo: { cardType?: string; maskedPan?: string } };

@@ -47,7 +47,7 @@ test.each([
   ['a saved card', { bopis_order_type: 'ShipOnly' }],
   ['cash', { payment_method: 'Cash on Delivery', subtotal: expect.any(Number) }],
 ])(
-  'payment with %s: an order that the app finds later is reported to analytics like any other',
+  'payment with %s: an order that the app finds only after a lost answer is reported to analytics like any other',
   async (name, report) => {
     const { way, app, press } = await startPaymentCase(name);
     await controlShop({
@@ -108,7 +108,7 @@ const bankVisitCases = Object.entries(paymentCases)
   .filter(hasBankPage)
   .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
 test.each(bankVisitCases)(
-  'payment with %s: the shopper %s of the bank, and there is one charge and one order',
+  'payment with %s: the shopper %s of the bank and then tries again, and there is one charge and one order',
   async (name, visit) => {
     const { way, app, press, total } = await startPaymentCase(name, [visit]);
     // A shopper who has paid does not choose to pay again when the app asks.
@@ -239,7 +239,7 @@ test.each([
   expect(getState().cart).toMatchObject({ adyenCardInfo: { type: 'bcmc' }, paymentMode: 'bcmc' });
 });
 
-test('an order paid with Klarna counts even if several answers of the shop are lost or unreadable', async () => {
+test('a payment with Klarna leads to an order even if several answers of the shop are lost or unreadable', async () => {
   const { way, press } = await startPaymentCase('Klarna');
   await controlShop({
     next: [
@@ -410,7 +410,10 @@ test.each(['UPI', 'UPI as a guest'])(
   },
 );
 
-/** Waits until the next bag contains only this product, because the app adds products there in the background. */
+/**
+ * Waits until the new bag after the order has a product, because the app adds products in the background. Then expects
+ * only this product.
+ */
 async function expectInNextBag(app: App, code: string) {
   const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);
   for (let at = 0; at < 500 && !left()?.length; at++) await new Promise((resolve) => setTimeout(resolve, 10));
@@ -468,7 +471,7 @@ test('products for a member’s next bag do not get into the bag of another memb
   expect(sent).toHaveLength(3);
 });
 
-test('if the next bag refuses one product, the others are still added', async () => {
+test('if the shop refuses one product for the next bag, the others are still added', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
   const { page } = await openAndCloseBankPage(app, way);
@@ -619,7 +622,7 @@ test('a guest whose bag was lost in a restart is led from the empty bag to the p
   await expectOneOrder(app, total, way);
 });
 
-test('a shopper who has emptied the bag is not asked about the open payment for it', async () => {
+test('a shopper who has emptied the bag is not asked about the open payment for that bag', async () => {
   const way = paymentCases.UPI as PaymentCase;
   const app = await startApp(way);
   await openAndCloseBankPage(app, way);

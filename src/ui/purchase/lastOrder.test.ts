@@ -59,7 +59,7 @@ test.each([
   ['a new card', (allocatedOrderNumber) => ({ allocatedOrderNumber })],
   ['a gift card', () => ({})],
 ] satisfies [string, (number?: string) => object][])(
-  'payment with %s: an answer with only the required fields still counts as an order',
+  'payment with %s: an answer with only the required fields is accepted as an order',
   async (name, least) => {
     const { way, app, press, total } = await startPaymentCase(name);
     const { allocatedOrderNumber } = app.getState().cart.data;
@@ -93,7 +93,7 @@ const paymentsWithoutAnswer = methodsWithoutCash.flatMap((way) =>
   Object.keys(orderQueryFaults).map((silence) => [way, silence] as const),
 );
 test.each(paymentsWithoutAnswer)(
-  'payment with %s gets no answer, and the shop %s when asked for the order: the shopper decides once',
+  'payment with %s gets no answer, and the shop %s when asked for the order: the shopper decides once whether to pay again',
   async (name, silence) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     const trouble = orderQueryFaults[silence as keyof typeof orderQueryFaults];
@@ -127,7 +127,7 @@ test('if an order paid in cash gets no answer, the shopper is not asked, and see
   await expectOneOrder(app, total, way);
 });
 
-test('the shopper can decide without waiting for a shop that is slow to find the order', async () => {
+test('the shopper can decide whether to pay again without waiting for a shop that is slow to find the order', async () => {
   const { app, press } = await startPaymentCase('a saved card');
   await failNextOrder('a saved card', press, { drop: true });
   await press().catch(() => {});
@@ -142,7 +142,7 @@ test('the shopper can decide without waiting for a shop that is slow to find the
 });
 
 test.each(['a saved card', 'Klarna', 'UPI'])(
-  'if a payment with %s gets no answer, the app no longer asks the shopper after one day',
+  'if a payment with %s gets no answer, the app asks nothing when the shopper pays again one day later',
   async (name) => {
     const { way, app, press } = await startPaymentCase(name, ['closes the page']);
     await controlShop({

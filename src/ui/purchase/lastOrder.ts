@@ -36,7 +36,8 @@ async function showOrder(
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
   const purchase = { ...readPurchase(order), deliveryModes };
-  // If the bag has not changed, the order is not from this bag. Then the report uses the data of the order.
+  // After an order, the shopper gets a new bag. If the bag is still the same, the order is from an earlier bag, so
+  // analytics gets the data of the order and not of the bag.
   const isOrdered = getState().cart.data.guid !== bag.guid;
   reportOrder(order, isOrdered ? { cart: bag, paymentMode } : { cart: order, paymentMode: order.paymentMethod });
   await showConfirmation(createConfirmation(purchase, order));
@@ -91,8 +92,8 @@ export async function showUnseenOrder(dispatch: Dispatch, isEmptyBagInView = () 
   // While the app starts, its first tab would replace the confirmation. The start-up code calls this function when the
   // app is ready.
   if (!getState().appGlobal.isAppReady) return;
-  // A shopper who sees the bag has left the bank's page. Payment buttons notice this through `mayPay`, but an empty bag
-  // has none.
+  // A shopper who sees the bag has left the bank's page, so the app stops waiting for the bank. Payment buttons do this
+  // through `mayPay`, but an empty bag has no payment button.
   if (isEmptyBagInView()) stopWaitingForBank();
   if ((await showLastOrder(dispatch).catch(showRefusal)) || !isEmptyBagInView()) return;
   const open = await findOpenPayment();

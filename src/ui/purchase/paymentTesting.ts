@@ -64,8 +64,8 @@ export async function startApp(
   /** Simulates what the shopper does on a page that the app shows in its own web view. */
   let visit = (_props: ShownScreenProps) => {};
   /**
-   * Has an entry for each time that the app has asked whether to pay again: the text of the button that does not pay
-   * again. `decision` is the shopper's choice.
+   * For each time that the app has asked whether to pay again, this has the text of the button that does not pay again.
+   * The shopper presses that button if `decision` is "is careful".
    */
   const payAgainQuestions: string[] = [];
   let decision: 'is careful' | 'pays again' | 'closes the popup' = 'pays again';

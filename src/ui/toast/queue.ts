@@ -65,7 +65,7 @@ export function ToastNotification(message?: string, type: ToastType = 'neutral',
   NotificationQueue.getInstance().enqueue({ message, type, isLow });
 }
 
-/** Removes the toasts of a screen that the shopper has left. */
+/** Removes the toasts with these messages, because the shopper has left their screen. */
 export function withdrawToasts(messages: string[]): void {
   void NotificationQueue.getInstance().withdraw(messages);
 }

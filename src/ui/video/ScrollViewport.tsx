@@ -58,8 +58,8 @@ type Measurable = {
 };
 
 /**
- * Returns how much of an element is visible, as a fraction from 0 to 1. Returns an empty object until the element has
- * been measured, which happens once, and outside a `ScrollViewport`.
+ * Returns how much of an element is visible, as a fraction from 0 to 1. The element is measured only once. Returns an
+ * empty object before that, and outside a `ScrollViewport`.
  */
 export function useViewport(getElement: () => Measurable | null | undefined): { percentVisible?: { y: number } } {
   const { contentOffset, layoutMeasurement, scrollViewNode } = use(ViewportContext);

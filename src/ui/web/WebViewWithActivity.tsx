@@ -42,9 +42,9 @@ export function WebViewWithActivityWrapper(props: Props) {
   const view = useRef<WebViewHandle>(null);
   const [shownUrl, setShownUrl] = useState(url);
   /**
-   * The address of the visible page. A foreign page counts as soon as the view starts to open it, but a trusted page
-   * only after it has loaded. Otherwise a foreign page could start to open a trusted address, never arrive there, and
-   * be trusted itself.
+   * The address of the visible page. It changes to a foreign address as soon as the view starts to open it, but to a
+   * trusted address only after the page has loaded. Otherwise a foreign page could start to open a trusted address,
+   * never arrive there, and be trusted itself.
    */
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);

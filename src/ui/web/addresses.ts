@@ -1,8 +1,8 @@
 import { env, webAddress } from '@/env';
 
 /**
- * Only http and https addresses are shown as a page: no files of the phone, and no scripts. Backslashes are refused,
- * because an iPhone opens the host b for "https://a\@b", but `URL` reads the host a.
+ * Returns true if the address can be shown as a page. Only http and https are allowed: no files of the phone, and no
+ * scripts. Backslashes are refused, because an iPhone opens the host b for "https://a\@b", but `URL` reads the host a.
  */
 export function isWebPage(url: string): boolean {
   try {

@@ -96,7 +96,7 @@ async function openShopPage(js?: string) {
     script: () => view?.injectedScript,
     source: () => view?.source,
     say: (data: string, url: string) => view?.onMessage?.({ data, url }),
-    /** The view starts to open these addresses, one after the other. */
+    /** Makes the view start to open these addresses, one after the other. */
     go: (...urls: string[]) =>
       act(async () => {
         for (const url of urls) view?.onNavigation?.({ url });
