@@ -28,7 +28,7 @@ export function moneyRecord(amount: number, country: CountryCode, language?: str
     format = new Intl.NumberFormat(locale, { style: 'currency', currency });
     numberFormats.set(key, format);
   }
-  // Scandinavian shops write "kr" in English, too.
+  // The shop writes "kr" for Norwegian, Swedish and Danish crowns, also in English texts.
   const formattedValue = format.format(amount / 100).replace(/(NOK|SEK|DKK)\u00a0/, 'kr');
   return { value: amount / 100, currencyIso: currency, formattedValue };
 }

@@ -50,7 +50,8 @@ export const mounts: Mount[] = [
   { basePath: indianMobilePath, routes: { ...indianBaseStoreRoutes, ...indianCatalogueRoutes } },
   { basePath: '/omni-ecom-address-exp-api/v1/:site', routes: indianDeliveryRoutes },
   { basePath: '/omni-ecom-product-exp-api/v1/:site', routes: indianRecommendationRoutes },
-  // India's app has its own content, but shares the landing pages with the other editions.
+  // India's app uses two addresses: the first for its own content, and the second for the landing pages that all
+  // editions share.
   { site: 'cms', basePath: '/mule/vma/cms/v2/vell-vma-ama/online-live', routes: contentRoutes },
   { site: 'cms', basePath: '/mule/vma/cms/v1/vell-zoz/online-live', routes: contentRoutes },
   { site: 'cms', basePath: '/mule/vma/consumer/v1/:site', routes: consumerRoutes },

@@ -47,7 +47,8 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   app_giftcard_purchase: ['america'],
   app_giftcard_redemption: ['america'],
   app_giftwrap: ['america'],
-  // Off, so that the app uses the stock in the product record. Only this record also says what can be pre-ordered.
+  // Off, so that the app takes the stock from the product record. The inventory service does not say which products can
+  // be pre-ordered.
   app_inventory_acc: noEditions,
   app_pdp_enhancements: allEditions,
   app_product_recommendation: allEditions,
@@ -60,7 +61,7 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   my_size_enabled: americaAndEurope,
 };
 
-/** Members collect coins only in "GOLDLOOP_GLOBAL". */
+/** Coins only exist in the loyalty system "GOLDLOOP_GLOBAL". */
 const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
 
 /** The app treats these two switches as off if they have no minimum app version. */

@@ -61,8 +61,8 @@ export class Bags {
 
   create({ member, id }: Session, site: string): Bag {
     const bag: Bag = {
-      // Random, because an app may still send a cart id from before a restart. This id must not open another shopper's
-      // bag.
+      // A phone may still send a cart id from before a restart of the back end. The id is random, so that an old id
+      // never opens another shopper's bag.
       guid: randomUUID(),
       orderNumber: String(this.#nextOrder++),
       site,
@@ -101,7 +101,10 @@ export class Bags {
   }
 }
 
-/** Returns the bag whose id is in the request's path. Another member's bag is reported as missing. */
+/**
+ * Returns the bag whose id is in the request's path. For another member's bag, the error is the same as for a missing
+ * one.
+ */
 export function requireBag(call: Call): Bag {
   const session = requireToken(call);
   const { params, shop } = call;

@@ -34,10 +34,10 @@ const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): b
 const modesFor = ({ address, country }: Bag) =>
   country === 'IN' || isReachedByPostOnly(address) ? deliveryModes.slice(0, 1) : deliveryModes;
 
-/** Falls back to the standard mode if the chosen one does not reach the address. */
+/** Returns the chosen delivery mode, or the standard mode if the chosen one does not reach the address. */
 export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? deliveryModes[0];
 
-/** Returns `undefined` if the bag has nothing to deliver. */
+/** Returns the price of the delivery, or `undefined` if the bag has nothing to deliver. */
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
   const mode = deliveryModeOf(bag);
   if (!mode || !bag.lines.some(needsDelivery)) return undefined;

@@ -15,7 +15,7 @@ function cartChangeRecord(bag: Bag, call: Call, number: number, before = 0, stat
 }
 
 const quantityReducedStatus = 'maxOrderQuantityExceeded';
-/** This reply has no entry, which is how the app recognises the limit for gift cards. */
+/** The app recognises the limit for gift cards by this `statusCode`. */
 const tooManyGiftCardsReply = { statusCode: 'giftCardMaxOrderQuantityExceeded' };
 
 function pickupStore(id: unknown): string | undefined {
@@ -39,8 +39,8 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
 }
 
 /**
- * Adds a product to the bag. If the bag already has it for the same pickup store, or also for delivery, the quantity of
- * that entry grows.
+ * Adds a product to the bag. If the bag already has it for the same pickup store, or both are delivered, only the
+ * quantity of that entry grows.
  */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
   const variant = requireVariant(code, call);

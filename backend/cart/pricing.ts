@@ -89,7 +89,8 @@ export function priceBasket({ country, lines, offers, delivery, wrap = 0, giftCa
     else if (bought) potential.push({ offer, missing: minimumQuantity - bought });
   }
 
-  // All minimum sums are compared with this sum, the price after product discounts. Order discounts do not lower it.
+  // The minimum sums of all offers are compared with this sum: the price after product discounts. Order discounts do
+  // not lower it.
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {

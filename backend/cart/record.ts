@@ -28,7 +28,7 @@ const freeTote = findExampleItem('tote')?.variants[0];
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   salesTaxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
-/** False if the member has meanwhile spent the coins on another order. */
+/** Returns false if the member has too few coins left for this voucher, for example after another order. */
 const hasEnoughCoins = (member: Member | undefined, { coins = 0 }: Offer): boolean =>
   !coins || coins <= coinsOf(member);
 

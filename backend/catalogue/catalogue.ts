@@ -47,7 +47,10 @@ function initialStock(variant: Variant): number {
   return luck < 0.25 ? seededInteger(1, 4, variant.code) : seededInteger(8, 90, variant.code);
 }
 
-/** Each running back end has its own stock, but all of them sell the same products. */
+/**
+ * The products of the shop and their stock. The products are always the same, but each running back end has its own
+ * stock.
+ */
 export class Catalogue {
   #taken = new Map<string, number>();
   #lists = new Map<string, unknown>();
@@ -111,7 +114,7 @@ export class Catalogue {
     stores.filter(({ storeId }) => variants.some((variant) => this.stockInStore(variant, storeId) > 0)),
   );
 
-  /** Caches a list by name until something is sold. */
+  /** Returns the list with this name from the cache, or creates it with `find`. A sale empties the cache. */
   cacheList<List>(name: string, find: () => List): List {
     if (!this.#lists.has(name)) {
       if (this.#lists.size > 500) this.#lists.clear();

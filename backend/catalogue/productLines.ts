@@ -32,8 +32,8 @@ export type ProductLine = {
   productType: string;
   sizeGuide?: string;
   /**
-   * The shop has a style for each cut with each make. The style's name consists of cut, make and noun: "Prospect Slim
-   * Stretch Jeans".
+   * The shop has one style for each combination of cut and make. Its name consists of cut, make and noun: "Prospect
+   * Slim Stretch Jeans".
    */
   cuts: Cuts;
   makes: string[];

@@ -58,7 +58,7 @@ function badgeOf({ style }: Item): string | undefined {
   return style.rating > 4.7 ? 'Best Seller' : undefined;
 }
 
-/** The title of an offer that the bag applies automatically. The product shows it as a badge. */
+/** The title of the offer that reduces this item automatically. The app shows it as a badge on the product. */
 const promotionOf = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 

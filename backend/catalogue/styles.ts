@@ -109,7 +109,7 @@ export const styles: readonly Style[] = productLines.flatMap((line, position) =>
   ),
 );
 
-/** In a random order that is the same after each start, so that lists show a mix of styles. */
+/** All items, in a random sequence, so that lists show a mix of styles. The sequence is the same after each start. */
 export const items: readonly Item[] = styles
   .toSorted((a, b) => seededRandom(`${a.code} place`) - seededRandom(`${b.code} place`))
   .flatMap((style) => style.items);

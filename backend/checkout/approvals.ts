@@ -25,7 +25,7 @@ function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   return token;
 }
 
-/** The page on which the shopper approves or cancels the payment. */
+/** Returns the handler for the page on which the shopper approves or cancels the payment. */
 const approvalPageHandler =
   (company: string, waysFrom: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2]): Handler =>
   ({ query, shop }) => {

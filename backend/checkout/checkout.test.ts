@@ -44,7 +44,7 @@ async function encryptText(text: string, { jwk }: CardKey): Promise<string> {
   return Buffer.from(await webcrypto.subtle.encrypt(scheme, key, Buffer.from(text))).toString('base64');
 }
 
-describe('a new card', () => {
+describe('new cards', () => {
   const tokenise = async (number: string, year = '2031') => {
     const { body: key } = await requestPayment<CardKey>('GET', 'cybersource/flex/key');
     const cardNumber = await encryptText(number, key);
@@ -57,7 +57,7 @@ describe('a new card', () => {
     return { key, answer };
   };
 
-  test('is encrypted, becomes a token, pays the order and is saved', async () => {
+  test('a new card is encrypted, becomes a token, pays the order and is saved', async () => {
     const { key, answer } = await tokenise('4111111111111111');
     expect(answer.body).toMatchObject({ maskedPan: '411111XXXXXX1111', cardType: '001' });
     const tokenizationResponse = JSON.stringify(answer.body);
@@ -96,7 +96,7 @@ describe('a new card', () => {
     ['a wrong digit', '4111111111111112', '2031', { details: [{ message: 'Invalid card number format' }] }],
     ['a short year', '4111111111111111', '31', { details: [{ message: 'Invalid expiry year format' }] }],
     ['a date in the past', '4111111111111111', '2020', { reason: 'TOKENIZATION_ERROR' }],
-  ])('with %s gets no token', async (_, number, year, responseStatus) => {
+  ])('a new card with %s gets no token', async (_, number, year, responseStatus) => {
     expect((await tokenise(number, year)).answer).toMatchObject({ status: 400, body: { responseStatus } });
   });
 });
@@ -183,7 +183,7 @@ test('Apple Pay: the payment sheet follows changes of address and delivery mode,
   });
 });
 
-test('Google Pay: an address without a street is refused with status 200', async () => {
+test('Google Pay: an address without a street gets an error message with status 200', async () => {
   const base = `/mule/nextgen/payment/v1/vellUSSite/users/current/carts/${guid}/checkout/payment/googlepay`;
   const { transactionInfo } = (await phone.sendRequest<GooglePaySheet>('POST', `${base}/requestdata`)).body;
   const info = { cardNetwork: 'VISA', cardDetails: '1111' };

@@ -50,7 +50,7 @@ export const returnPage = (url: string) =>
 <script>addEventListener('load', () => document.getElementById('back').click())</script>`,
   );
 
-/** True for links with this app's own URL schemes. They cannot lead anywhere else. */
+/** True for links with this app's own URL schemes. They can only open the app, and never a website. */
 export const isAppLink = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 
 /** Approval pages must only lead to this machine, so other return addresses are rejected. */

@@ -102,7 +102,8 @@ function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
 const setApplePayAddress: Handler = (call) => {
   const bag = requireBag(call);
   const place = walletAddress(requireJson(call.body.addressObject), call.params.site);
-  // Apple Pay does not send the street yet. If the postal code is the same, the bag keeps its complete address.
+  // Apple Pay does not send the street before the shopper pays. If the postal code is the same, the bag keeps its
+  // complete address.
   if (bag.address?.postalCode !== place.postalCode) bag.address = place;
   return applePaySheet(bag, call);
 };

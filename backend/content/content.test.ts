@@ -43,11 +43,11 @@ test.each([
   ['a restriction to another region', { region: 'Canada', allowed: [], not_allowed: [] }, false],
   ['a restriction that excludes the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
   ['a restriction to other countries', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
-])('whether France sees an entry with %s', (_, country_restrictions, shown) => {
+])('shoppers in France see an entry only if its restrictions allow it: %s', (_, country_restrictions, shown) => {
   expect(matchesCondition({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
 });
 
-test('a landing page is found by its id, an unknown one is not', async () => {
+test('a landing page is found by its id, and an unknown id finds nothing', async () => {
   const find = (landing_page_id: string) =>
     readContent<LandingPage>('vma_landing_page_v1', {
       limit: '1',

@@ -129,7 +129,10 @@ export const fitPages = (context: ContentContext): PagedEditorial => ({
   }),
 });
 
-/** A story that no card opens, so it begins with the cover picture. */
+/**
+ * Creates a story that opens without a card. The shopper has not seen the cover picture yet, so the story begins with
+ * it.
+ */
 function createStandaloneStory(context: ContentContext, name: StoryName): ScrollingEditorial {
   const story = createStory(context, name);
   const cover = fullPicture(context, stories[name].cover, context.texts.stories[name].cover);

@@ -127,6 +127,6 @@ test('an order spends coins and earns new ones, and a cancellation undoes both, 
 });
 
 test('a member’s barcode follows the EAN-8 standard', () => {
-  // The digits 9638507 with the check digit 4.
+  // The expected bars stand for the digits 9638507 and the check digit 4.
   expect(ean8Bars('9638507')).toBe('1010001011010111101111010110111010101001110111001010001001011100101');
 });

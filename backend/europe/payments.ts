@@ -43,7 +43,8 @@ const totalOf = (bag: Bag, { shop }: Call): number => calculateQuote(bag, shop).
 const paymentSuccess = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
 /**
- * If the shopper has paid on the bank's page, the order already exists. Only the app's first request gets this order.
+ * If the shopper has paid on the bank's page, the order already exists. The app's first request returns this order, and
+ * any later one fails.
  */
 const returnExistingOrder =
   (pay: Handler): Handler =>
@@ -102,7 +103,7 @@ const removeCard: Handler = (call) => {
 };
 
 /**
- * The countries that offer each payment method, and the code that orders store for it. Cards and PayPal work
+ * The countries that offer each payment method, and the code under which an order stores it. Cards and PayPal work
  * everywhere.
  */
 const paymentMethods: Record<string, { name: string; storedCode: string; countries: CountryCode[] }> = {

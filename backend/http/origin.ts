@@ -16,8 +16,8 @@ export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpH
   /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
 
 /**
- * Every website in the browser can send requests to this machine. Only pages from this machine are served, and only
- * under this machine's own host names.
+ * Returns true for requests that must be refused: from a page of another machine, or to a foreign host name. Any website
+ * in the browser can send such requests to this machine.
  */
 export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));

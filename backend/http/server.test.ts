@@ -15,7 +15,10 @@ beforeEach(() => phone.control({ reset: true }));
 const baseStorePath = '/vma/commerce/v1/vellUSSite/basestores/vellUSBaseStore';
 const readBaseStore = () => phone.sendRequest<BaseStore>('GET', baseStorePath);
 
-/** Sends a request with headers that only a browser can set. Returns the status and the headers of the reply. */
+/**
+ * Sends a request with headers that a browser sets by itself, such as `origin`. Returns the status and the headers of
+ * the reply.
+ */
 const requestWithHeaders = (headers: Record<string, string>, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown> }>((resolve, reject) => {
     request(`${backEnd.origin}${baseStorePath}`, { method, headers }, (response) => {
@@ -44,7 +47,7 @@ test.each([
   ['a page of a website with a similar name', { origin: 'http://localhost.evil.example' }],
   ['another host name that leads to this machine', { host: 'evil.example' }],
   ['another host name with a forged header', { host: 'evil.example', 'x-forwarded-host': 'localhost' }],
-])('%s is refused', async (_, headers) => {
+])('the back end refuses %s', async (_, headers) => {
   const { status, headers: answered } = await requestWithHeaders(headers as Record<string, string>);
   expect(status).toBe(403);
   expect(answered).not.toHaveProperty('access-control-allow-origin');

@@ -61,7 +61,7 @@ const createOrder: Handler = (call): Order => {
 export function requireOrder(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
-  // An order without a member belongs to a guest, who can have signed in since then.
+  // An order without a member was placed by a guest, who may have signed in afterwards.
   if (!order || (order.bag.member && order.bag.member !== member) || order.bag.country !== 'IN') {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }

@@ -29,8 +29,8 @@ const merchantAccount = 'VellKessor_Merchant_Local';
 const bankPageUrl = ({ origin }: Shop) => `${origin.replace('//', '//payments.')}/india/bank`;
 
 /**
- * Charges the shopper, even if the app never gets the bank's answer. This first answer is final, so later requests get
- * it again.
+ * Ends the payment, and charges the shopper if the bank agrees. The bank's page also calls this, so the payment does
+ * not depend on the app. The first answer is final: later calls return it again.
  */
 function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { books }: Shop): PaymentReply {
   const { bag, record, quoted } = visit.order;

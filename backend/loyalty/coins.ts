@@ -1,7 +1,7 @@
 import { findVoucher } from '../catalogue/offers.ts';
 import type { Member } from '../members/members.ts';
 
-/** A European member's remaining coins. An order spends coins when it is paid, and returns them if it is cancelled. */
+/** A European member's remaining coins. An order spends coins when it is paid, and a cancellation gives them back. */
 export const coinsOf = (member?: Member): number =>
   member
     ? member.earnedCoins.reduce((sum, { points }) => sum + points, 0) -

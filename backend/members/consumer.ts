@@ -31,7 +31,7 @@ export const consumerRoutes = {
   'POST /users/:user/savedsize': saveSize,
   'DELETE /users/:user/savedsize/:type': removeSize,
   'GET /users/:user/profile': readMarketingProfile,
-  // The app reports products that were viewed but not bought. This back end sends no reminders.
+  // The app reports products that a member viewed but did not buy, for a reminder. This back end sends none.
   'POST /users/:user/notification': (call: Call) => {
     requireMember(call);
     return {};

@@ -23,7 +23,8 @@ function requireMailingToken(call: Call) {
 }
 
 /**
- * As in the real service, the status is not always the first column, and the source of a subscription can be unknown.
+ * The status is in the second column, and the source of the subscription is unknown. The real service can also reply
+ * like this.
  */
 const mailingListRecord = (email: string, { shop }: Call): MailingList => ({
   recordData: {

@@ -44,7 +44,7 @@ test('a refresh token works only once', async () => {
   });
 });
 
-describe('requests without permission or with wrong data are refused', () => {
+describe('refused requests', () => {
   const unknownCart = { status: 400, body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } } };
   const errors = (type: string) => ({ status: 400, body: { errors: [{ type }] } });
   const denied = { status: 401, body: { error: 'Authentication denied.' } };
@@ -54,20 +54,20 @@ describe('requests without permission or with wrong data are refused', () => {
     ['without a token', { user_token: undefined }, denied],
     ['without the token’s type', { token_type: undefined }, errors('InvalidAuthorizationHeaderException')],
     ['with an unknown token', { user_token: 'made-up' }, errors('InvalidTokenError')],
-  ])('%s', async (_, headers, refusal) => {
+  ])('a request %s is refused', async (_, headers, refusal) => {
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
     expect(await phone.sendToShop('GET', '/addresses', { headers })).toMatchObject(refusal);
   });
 
-  test('with an expired token', async () => {
+  test('a request with an expired token is refused', async () => {
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
     await phone.control({ advance: 3_600_000 });
     expect(await phone.sendToShop('GET', '/addresses')).toEqual(denied);
   });
 
-  test('for data of another member', async () => {
+  test('a shopper cannot read or change another member’s data', async () => {
     const [sam, nina, guest] = [new Phone(backEnd), new Phone(backEnd), await new Phone(backEnd).becomeGuest()];
     const { customerId = '' } = (await sam.signIn(signIns.regular)).body;
     await nina.signIn(signIns.newcomer);
@@ -88,7 +88,7 @@ describe('requests without permission or with wrong data are refused', () => {
     ['without a product', { quantity: 1 }, 'ValidationError'],
     ['with an unknown product', { product: { code: '1' }, quantity: 1 }, 'UnknownIdentifierError'],
     ['with half a product', { product: { code: findInStock('tee') }, quantity: 0.5 }, 'ValidationError'],
-  ])('for an entry %s', async (_, body, type) => {
+  ])('a new bag entry %s is refused', async (_, body, type) => {
     const phone = await new Phone(backEnd).becomeGuest();
     const { guid } = (await phone.sendToShop<Cart>('POST', '/carts')).body;
     expect(await phone.sendToShop('POST', `/carts/${guid}/entries`, { body })).toMatchObject(errors(type));

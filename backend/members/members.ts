@@ -61,7 +61,7 @@ export const createMemberRecord = ({ password, ...profile }: NewMember, id: stri
   quizAnswers: {},
 });
 
-/** Returns the reason in all languages, under the codes that the app uses: "fr_BE", or "en" for all others. */
+/** Returns the reason in all languages. The keys are codes such as "fr_BE", and "en" for all other languages. */
 export const describeCoins = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],

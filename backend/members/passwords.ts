@@ -32,8 +32,8 @@ const changePassword: Handler = (call) => {
 };
 
 /**
- * India's app sends no link, so the shop uses its own. A link from the app must lead to this machine, because the token
- * in it allows a new password.
+ * Returns the link in the e-mail with which a member chooses a new password. The app sends the address of its page for
+ * this, except in India. That page must be on this machine, because the token in the link allows a new password.
  */
 function createResetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;
@@ -73,7 +73,7 @@ export const resetPassword: Handler = (call) => {
     throw refusal('TokenInvalidatedError', 'The link has been used or is too old');
   }
   setPassword(reset.member, body.pwd, body.checkPwd);
-  // The app tells members with a locked account to reset their password.
+  // Unlocks the account, because the app tells members with a locked account to reset their password.
   reset.member.locked = false;
   shop.passwordResets.delete(String(body.token));
   // Signs the member out everywhere, because somebody else may have used the old password.

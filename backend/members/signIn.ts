@@ -23,8 +23,8 @@ const signIn = (call: Call): TokenReply =>
 
 function renewSession({ body, shop }: Call): TokenReply {
   const reply = shop.sessions.renew(body.refresh_token);
-  // The field must not be called "error_description": the app would then report an error, and not the end of the
-  // session.
+  // The field must not be called "error_description": the app would then treat the reply as a general error, and not as
+  // the end of the session.
   if (!reply) throw new Refusal(400, { error: 'invalid_grant', description: 'Invalid refresh token' });
   return reply;
 }
@@ -88,7 +88,7 @@ function addNewMember(call: Call): Member {
   return member;
 }
 
-/** Also signs the new member in. */
+/** Creates an account, and signs the new member in. */
 export const register: Handler = (call): RegistrationReply => {
   requireApp(call);
   const member = addNewMember(call);

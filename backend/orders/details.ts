@@ -10,7 +10,7 @@ const hour = 3_600_000;
 /** The time from the order to each step, in milliseconds. */
 const stepDelays = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
-/** Writes a time of the US west coast. The app expects "PDT" at the end. */
+/** Returns a time such as "1/31/27 14:05 PDT". Without "PDT", the app would read it as Chicago time. */
 function pacificTime(time: number): string {
   const parts = new Intl.DateTimeFormat('en-US', {
     timeZone: 'America/Los_Angeles',
@@ -24,7 +24,9 @@ function pacificTime(time: number): string {
   return `${parts.replace(',', '')} PDT`;
 }
 
-/** Takes noon in UTC, because it is on the same day in all countries of the shop, and also on the US west coast. */
+/**
+ * Returns the date at noon in UTC. At this time, all countries of the shop and the US west coast have the same date.
+ */
 const noonOf = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
 
 export const toIsoWithOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');

@@ -12,7 +12,7 @@ function canReadOrder({ bag, email }: PlacedOrder, { id, member }: Session, { bo
   return bag.member ? bag.member === member : bag.sessionId === id || email === body.email;
 }
 
-/** Another shopper's order is reported as missing. */
+/** Returns the order. For another shopper's order, the error is the same as for a missing one. */
 function requireOrder(call: Call, number = '', order = call.shop.orders.find(number)): PlacedOrder {
   const session = requireToken(call);
   if (!order || !canReadOrder(order, session, call)) {

@@ -9,8 +9,8 @@ const waist = { y: 112, half: 108 };
 const crotch = 396;
 
 /**
- * Returns the x coordinate at a distance from the middle. `offset` fits the body in the trousers. Trousers that lie
- * flat are wider, so it is multiplied.
+ * Returns the x coordinate at a distance from the middle. The distances in this file are those on a body. Empty
+ * trousers lie flat and are wider, so the distance is multiplied.
  */
 const x = (offset: number, side: number): number => middle + side * offset * 1.3;
 

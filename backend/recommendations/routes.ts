@@ -20,7 +20,7 @@ import { requireToken, sessionOf } from '../members/session.ts';
 const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.availableVariants(item).length > 0 && !item.style.line.giftCard;
 
-/** Returns one item of each similar style: same department and type, sorted by the difference in width. */
+/** Returns one item of each style of the same department and type. Styles with the most similar width come first. */
 function findSimilar(shop: Shop, code: string, size?: string): Item[] {
   const model = shop.catalogue.findItem(code);
   if (!model) return [];
@@ -143,7 +143,7 @@ const homeProduct = (item: Item, country: CountryCode) => ({
   regularprice: priceFields(item, country).regular,
 });
 
-/** Served on the host of the commerce API. */
+/** These routes are on the host of the commerce API, and not on the recommendation service's own host. */
 export const genericRecommendationRoutes: Routes = {
   'POST /genericRecos': answerQuery,
   'POST /genericRecos/cartpdp': completeCart,
