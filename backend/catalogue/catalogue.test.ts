@@ -165,7 +165,7 @@ test.each([
   for (const option of product.variantOptions) expect(option.stock).toMatchObject(stock);
 });
 
-test('a size is unavailable once it is sold out, and available again after a return', () => {
+test('a size is unavailable once it is sold out, and available again after a cancellation', () => {
   const catalogue = new Catalogue();
   const variant = items.flatMap(({ variants }) => variants).find((one) => catalogue.stockOnline(one) === 1);
   if (!variant) throw new Error('Nothing is nearly sold out');
