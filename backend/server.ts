@@ -33,7 +33,7 @@ function send(request: IncomingMessage, response: ServerResponse, { status, body
 
 const unreadableAddress = refusal('BadRequestError', 'The address cannot be read');
 
-function replyTo(error: unknown): Reply {
+function toErrorReply(error: unknown): Reply {
   if (error instanceof Refusal) return error.reply;
   if (error instanceof URIError) return unreadableAddress.reply;
   console.error(error);
@@ -56,7 +56,7 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
   const take = (request: IncomingMessage, response: ServerResponse) => {
     answer(request, response).catch((error: unknown) => {
       if (error instanceof DroppedConnection || response.headersSent) response.destroy();
-      else send(request, response, replyTo(error));
+      else send(request, response, toErrorReply(error));
     });
   };
   const own = await listen('127.0.0.1', port);
@@ -72,7 +72,7 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
     }
     if (next) control.addScripts(next);
     if (advance) shop.clock.advance(advance);
-    return { now: shop.clock.now(), log: control.log, letters: shop.letters, books: shop.books };
+    return { now: shop.clock.now(), log: control.log, emails: shop.emails, books: shop.books };
   }
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
@@ -105,7 +105,7 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
       }
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;
-      reply = replyTo(error);
+      reply = toErrorReply(error);
     }
     // Pictures are not logged, because a list page requests dozens of them.
     if (!(reply.body instanceof Uint8Array)) control.logRequest(call, reply.status);

@@ -34,7 +34,7 @@ const createShopData = (origin: string, clock = new Clock()) => ({
   members: new Members(seededMembers()),
   sessions: new Sessions(clock),
   passwordResets: new Map<string, PasswordReset>(),
-  letters: [] as SentEmail[],
+  emails: [] as SentEmail[],
   books: { charged: [], ordered: [] } as Books,
   /** The subscribers to marketing e-mails, and the valid tokens for the mailing service. */
   mailing: { tokens: new Set<string>(), subscribers: new Set<string>([signIns.regular.uid]) },

@@ -1,9 +1,9 @@
-import { addPickupPoint, bagStoreRoutes, cartRoutes, readCartInIndia } from './cart/routes.ts';
+import { addPickupPoint, cartRoutes, pickupStoreRoutes, readCartInIndia } from './cart/routes.ts';
 import { availabilityRoutes, reservationRoutes } from './cart/stock.ts';
 import { afterpayPages, afterpayRoutes, paypalPages, paypalRoutes } from './checkout/approvals.ts';
 import { cardRoutes, cardServiceRoutes } from './checkout/cards.ts';
 import { giftCardRoutes } from './checkout/giftCards.ts';
-import { afterpayReturnRoutes, returnRoutes } from './checkout/pages.ts';
+import { afterpayEndRoutes, paymentEndRoutes } from './checkout/pages.ts';
 import { applePayRoutes, googlePayRoutes, venmoRoutes } from './checkout/wallets.ts';
 import { favouriteRoutes } from './favourites/favourites.ts';
 import type { Mount } from './http/router.ts';
@@ -48,7 +48,7 @@ export const shopperMounts: Mount[] = [
       'PATCH /users/:user': changeUser,
     },
   },
-  { basePath: '/mule/vma/cart/:version/:site', routes: bagStoreRoutes },
+  { basePath: '/mule/vma/cart/:version/:site', routes: pickupStoreRoutes },
   { basePath: '/mule/vma/payment/:version/:site', routes: { ...giftCardRoutes, ...afterpayRoutes, ...venmoRoutes } },
   { basePath: '/mule/nextgen/payment/:version/:site', routes: googlePayRoutes },
   { basePath: '/mule/nextgen/vka-loyalty/:version/loyalty-vka', routes: loyaltyRoutes },
@@ -73,8 +73,8 @@ export const shopperMounts: Mount[] = [
   { site: 'cards', routes: cardServiceRoutes },
   { site: 'paypal', routes: paypalPages },
   { site: 'afterpay', routes: afterpayPages },
-  { site: 'shop', routes: { ...returnRoutes, ...shopOrderPages } },
+  { site: 'shop', routes: { ...paymentEndRoutes, ...shopOrderPages } },
   { site: 'orders', routes: indianOrderPages },
-  { routes: { ...afterpayReturnRoutes, ...orderPages } },
+  { routes: { ...afterpayEndRoutes, ...orderPages } },
   { site: 'addresses', routes: addressSiteRoutes },
 ];

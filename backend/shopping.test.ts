@@ -27,7 +27,7 @@ const homeAddress = {
 const addToBag = (phone: Phone, guid: string, code: string, quantity = 1) =>
   phone.sendToShop<CartChange>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
 
-const openBag = async (phone: Phone): Promise<string> => (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
+const createBag = async (phone: Phone): Promise<string> => (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
 
 const readBag = async (phone: Phone, guid: string): Promise<Cart> =>
   (await phone.sendToShop<Cart>('GET', `/carts/${guid}`, { query: { fields: 'FULL' } })).body;
@@ -51,11 +51,11 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   const phone = new Phone(backEnd);
 
   await phone.signIn(signIns.regular);
-  const own = await openBag(phone);
+  const own = await createBag(phone);
   await addToBag(phone, own, jeans);
 
   await phone.becomeGuest();
-  const guests = await openBag(phone);
+  const guests = await createBag(phone);
   expect((await addToBag(phone, guests, jeans, 2)).body).toMatchObject({
     quantityAdded: 2,
     entry: { product: { code: jeans } },
@@ -105,7 +105,7 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
     description: { errors: [{ type: 'CartError', reason: 'notFound' }] },
   });
 
-  const next = await openBag(phone);
+  const next = await createBag(phone);
   await addToBag(phone, next, jeans);
   expect(
     (await phone.sendToShop('POST', `/carts/${next}/vouchers`, { query: { voucherId: 'WELCOME15' } })).body,
@@ -121,7 +121,7 @@ test.each([
   ['TOTEBAG', 'coupon.not.applied.removed'],
 ])('the voucher %s is refused with %s', async (voucherId, message) => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   await addToBag(phone, guid, findInStock('tee'));
   const answer = await phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId } });
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
@@ -129,7 +129,7 @@ test.each([
 
 test('a voucher that no longer applies is not reported as redeemed, and applies again later', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   const trousers = findInStock('trousers');
   await addToBag(phone, guid, trousers);
   const redeem = () => phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SAVE10' } });
@@ -143,7 +143,7 @@ test('a voucher that no longer applies is not reported as redeemed, and applies 
 
 test('the bag shows what is missing for the next offer', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   await addToBag(phone, guid, findInStock('tee'));
   const { potentialOrderPromotions, potentialProductPromotions, subTotal } = await readBag(phone, guid);
   const missing = (75 - subTotal.value).toFixed(2);
@@ -155,7 +155,7 @@ test('the bag shows what is missing for the next offer', async () => {
 
 test('the total is right with gift wrap, a free gift and a gift card', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   await addToBag(phone, guid, findInStock('jacket'), 2);
   await phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'TOTEBAG' } });
   await phone.sendToShop('POST', `/carts/${guid}/update-giftwrap`, {
@@ -195,7 +195,7 @@ test('an order can be cancelled within an hour', async () => {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
   const buy = async () => {
-    const guid = await openBag(phone);
+    const guid = await createBag(phone);
     await addToBag(phone, guid, findInStock('tee'));
     await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
     await phone.sendToShop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
@@ -249,7 +249,7 @@ test('in India, the token decides which bag is opened, even if the path contains
 
 test('another guest cannot open an order with its number alone', async () => {
   const [buyer, other] = [await new Phone(backEnd).becomeGuest(), await new Phone(backEnd).becomeGuest()];
-  const guid = await openBag(buyer);
+  const guid = await createBag(buyer);
   await addToBag(buyer, guid, findInStock('tee'));
   await buyer.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
   const { body } = await buyer.sendRequest<Order>(
@@ -271,7 +271,7 @@ test.each([
 ])('%s gets standard delivery only, even if a faster mode was chosen before', async (_, address) => {
   const phone = new Phone(backEnd);
   await phone.becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   await addToBag(phone, guid, findInStock('tee'));
   const fast = { query: { deliveryModeId: 'overnight-ups-gross' } };
   expect((await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
@@ -286,7 +286,7 @@ test.each([
 
 test('an order holds no more than five gift cards', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const guid = await openBag(phone);
+  const guid = await createBag(phone);
   const card = findInStock('card');
   await addToBag(phone, guid, card, 4);
   expect((await addToBag(phone, guid, card, 2)).body).toEqual({ statusCode: 'giftCardMaxOrderQuantityExceeded' });

@@ -74,7 +74,7 @@ function countSequentialRequests(calls: Call[]): number {
   return length;
 }
 
-const isWholeBag = ({ address, method }: Call) =>
+const readsWholeBag = ({ address, method }: Call) =>
   method === 'GET' && /\/carts\/[^/]+$/.test(address.pathname) && address.searchParams.get('fields') === 'FULL';
 
 function recordRequests(page: Page) {
@@ -146,7 +146,7 @@ export async function measureOrder(browser: Browser, origin: string, edition: Ed
       renderedComponents: now.drawn - before.drawn,
       newComponents: now.fresh - before.fresh,
       sequentialRequests: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
-      bagReads: asked.filter(isWholeBag).length,
+      bagReads: asked.filter(readsWholeBag).length,
     };
     before = now;
     return effort;

@@ -33,7 +33,7 @@ test.afterEach(({ consoleErrors }) => {
 
 const openAppWithLink = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${path}`)}`);
-type Staged = { stage: { calls(): object[] } };
+type GlobalWithStage = { stage: { calls(): object[] } };
 
 /**
  * Screens that are covered stay in the DOM, so a test id can exist several times. The last element belongs to the
@@ -145,8 +145,8 @@ test('a member who forgot the password chooses a new one through the link in the
   await getFrontElement(page, reset.SendButton).click();
   await expect(page.getByText('Reset password email sent')).toBeVisible();
 
-  const { letters } = await new Phone(backEnd).control({});
-  const token = new URL(letters.at(-1)?.link ?? '').searchParams.get('token') ?? '';
+  const { emails } = await new Phone(backEnd).control({});
+  const token = new URL(emails.at(-1)?.link ?? '').searchParams.get('token') ?? '';
   await openLink(page, `/pwreset?token=${token}`);
   await getFrontElement(page, reset.NewPasswordInput).fill(newPassword);
   await getFrontElement(page, reset.ConfirmPasswordInput).fill(newPassword.toLowerCase());
@@ -159,7 +159,7 @@ test('a member who forgot the password chooses a new one through the link in the
   await page.getByTestId(tabs.Account).click();
   await expect(page.getByTestId(profile.FirstName)).toHaveText(/Nina/);
 
-  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
+  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as GlobalWithStage).stage.calls()));
   for (const secret of [token, newPassword]) expect(records).not.toContain(secret);
 });
 

@@ -38,11 +38,11 @@ async function signInOnOtherDevice(backEnd: BackEnd) {
 
 async function openBag(page: Page, backEnd: BackEnd, ...codes: string[]) {
   await prepareMember(page, backEnd);
-  const home = await signInOnOtherDevice(backEnd);
-  for (const code of codes) await home.add(code);
+  const otherDevice = await signInOnOtherDevice(backEnd);
+  for (const code of codes) await otherDevice.add(code);
   await page.goto('/?env=vka_local');
   await getBagTab(page).click();
-  return home;
+  return otherDevice;
 }
 
 async function chooseQuantity(page: Page, entry: number, quantity: number) {
@@ -54,7 +54,7 @@ test('the total is right after changes of quantities and vouchers, even if they 
   page,
   backEnd,
 }) => {
-  const home = await openBag(page, backEnd, cap, shirt);
+  const otherDevice = await openBag(page, backEnd, cap, shirt);
   await expect(getTotal(page)).toContainText('$');
   await expect(getCheckoutButton(page)).toBeEnabled();
   await expect(getBagTab(page)).toContainText('2');
@@ -68,7 +68,7 @@ test('the total is right after changes of quantities and vouchers, even if they 
   await chooseQuantity(page, 0, 4);
   await expect(getQuantity(page, 0)).toHaveText('QTY 4');
   await expect(getBagTab(page)).toContainText('5');
-  expect(await home.read()).toEqual([
+  expect(await otherDevice.read()).toEqual([
     [cap, 4],
     [shirt, 1],
   ]);
@@ -140,8 +140,8 @@ test('a product can be changed to pickup in a store that has it, and a free gift
     .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .filter((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) > 0);
-  const home = await openBag(page, backEnd, first?.code ?? '');
-  await home.add(second?.code ?? '', 1, '1101');
+  const otherDevice = await openBag(page, backEnd, first?.code ?? '');
+  await otherDevice.add(second?.code ?? '', 1, '1101');
   await page.reload();
   await getBagTab(page).click();
   await expect(page.getByText('Market Street')).toBeVisible();
@@ -149,13 +149,13 @@ test('a product can be changed to pickup in a store that has it, and a free gift
   await saveScreenshot(page, 'vka-mixed');
   await page.getByTestId('Cart.ChangeDeliveryOrPickup.0.ID').click();
   await expect(page.getByText('SHIP', { exact: true })).toBeHidden();
-  expect((await home.entries()).map((entry) => entry.deliveryPointOfService?.name)).toEqual(['1101', '1101']);
+  expect((await otherDevice.entries()).map((entry) => entry.deliveryPointOfService?.name)).toEqual(['1101', '1101']);
 
   await page.getByRole('checkbox', { name: /^TOTEBAG/ }).click();
   const gift = page.getByRole('checkbox', { name: 'Send me my free gift!' });
   await expect(gift).toBeChecked();
   await gift.click();
-  await expect.poll(async () => (await home.entries()).find(({ freeGift }) => freeGift)?.fulfilled).toBe(false);
+  await expect.poll(async () => (await otherDevice.entries()).find(({ freeGift }) => freeGift)?.fulfilled).toBe(false);
   await expect(gift).not.toBeChecked();
 });
 
@@ -164,13 +164,13 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
   backEnd,
   consoleErrors,
 }) => {
-  const home = await openBag(page, backEnd, cap);
+  const otherDevice = await openBag(page, backEnd, cap);
   const wallet = page.getByTestId('Cart.ApplePayExpressButton.ID');
   await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
   await wallet.click();
   await page.getByText('Close the sheet').click();
   await expect(getCheckoutButton(page)).toBeEnabled();
-  expect(await home.read()).toEqual([[cap, 1]]);
+  expect(await otherDevice.read()).toEqual([[cap, 1]]);
 
   await waitForNextPress();
   await new Phone(backEnd).control({ next: createRefusal('*applepay/authorize-payment') });
@@ -195,7 +195,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
   backEnd,
   consoleErrors,
 }) => {
-  const home = await openBag(page, backEnd, cap);
+  const otherDevice = await openBag(page, backEnd, cap);
   await expect(getCheckoutButton(page)).toBeEnabled();
   const cuts = [
     // Only changes fail here. The app can still read the bag, and sees that nothing has changed.
@@ -219,7 +219,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
   }
   await chooseQuantity(page, 0, 3);
   await expect(getBagTab(page)).toContainText('3');
-  expect(await home.read()).toEqual([[cap, 3]]);
+  expect(await otherDevice.read()).toEqual([[cap, 3]]);
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
 
@@ -227,12 +227,12 @@ test('a new quantity never goes to the wrong product after the bag was changed o
   page,
   backEnd,
 }) => {
-  const home = await openBag(page, backEnd, cap, shirt);
+  const otherDevice = await openBag(page, backEnd, cap, shirt);
   await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
   // Replaces the cap on the other device. The shirt now has the entry number that the cap had.
-  await home.remove(1);
-  await home.remove(0);
-  await home.add(shirt, 2);
+  await otherDevice.remove(1);
+  await otherDevice.remove(0);
+  await otherDevice.add(shirt, 2);
   // Moves the clock forward, because the app reads the bag again before a change if a minute has passed.
   await page.evaluate(() => {
     const now = Date.now;
@@ -241,7 +241,7 @@ test('a new quantity never goes to the wrong product after the bag was changed o
   await chooseQuantity(page, 0, 5);
   await expect(page.getByTestId('Cart.ProductName.0.ID')).toHaveText(/shirt/i);
   await expect(getQuantity(page, 0)).toHaveText('QTY 2');
-  expect(await home.read()).toEqual([[shirt, 2]]);
+  expect(await otherDevice.read()).toEqual([[shirt, 2]]);
 });
 
 test('a guest keeps the bag after a restart and after signing in', async ({ page, consoleErrors }) => {

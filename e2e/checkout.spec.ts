@@ -17,7 +17,7 @@ const productInStore = items
 
 const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `checkout-${name}`);
 
-const bagPage = '/?env=vka_local&link=vell://app/cart';
+const bagUrl = '/?env=vka_local&link=vell://app/cart';
 
 /** Opens the checkout as a member who has this entry in the bag. */
 async function openCheckout(page: Page, backEnd: BackEnd, entry: object) {
@@ -26,7 +26,7 @@ async function openCheckout(page: Page, backEnd: BackEnd, entry: object) {
   await phone.sendToShop('POST', '/carts');
   await phone.sendToShop('POST', '/carts/current/entries', { body: { quantity: 1, ...entry } });
   await prepareSession(page, refresh_token);
-  await page.goto(bagPage);
+  await page.goto(bagUrl);
   const button = page.getByRole('button', { name: 'checkout', exact: true });
   await expect(button).toHaveAttribute('aria-busy', 'false');
   await button.click();
@@ -138,7 +138,7 @@ test('if the app was closed while an order was placed, opening the bag after the
   const phone = new Phone(backEnd);
   const isAnswered = async () => (await phone.control({})).log.some(({ path }) => path.endsWith('token/authorization'));
   await expect.poll(isAnswered).toBe(true);
-  await page.goto(bagPage);
+  await page.goto(bagUrl);
   await expectOrder(page);
   // After the order, the app requests the cart once more. It no longer exists, so the request fails with 400, and the
   // browser logs an error.
@@ -156,7 +156,7 @@ test('after a move to Canada, the checkout does not select the old address in th
   const shirt = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.sendRequest('POST', `${member}/carts/current/entries`, { body: shirt });
   await prepareSession(page, refresh_token, { ...signIns.regular, more: { country: 'CA' } });
-  await page.goto(bagPage);
+  await page.goto(bagUrl);
   await pressCheckout(page);
   const address = getCheckoutRow(page, 'ShippingContainer');
   await expect(address).toBeEnabled();

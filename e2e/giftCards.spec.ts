@@ -86,8 +86,8 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   await expect(page.getByText('ann@example.com')).toBeVisible();
   await saveScreenshot(page, 'ordered');
   const phone = new Phone(backEnd);
-  const { letters } = await phone.control({});
-  const [, number = '', pin = ''] = /Number (\d+), PIN (\d+)/.exec(letters.at(-1)?.text ?? '') ?? [];
+  const { emails } = await phone.control({});
+  const [, number = '', pin = ''] = /Number (\d+), PIN (\d+)/.exec(emails.at(-1)?.text ?? '') ?? [];
 
   await openAppWithLink(page, `/shop/product/${findInStock('shirt')}`);
   await press(page, 'add to bag');

@@ -73,7 +73,7 @@ test('a member who forgot the password gets in through the link in the email', a
   // The member is logged out, and nothing covers the intro screen.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expectScreen(page, 'IntroScreen');
-  const [letter] = (await new Phone(backEnd).control({})).letters;
+  const [letter] = (await new Phone(backEnd).control({})).emails;
   await emitPhoneEvent(page, 'links', 'url', { url: letter?.link });
   await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');

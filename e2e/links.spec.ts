@@ -7,7 +7,7 @@ import { expectScreen, press } from './screen.ts';
 import { expect, test } from './test.ts';
 import { emitPhoneEvent, openLink, prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
-type Staged = { stage: { calls(): object[] } };
+type GlobalWithStage = { stage: { calls(): object[] } };
 
 const product = items.find(({ style }) => style.saleState === 'normal')?.code;
 
@@ -86,7 +86,7 @@ test('a password reset link opens its screen, and its token is never logged', as
   await prepareGuest(page);
   await page.goto(getStartUrl(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
   await expectScreen(page, 'ForgotPWChangePasswordScreen');
-  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as Staged).stage.calls()));
+  const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as GlobalWithStage).stage.calls()));
   expect(records + heard.join()).not.toContain('s3cr3t');
 });
 

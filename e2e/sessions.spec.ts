@@ -77,8 +77,8 @@ test('Europe: a member who has to sign in again can reset a forgotten password t
   // The member must be logged out. Otherwise the link would ask for the forgotten password.
   await expect(page.getByRole('button', { name: 'join now' })).toBeVisible();
   await expect(page.getByText(/link to ella@example.com/)).toBeVisible();
-  const { letters } = await new Phone(backEnd).control({});
-  await openLink(page, `/pwreset?token=${new URL(letters.at(-1)?.link ?? '').searchParams.get('token')}`);
+  const { emails } = await new Phone(backEnd).control({});
+  await openLink(page, `/pwreset?token=${new URL(emails.at(-1)?.link ?? '').searchParams.get('token')}`);
   await page.getByTestId(reset.NewPasswordInput).fill('Linen-2027');
   await page.getByTestId(reset.ConfirmPasswordInput).fill('Linen-2027');
   await page.keyboard.press('Enter');

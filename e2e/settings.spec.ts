@@ -10,7 +10,7 @@ const {
   AccountSettingsScreen: settings,
   BottomTabs: tabs,
   DeteleAccountScreen: deletion,
-  EmailSettingsScreen: letters,
+  EmailSettingsScreen: emailIds,
   LoginScreen: login,
   NetworkErrorPopup: popup,
   PaymentMethodsScreen: cards,
@@ -65,7 +65,7 @@ test('if unsubscribing from emails fails, the screen still shows the member as s
   backEnd,
 }) => {
   await page.getByTestId(settings.CommunicationSettings).click();
-  const turn = page.getByTestId(letters.SubscribeOrUnsubscribeCTA);
+  const turn = page.getByTestId(emailIds.SubscribeOrUnsubscribeCTA);
   await expect(turn).toHaveText('UNSUBSCRIBE');
   await new Phone(backEnd).control({ next: { route: 'POST *optinemail', status: 500 } });
   await turn.click();

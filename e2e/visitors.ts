@@ -37,15 +37,14 @@ export async function removeFocus(page: Page) {
 
 export const prepareGuest = (page: Page) => fillStorage(page, answeredQuestions);
 
-type Staged = { stage: { emit(kind: string, event: string, payload: unknown): void } };
+type GlobalWithStage = { stage: { emit(kind: string, event: string, payload: unknown): void } };
 
 /** Simulates an event of the phone, such as a link that arrives. */
 export const emitPhoneEvent = (page: Page, kind: string, event: string, payload: unknown) =>
-  page.evaluate(([kind, event, payload]) => (globalThis as unknown as Staged).stage.emit(kind, event, payload), [
-    kind,
-    event,
-    payload,
-  ] as const);
+  page.evaluate(
+    ([kind, event, payload]) => (globalThis as unknown as GlobalWithStage).stage.emit(kind, event, payload),
+    [kind, event, payload] as const,
+  );
 
 export const openLink = (page: Page, path: string) =>
   emitPhoneEvent(page, 'links', 'url', { url: `vell://app${path}` });

@@ -6,7 +6,7 @@ import { buildForPhones } from './build.ts';
 import { pressRandomButtons } from './monkey.ts';
 import { runPhones } from './runPhones.ts';
 import { orderAndBrowse, signIn } from './shoppers.ts';
-import { systems } from './types.ts';
+import { operatingSystems } from './types.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -25,7 +25,7 @@ const { values, positionals } = parseArgs({
 });
 
 const folder = join(projectFolder, 'dist/phones');
-if (!(values.again && existsSync(folder)) && !(await buildForPhones(folder, systems))) process.exit(1);
+if (!(values.again && existsSync(folder)) && !(await buildForPhones(folder, operatingSystems))) process.exit(1);
 
 const { monkey, seed, link, all } = values;
 const { failed } = await runPhones({

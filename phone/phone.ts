@@ -45,14 +45,14 @@ export class SimulatedPhone {
   readonly #bundle: string;
   #engine: Engine;
   readonly #backEnd: BackEnd;
-  readonly #tell: (text: string) => void;
+  readonly #log: (text: string) => void;
   readonly #waiting = new Map<number, (value: unknown) => void>();
   /** Rejects when the engine has ended, because it then answers no calls. */
   readonly #over = Promise.withResolvers<never>();
   #questions = 0;
   #requests = 0;
   /** The time at which the app finished processing the last reply. Infinite while the app is still processing it. */
-  #dealtWith = 0;
+  #processedAt = 0;
   #alarm?: ReturnType<typeof setTimeout>;
 
   static async start(start: PhoneOptions): Promise<SimulatedPhone> {
@@ -62,7 +62,7 @@ export class SimulatedPhone {
   private constructor({ system, env, bundle, link, log = () => {} }: PhoneOptions, backEnd: BackEnd) {
     this.system = system;
     this.#backEnd = backEnd;
-    this.#tell = log;
+    this.#log = log;
     this.#over.promise.catch(() => {});
     this.#bundle = bundle;
     this.#start = { os: system, app, country: countries[env] ?? 'US' };
@@ -100,7 +100,7 @@ export class SimulatedPhone {
 
   #receive(signal: Signal) {
     if (signal.kind === 'rest') {
-      if (signal.time > 0 && this.#dealtWith > Date.now()) this.#dealtWith = Date.now();
+      if (signal.time > 0 && this.#processedAt > Date.now()) this.#processedAt = Date.now();
       return this.#wake(signal.time);
     }
     if (signal.kind === 'answer') {
@@ -113,15 +113,15 @@ export class SimulatedPhone {
       void sendToBackEnd(new URL(this.#backEnd.origin).port, question).then((reply) => {
         this.#requests -= 1;
         if (engine !== this.#engine) return;
-        this.#dealtWith = Number.POSITIVE_INFINITY;
+        this.#processedAt = Number.POSITIVE_INFINITY;
         const end = 'error' in reply ? reply.error : reply.status;
-        this.#tell(`${question.method} ${question.url}: ${end}`);
+        this.#log(`${question.method} ${question.url}: ${end}`);
         this.#do(`receive(${question.id}, ${JSON.stringify(reply)})`);
       });
     } else {
       if (signal.kind === 'fault' || signal.kind === 'over') this.faults.push(signal.text);
       if (signal.kind === 'over') this.#over.reject(new Error(signal.text));
-      this.#tell(`${signal.kind}: ${signal.text}`);
+      this.#log(`${signal.kind}: ${signal.text}`);
     }
   }
 
@@ -157,7 +157,7 @@ export class SimulatedPhone {
    * An answer of the back end may move or disable a button just before it is pressed. So the phone waits for all
    * answers before a press.
    */
-  #isQuiet = () => this.#requests === 0 && Date.now() > this.#dealtWith + 300;
+  #isQuiet = () => this.#requests === 0 && Date.now() > this.#processedAt + 300;
 
   /** Finds a button by its text, label or test id. Presses it once it is enabled and the page has all its data. */
   async press(name: string) {

@@ -1,7 +1,7 @@
 import { editions } from '../scripts/editions.ts';
 import { findBundle } from './build.ts';
 import { SimulatedPhone } from './phone.ts';
-import { type System, systems } from './types.ts';
+import { operatingSystems, type System } from './types.ts';
 
 type RunOptions = {
   /** The folder with the bundles. */
@@ -38,7 +38,7 @@ export async function runPhones(settings: RunOptions): Promise<{ passed: number;
     return named.length > 0 ? named : all;
   };
   const environments = choose(Object.values(editions));
-  const runs = choose(systems).flatMap((system) => environments.map((env) => runPhone(system, env, settings)));
+  const runs = choose(operatingSystems).flatMap((system) => environments.map((env) => runPhone(system, env, settings)));
   const ends = await Promise.all(runs);
   const passed = ends.filter(Boolean).length;
   return { passed, failed: ends.length - passed };

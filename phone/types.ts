@@ -1,5 +1,5 @@
-export const systems = ['android', 'ios'] as const;
-export type System = (typeof systems)[number];
+export const operatingSystems = ['android', 'ios'] as const;
+export type System = (typeof operatingSystems)[number];
 
 /** The phone's properties, and the data that earlier app runs have left on the phone. */
 export type Settings = {

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { buildForPhones } from '../phone/build.ts';
 import { runPhones } from '../phone/runPhones.ts';
 import { orderAndBrowse } from '../phone/shoppers.ts';
-import { systems } from '../phone/types.ts';
+import { operatingSystems } from '../phone/types.ts';
 import { ensureChromium } from './chromium.ts';
 import { findImportFaults } from './imports.ts';
 import { exitsWithoutError, projectFolder, startTool } from './tools.ts';
@@ -27,9 +27,9 @@ const buildForBrowsers = () =>
   runTool('expo', ['export', '--output-dir', browserFolder, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
 /** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
-function readReport<T>(well: boolean, file: string, read: (report: T) => Count): Count {
+function readReport<T>(hasSucceeded: boolean, file: string, read: (report: T) => Count): Count {
   const { passed, failed } = read(JSON.parse(readFileSync(file, 'utf8')) as T);
-  return { passed, failed: well ? failed : Math.max(failed, 1) };
+  return { passed, failed: hasSucceeded ? failed : Math.max(failed, 1) };
 }
 
 const steps: Step[] = [
@@ -55,8 +55,8 @@ const steps: Step[] = [
       const report = join(folder, 'jest.json');
       // `--silent`, because tests of failures log thousands of lines, which would hide the reason of a failed test.
       const args = ['--silent', '--json', '--outputFile', report, ...(isQuick ? ['--onlyChanged'] : [])];
-      const well = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
-      return readReport<{ numPassedTests: number; numFailedTests: number }>(well, report, (run) => ({
+      const hasSucceeded = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
+      return readReport<{ numPassedTests: number; numFailedTests: number }>(hasSucceeded, report, (run) => ({
         passed: run.numPassedTests,
         failed: run.numFailedTests,
       }));
@@ -67,7 +67,7 @@ const steps: Step[] = [
 const slowSteps: Step[] = [
   {
     name: 'Bundles for Android, iOS and the browser',
-    run: () => allSucceed([buildForPhones(phoneFolder, systems), buildForBrowsers()]),
+    run: () => allSucceed([buildForPhones(phoneFolder, operatingSystems), buildForBrowsers()]),
   },
   {
     name: "An order on simulated phones, in the phones' script engine",
@@ -79,11 +79,15 @@ const slowSteps: Step[] = [
       ensureChromium();
       const report = join(folder, 'playwright.json');
       const env = { APP_FOLDER: browserFolder, PLAYWRIGHT_JSON_OUTPUT_NAME: report };
-      const well = await runTool('playwright', ['test', '--reporter', 'list,json'], { env });
-      return readReport<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(well, report, ({ stats }) => ({
-        passed: stats.expected + stats.flaky,
-        failed: stats.unexpected,
-      }));
+      const hasSucceeded = await runTool('playwright', ['test', '--reporter', 'list,json'], { env });
+      return readReport<{ stats: Record<'expected' | 'unexpected' | 'flaky', number> }>(
+        hasSucceeded,
+        report,
+        ({ stats }) => ({
+          passed: stats.expected + stats.flaky,
+          failed: stats.unexpected,
+        }),
+      );
     },
   },
 ];

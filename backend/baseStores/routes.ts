@@ -2,10 +2,10 @@ import type { BaseStore } from '../../src/records/baseStore.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { requireApp, requireToken } from '../members/session.ts';
+import { requireAppHeaders, requireToken } from '../members/session.ts';
 import { baseStore } from './baseStores.ts';
 
-const routesFor = (check: (call: Call) => void): Routes => ({
+const createBaseStoreRoutes = (check: (call: Call) => void): Routes => ({
   'GET /basestores/:store': (call): BaseStore => {
     check(call);
     const { site, store = '' } = call.params;
@@ -17,6 +17,6 @@ const routesFor = (check: (call: Call) => void): Routes => ({
   },
 });
 
-export const baseStoreRoutes = routesFor(requireApp);
+export const baseStoreRoutes = createBaseStoreRoutes(requireAppHeaders);
 /** India's app sends a guest's token with this request. The other editions need none. */
-export const indianBaseStoreRoutes = routesFor(requireToken);
+export const indianBaseStoreRoutes = createBaseStoreRoutes(requireToken);

@@ -1,6 +1,6 @@
 import { type Offer, offers } from '../catalogue/offers.ts';
 import { seededInteger, seededPick } from '../random.ts';
-import { type Basket, priceBasket, splitByWeight } from './pricing.ts';
+import { type PricedBag, priceBag, splitByWeight } from './pricing.ts';
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
 
@@ -14,7 +14,7 @@ test.each([
 });
 
 const shirtLine = { unit: 5000, quantity: 1, isExempt: false, tax: 0 };
-const shirtBasket: Basket = {
+const shirtBag: PricedBag = {
   country: 'US',
   lines: [shirtLine],
   offers: [],
@@ -22,7 +22,7 @@ const shirtBasket: Basket = {
 };
 const findOffers = (code: string) => offers.filter((one) => one.code === code);
 
-const cases: [string, Partial<Basket>, Partial<ReturnType<typeof priceBasket>>][] = [
+const cases: [string, Partial<PricedBag>, Partial<ReturnType<typeof priceBag>>][] = [
   ['a bag without offers has the full price', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
   [
     'an offer does not apply below its minimum sum',
@@ -72,13 +72,13 @@ const cases: [string, Partial<Basket>, Partial<ReturnType<typeof priceBasket>>][
 ];
 
 test.each(cases)('%s', (_, basket, expected) => {
-  expect(priceBasket({ ...shirtBasket, ...basket })).toMatchObject(expected);
+  expect(priceBag({ ...shirtBag, ...basket })).toMatchObject(expected);
 });
 
 test('the amounts of 500 random bags add up to the cent', () => {
   for (let n = 0; n < 500; n++) {
     const draw = (least: number, most: number, what: string) => seededInteger(least, most, `${n} ${what}`);
-    const basket: Basket = {
+    const basket: PricedBag = {
       country: seededPick(['US', 'CA', 'DE', 'IN'] as const, `${n} country`),
       lines: Array.from({ length: draw(1, 7, 'lines') }, (_, i) => ({
         unit: draw(1, 30_000, `unit ${i}`),
@@ -94,7 +94,7 @@ test('the amounts of 500 random bags add up to the cent', () => {
       ),
       giftCard: draw(0, 1, 'card') * draw(0, 60_000, 'balance'),
     };
-    const { lines, ...quote } = priceBasket(basket);
+    const { lines, ...quote } = priceBag(basket);
     expect(quote.subTotal).toBe(sum(lines.map(({ total }) => total)));
     expect(quote.productDiscounts).toBe(sum(lines.map(({ productDiscount }) => productDiscount)));
     expect(quote.orderDiscounts).toBe(sum(lines.map(({ orderDiscount }) => orderDiscount)));

@@ -14,7 +14,7 @@ export type PricedLine = {
   tax: number;
 };
 
-export type Basket = {
+export type PricedBag = {
   country: CountryCode;
   lines: readonly PricedLine[];
   /** Offers that apply automatically, and the offers of the bag's vouchers. */
@@ -64,7 +64,7 @@ export function splitByWeight(amount: number, weights: readonly number[]): numbe
   return parts;
 }
 
-export function priceBasket({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: Basket): Quote {
+export function priceBag({ country, lines, offers, delivery, wrap = 0, giftCard = 0 }: PricedBag): Quote {
   const totals = lines.map(({ unit, quantity }) => unit * quantity);
   const left = lines.map(({ isExempt }, i) => (isExempt ? 0 : (totals[i] ?? 0)));
   const applied: AppliedOffer[] = [];

@@ -15,7 +15,7 @@ import { moneyRecord } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
 import { availableDeliveryModes, deliveryModeOf, deliveryOf, pickupMode } from './delivery.ts';
-import { type AppliedOffer, priceBasket, type Quote } from './pricing.ts';
+import { type AppliedOffer, priceBag, type Quote } from './pricing.ts';
 
 /** The shop itself adds the free gift and the gift wrap to the bag, with these entry numbers. */
 export const giftEntryNumber = 990;
@@ -42,7 +42,7 @@ const offersFor = ({ vouchers, member }: Bag): Offer[] =>
 
 export function calculateQuote(bag: Bag, { giftCards }: Shop): Quote {
   const { country, lines, giftCard, wrapped } = bag;
-  return priceBasket({
+  return priceBag({
     country,
     lines: lines.map((line) => ({
       unit: priceOf(line.variant, country).now,
@@ -88,11 +88,11 @@ export function cartProduct(
   };
 }
 
-function wrapProduct(shop: Shop, reader: ShopperLocale): CartProduct | undefined {
-  const amount = moneyRecord(wrapPrice(reader.country), reader.country, reader.language);
+function giftWrapProduct(shop: Shop, locale: ShopperLocale): CartProduct | undefined {
+  const amount = moneyRecord(wrapPrice(locale.country), locale.country, locale.language);
   return (
     freeTote && {
-      ...cartProduct(shop, freeTote, reader),
+      ...cartProduct(shop, freeTote, locale),
       code: 'GIFTWRAP',
       baseProduct: 'GIFTWRAP',
       sku: 'GIFTWRAP',
@@ -156,7 +156,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
   if (freeTote && applied.some(({ offer }) => offer.kind === 'gift')) {
     add(giftEntryNumber, cartProduct(shop, freeTote, bag), 0, { fulfilled: !bag.declinesGift, freeGift: true });
   }
-  const wrap = bag.wrapped && entries.length && wrapProduct(shop, bag);
+  const wrap = bag.wrapped && entries.length && giftWrapProduct(shop, bag);
   if (wrap) add(wrapEntryNumber, wrap, wrapPrice(country), { extraInfo: bag.message ?? {} });
   return entries;
 }

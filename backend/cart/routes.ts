@@ -150,7 +150,7 @@ const setContactDetails: Handler = (call) => {
   return bag.address;
 };
 
-const requireAllPickedUp: Handler = (call) => {
+const requirePickupOnly: Handler = (call) => {
   const bag = requireBag(call);
   if (bag.lines.some(({ storeId }) => !storeId)) throw refusal('CartError', 'Some entries are not picked up');
   return {};
@@ -210,7 +210,7 @@ export const cartRoutes = {
   'POST /users/:user/carts/:cart/addresses/delivery': addAddress,
   'DELETE /users/:user/carts/:cart/addresses/delivery': removeAddress,
   'POST /users/:user/carts/:cart/addresses/giftCardDelivery': setContactDetails,
-  'POST /users/:user/carts/:cart/delivery/bopisonly': requireAllPickedUp,
+  'POST /users/:user/carts/:cart/delivery/bopisonly': requirePickupOnly,
   'POST /users/:user/carts/:cart/pickup-info': setPickup,
   'POST /users/:user/carts/:cart/update-giftwrap': wrapWithMessage,
   'PUT /users/:user/carts/:cart/update-giftwrap': wrapOnly,
@@ -218,7 +218,7 @@ export const cartRoutes = {
 };
 
 /** Moves all pickup entries of the bag to another store. */
-export const bagStoreRoutes = {
+export const pickupStoreRoutes = {
   'PATCH /users/:user/carts/:cart/preferedStore/:store': (call: Call) => {
     const { storeId } = requireStore(call.params.store);
     const bag = requireBag(call);

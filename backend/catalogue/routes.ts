@@ -4,7 +4,7 @@ import { countryOf } from '../countries.ts';
 import { type Call, numberParameter, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { languageOf, translate } from '../languages/languages.ts';
-import { requireApp, requireToken } from '../members/session.ts';
+import { requireAppHeaders, requireToken } from '../members/session.ts';
 import type { Item, Variant } from './catalogue.ts';
 import { findCategory, suggestCategoryNames } from './categories.ts';
 import { parseQuery, type Query } from './query.ts';
@@ -39,12 +39,12 @@ function findProducts(call: Call, query: Query): ProductList {
 }
 
 function listProducts(call: Call): ProductList {
-  requireApp(call);
+  requireAppHeaders(call);
   return findProducts(call, parseQuery(call.query.get('query') ?? ''));
 }
 
 function listSuggestions(call: Call): Suggestions {
-  requireApp(call);
+  requireAppHeaders(call);
   return { suggestions: suggestSearches(call.query.get('term') ?? '').map((value) => ({ value })) };
 }
 
@@ -97,11 +97,11 @@ export const catalogueRoutes: Routes = {
     return productRecord(shop, card, countryOf(params.site), languageOf(query));
   },
   'GET /products/:product': (call) => {
-    requireApp(call);
+    requireAppHeaders(call);
     return productRecord(call.shop, requireItem(call), countryOf(call.params.site), languageOf(call.query));
   },
   'GET /products/:product/swatchdata': (call) => {
-    requireApp(call);
+    requireAppHeaders(call);
     return swatchData(call.shop, requireItem(call));
   },
   'GET /users/:user/products/:product/notify': isSubscribed,
@@ -142,7 +142,7 @@ const toIndianFormat = (found: ProductList): ProductList => ({
  */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {
-    requireApp(call);
+    requireAppHeaders(call);
     return { suggestions: suggestCategoryNames(call.query.get('term') ?? '').map((value) => ({ value })) };
   },
   'GET /products/:product': (call): ProductWithSwatches => {
@@ -177,14 +177,14 @@ const requestedLocale = ({ body }: Call) => ({
 /** Routes of the commerce API without a country in the path. The request body has the country. */
 export const trendRoutes: Routes = {
   'POST /mostsearched': (call): MostSearched => {
-    requireApp(call);
+    requireAppHeaders(call);
     const place = requestedLocale(call);
     const language = place.locale.slice(0, 2).toLowerCase();
     const searches = ['trucker jacket', 'straight jeans', 'wide leg', 'white t-shirt', 'denim dress', 'belts'];
     return { ...place, most_searched: searches.map((text) => translate(text, language)) };
   },
   'POST /popularproducts': (call): PopularProducts => {
-    requireApp(call);
+    requireAppHeaders(call);
     const { body, shop } = call;
     const country = countryOf(`vell${body.country_code}Site`);
     const popular = items.filter(({ style, code }) => style.rating > 4.6 && style.items[0]?.code === code).slice(0, 8);

@@ -12,7 +12,7 @@ import { approvalPage, expiredPaymentPage, requireLocalUrl } from './pages.ts';
 /** A payment that the shopper must approve on another company's page. */
 export type Approval = { bag: Bag; returnUrl: string; cancelUrl: string; payer: string };
 
-function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
+function createApproval(call: Call, agreed: unknown, cancelled: unknown): string {
   const bag = requireBag(call);
   const token = randomUUID();
   const payer = `payer-${token.slice(0, 8)}`;
@@ -27,13 +27,16 @@ function openApproval(call: Call, agreed: unknown, cancelled: unknown): string {
 
 /** Returns the handler for the page on which the shopper approves or cancels the payment. */
 const approvalPageHandler =
-  (company: string, waysFrom: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2]): Handler =>
+  (
+    company: string,
+    createButtons: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2],
+  ): Handler =>
   ({ query, shop }) => {
     const token = query.get('token') ?? '';
     const approval = shop.approvals.get(token);
     if (!approval) return expiredPaymentPage(company);
     const { toPay } = calculateQuote(approval.bag, shop);
-    return approvalPage(company, moneyRecord(toPay, approval.bag.country), waysFrom(approval, token));
+    return approvalPage(company, moneyRecord(toPay, approval.bag.country), createButtons(approval, token));
   };
 
 function requireApproval(call: Call, bag: Bag): Approval {
@@ -42,14 +45,14 @@ function requireApproval(call: Call, bag: Bag): Approval {
   return approval;
 }
 
-const startPaypal: Handler = (call) => openApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
+const startPaypal: Handler = (call) => createApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
 
 const paypalPage = approvalPageHandler('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
   ['agree', 'Agree and pay', `${returnUrl}&token=${token}&PayerID=${payer}`],
   ['cancel', 'Cancel', cancelUrl],
 ]);
 
-const handlePaypal: Handler = (call): PaymentInfo => {
+const handlePaypalAnswer: Handler = (call): PaymentInfo => {
   const bag = requireBag(call);
   const { payer } = requireApproval(call, bag);
   if (call.query.get('PayerID') !== payer) throw refusal('PaymentAuthorizationError', 'The payer did not agree');
@@ -82,7 +85,7 @@ const payWithPaypal: Handler = (call) =>
 
 const startAfterpay: Handler = (call): AfterpayOrder => {
   const { redirectConfirmUrl, redirectCancelUrl } = requireRecord(call.body, 'merchant');
-  const token = openApproval(call, redirectConfirmUrl, redirectCancelUrl);
+  const token = createApproval(call, redirectConfirmUrl, redirectCancelUrl);
   const expires = new Date(call.shop.clock.now() + 3_600_000).toISOString();
   return { token, expires };
 };
@@ -109,7 +112,7 @@ const afterpayPath = '/users/:user/carts/:cart/checkout/payment/afterpay';
 export const paypalRoutes = {
   [`POST ${paypalPath}/start-flow`]: startPaypal,
   [`POST ${paypalPath}/start-flow/express`]: startPaypal,
-  [`GET ${paypalPath}/handle-response`]: handlePaypal,
+  [`GET ${paypalPath}/handle-response`]: handlePaypalAnswer,
   [`GET ${paypalPath}/cancel`]: cancelPaypal,
   [`POST ${paypalPath}/place-order`]: payWithPaypal,
 };

@@ -36,14 +36,14 @@ export const expiredPaymentPage = (company: string) => createPage(company, '<p>T
 /** Payment pages end at the addresses below. The app closes the web view as soon as it reaches one of them. */
 const waitingPage: Handler = () => createPage('Vell’s', '<p>One moment, please.</p>');
 
-export const returnRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waitingPage };
-export const afterpayReturnRoutes = {
+export const paymentEndRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waitingPage };
+export const afterpayEndRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/handleAfpResponse': waitingPage,
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waitingPage,
 };
 
 /** The last page at the bank. It returns to the shop automatically. */
-export const returnPage = (url: string) =>
+export const backToShopPage = (url: string) =>
   createPage(
     'Your bank',
     `<p>One moment, please.</p><a id="back" href="${escapeHtml(url)}">Back to the shop</a>

@@ -14,7 +14,7 @@ import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { translate } from '../languages/languages.ts';
 import { parseAddress } from '../members/address.ts';
-import { requireApp, requireToken } from '../members/session.ts';
+import { requireAppHeaders, requireToken } from '../members/session.ts';
 import { placeOrder } from '../orders/place.ts';
 import { savePayment } from './cards.ts';
 
@@ -219,7 +219,7 @@ const payWithGooglePay: Handler = (call): Partial<WalletAuthorisation> => {
 };
 
 const createVenmoToken: Handler = (call): VenmoClientToken => {
-  requireApp(call);
+  requireAppHeaders(call);
   return { data: { createClientToken: { clientToken: randomUUID() } } };
 };
 

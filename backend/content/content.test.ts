@@ -19,7 +19,7 @@ const readContent = async <Entry>(
     .body;
 };
 
-const visibleIn = (country: string, region: string) => ({
+const createVisibilityQuery = (country: string, region: string) => ({
   $and: [
     {
       $or: [
@@ -44,14 +44,14 @@ test.each([
   ['a restriction that excludes the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
   ['a restriction to other countries', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
 ])('shoppers in France see an entry only if its restrictions allow it: %s', (_, country_restrictions, shown) => {
-  expect(matchesCondition({ country_restrictions }, visibleIn('FR', 'Western Europe'))).toBe(shown);
+  expect(matchesCondition({ country_restrictions }, createVisibilityQuery('FR', 'Western Europe'))).toBe(shown);
 });
 
 test('a landing page is found by its id, and an unknown id finds nothing', async () => {
   const find = (landing_page_id: string) =>
     readContent<LandingPage>('vma_landing_page_v1', {
       limit: '1',
-      query: JSON.stringify({ $and: [{ landing_page_id }, ...visibleIn('US', 'United States').$and] }),
+      query: JSON.stringify({ $and: [{ landing_page_id }, ...createVisibilityQuery('US', 'United States').$and] }),
     });
   expect((await find('tailor-shop')).entries).toMatchObject([{ title: 'Tailor shop' }]);
   expect((await find('nowhere')).entries).toEqual([]);

@@ -2,7 +2,7 @@ import type { DiscoveryCard, DiscoveryFeed, ElevatedProductList, LinkRecord } fr
 import type { SceneName } from '../pictures/editorials.ts';
 import { categoryLink, productCarousel, screenLink, storyLink } from './links.ts';
 import type { ContentContext } from './media.ts';
-import { createStory, fitPages, stories } from './stories.ts';
+import { createFitStory, createStory, stories } from './stories.ts';
 import type { Texts } from './texts/texts.ts';
 
 type CardTexts = Texts['cards']['denim'];
@@ -59,7 +59,7 @@ const fitsCard = (context: ContentContext) =>
     context,
     'wide-open',
     context.texts.fits,
-    storyLink('link-fits', context.texts.fits.link, fitPages(context)),
+    storyLink('link-fits', context.texts.fits.link, createFitStory(context)),
     true,
   );
 

@@ -2,7 +2,7 @@ import type { ContentList, Entry, Maintenance, RefundToolTip } from '../../src/r
 import { type Call, numberParameter, refusal } from '../http/call.ts';
 import { parseRecord } from '../http/fields.ts';
 import type { Routes } from '../http/router.ts';
-import { requireApp } from '../members/session.ts';
+import { requireAppHeaders } from '../members/session.ts';
 import { type Condition, matchesCondition } from './conditions.ts';
 import { discoveryFeed, elevatedProductLists } from './feed.ts';
 import { type ContentContext, createContentContext } from './media.ts';
@@ -47,7 +47,7 @@ function conditionIn({ query }: Call): Condition {
 }
 
 function readContent(call: Call): ContentList<Entry> {
-  requireApp(call);
+  requireAppHeaders(call);
   const { query, shop } = call;
   const type = query.get('content_type') ?? '';
   if (!Object.hasOwn(contentTypes, type)) throw refusal('ValidationError', `There is no content type ${type}`, 422);

@@ -112,7 +112,7 @@ const fitSeeds = [
 ] as const;
 
 /** A story about three fits of jeans, with pages that shoppers swipe through. */
-export const fitPages = (context: ContentContext): PagedEditorial => ({
+export const createFitStory = (context: ContentContext): PagedEditorial => ({
   uid: 'fit-pages',
   title: context.texts.fits.eyebrow,
   _content_type_uid: 'vma_paged_editorial_v1',

@@ -1,11 +1,11 @@
 import { setTimeout } from 'node:timers/promises';
 import {
   type BankAnswer,
+  backToShopPage,
   bankPage,
   expiredPaymentPage,
   isAppLink,
   isBankAnswer,
-  returnPage,
 } from '../checkout/pages.ts';
 import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { moneyRecord } from '../money.ts';
@@ -36,7 +36,7 @@ const showBankPage: Handler = async ({ query, shop }) => {
         .catch(() => {});
     else if (chosen === 'Refused' || chosen === 'Cancelled') payment.answer = chosen;
     const answer = `${name}.${payment.answer ?? chosen}`;
-    return returnPage(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
+    return backToShopPage(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
   }
   return bankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
 };

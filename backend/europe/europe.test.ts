@@ -27,7 +27,7 @@ const homeAddress = {
 };
 const toCents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
 
-async function openBag(country: string) {
+async function createFilledBag(country: string) {
   const site = `/vma/commerce/v1/vell${country}Site/users/current`;
   const { guid } = (await phone.sendRequest<Cart>('POST', `${site}/carts`)).body;
   const bag = `${site}/carts/${guid}`;
@@ -54,7 +54,7 @@ test.each([
   ['PL', 'PLN'],
   ['CH', 'CHF'],
 ])('in %s, the bag, the bank’s page and the order have the same total in %s', async (country, currencyIso) => {
-  const { bag, coupon, pay } = await openBag(country);
+  const { bag, coupon, pay } = await createFilledBag(country);
   await phone.sendRequest('POST', `${coupon}/apply`, { query: { voucherCode: 'COINS5' } });
   const { subTotal, totalDiscounts, deliveryCost, totalPriceWithTax } = (await phone.sendRequest<Cart>('GET', bag))
     .body;
@@ -74,7 +74,7 @@ test.each([
 });
 
 test('a payment fails if the bag has changed since the bank’s page was opened', async () => {
-  const { bag, pay } = await openBag('GB');
+  const { bag, pay } = await createFilledBag('GB');
   const { paymentData } = (await pay<PaymentPage>('hpp-place-order', paypalPayment)).body;
   await phone.sendRequest('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
   const done = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
@@ -99,12 +99,12 @@ test.each([
   ['with a payment method of another country', 'hpp-place-order', { ...paypalPayment, paymentMethod: 'ideal' }],
   ['with an answer to an unknown payment', 'payment-details/3ds2-adyen-response', { paymentData: 'x' }],
 ])('a payment %s is refused', async (_what, step, body) => {
-  const { pay } = await openBag('GB');
+  const { pay } = await createFilledBag('GB');
   expect((await pay(step, body)).status).toBe(400);
 });
 
 test('an order spends coins and earns new ones, and a cancellation undoes both, even if another bag has used the new coins', async () => {
-  const [british, german] = [await openBag('GB'), await openBag('DE')];
+  const [british, german] = [await createFilledBag('GB'), await createFilledBag('DE')];
   const apply = ({ coupon }: typeof british, voucherCode: string) =>
     phone.sendRequest('POST', `${coupon}/apply`, { query: { voucherCode } });
   const statuses = [(await apply(british, 'COINS10')).status, (await apply(german, 'COINS20')).status];

@@ -9,11 +9,11 @@ import { requireFields } from '../http/fields.ts';
 import { languageOf, translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
-import { describeCoins, earnCoins, type Member } from '../members/members.ts';
+import { earnCoins, type Member, translateCoinReason } from '../members/members.ts';
 import { requireMember, sessionOf } from '../members/session.ts';
 
 /** Returns the signed-in member. The path may use any of the member's ids, but must not name another member. */
-function requireSelf(call: Call): Member {
+function requireSignedInMember(call: Call): Member {
   const { member } = sessionOf(call, call.headers.user_token);
   const { member: name } = call.params;
   const isSelf = member && (!name || name === member.profile.loyaltyID || call.shop.members.find(name) === member);
@@ -22,19 +22,19 @@ function requireSelf(call: Call): Member {
 }
 
 const readMember: Handler = (call): LoyaltyMember => {
-  const member = requireSelf(call);
+  const member = requireSignedInMember(call);
   return { totalPoints: coinsOf(member), consumerId: member.id, createdAt: member.earnedCoins[0]?.date };
 };
 
 const changeMember: Handler = (call) => {
-  const { profile } = requireSelf(call);
+  const { profile } = requireSignedInMember(call);
   const { birthday } = call.body;
   if (typeof birthday === 'string') profile.dob = birthday;
   return {};
 };
 
 const listTransactions: Handler = (call): PointsTransaction[] => {
-  const { earnedCoins, usedVouchers } = requireSelf(call);
+  const { earnedCoins, usedVouchers } = requireSignedInMember(call);
   const spent = usedVouchers.flatMap((voucher): PointsTransaction[] => {
     const { code = '', coins } = findVoucher(voucher) ?? {};
     const date = new Date(call.shop.clock.now()).toISOString();
@@ -43,7 +43,7 @@ const listTransactions: Handler = (call): PointsTransaction[] => {
           {
             points: -coins,
             date,
-            benefit: { id: code, pointsFixed: coins, description: describeCoins('Voucher'), pointType: 'burn' },
+            benefit: { id: code, pointsFixed: coins, description: translateCoinReason('Voucher'), pointType: 'burn' },
           },
         ]
       : [];
@@ -64,7 +64,7 @@ const listCoupons: Handler = (call): AvailableCoupons => ({
 
 const voucherRefusal = (message: string) => refusal('VoucherOperationError', message);
 
-const changeCoupon: Handler = (call) => {
+const applyOrRemoveCoupon: Handler = (call) => {
   const member = requireMember(call);
   const bag = requireBag(call);
   const coupon = coinVouchers.find(({ voucher }) => voucher === call.query.get('voucherCode'));
@@ -177,5 +177,5 @@ export const programmeRoutes = {
   'GET /loyalty-vka/userBenefits': listBenefits,
   'POST /loyalty-vka/sweepstakes/entries': enterRaffle,
 };
-export const couponRoutes = { 'POST /users/:user/carts/:cart/loyalty/voucher/:action': changeCoupon };
+export const couponRoutes = { 'POST /users/:user/carts/:cart/loyalty/voucher/:action': applyOrRemoveCoupon };
 export const pointsRoutes = { 'POST /api/loyalty/points': checkIn };

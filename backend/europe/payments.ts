@@ -56,7 +56,7 @@ const returnExistingOrder =
     return paymentSuccess(order);
   };
 
-function openPayment(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'pendingStep'>): OpenPayment {
+function createOpenPayment(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'pendingStep'>): OpenPayment {
   requireMember(call);
   const bag = requireBag(call);
   requireOrderable(bag, call);
@@ -78,10 +78,10 @@ function requireOpenPayment(call: Call, asks: OpenPayment['pendingStep'][]): Ope
 }
 
 /** Places the order if the bank authorises the payment. The bank's first answer is final. */
-function finishPayment(call: Call, open: OpenPayment, bankAnswer: BankAnswer): Order {
-  const { bag, total, charge, payment } = open;
-  open.answer ??= totalOf(bag, call) === total ? bankAnswer : 'Refused';
-  const { answer } = open;
+function finishPayment(call: Call, pending: OpenPayment, bankAnswer: BankAnswer): Order {
+  const { bag, total, charge, payment } = pending;
+  pending.answer ??= totalOf(bag, call) === total ? bankAnswer : 'Refused';
+  const { answer } = pending;
   return placeOrder(call, ({ member }) => {
     if (answer !== 'Authorised') throw paymentFailure(answer);
     bag.payment = payment;
@@ -194,7 +194,7 @@ function payWithNewCard(call: Call): CardPaymentReply {
     saved: body.rememberTheseDetails === true,
   };
   const pendingStep = body.type === 'bcmc' ? 'page' : 'fingerprint';
-  const opened = openPayment(call, { charge: cardCharge(payment), payment, pendingStep });
+  const opened = createOpenPayment(call, { charge: cardCharge(payment), payment, pendingStep });
   if (/\bdeclined\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Refused'));
   if (/\btrusted\b/i.test(holder)) return paymentSuccess(finishPayment(call, opened, 'Authorised'));
   const paymentData = opened.id;
@@ -241,15 +241,15 @@ const handleConfirmation: Handler = (call): CardPaymentReply => {
  * The bank does not know the shop's orders. If the bag has already been ordered, the bank charges the shopper a second
  * time, and `books` records this for tests.
  */
-function chargeOnBankPage(call: Call, open: OpenPayment) {
-  const { bag, total } = open;
+function chargeOnBankPage(call: Call, pending: OpenPayment) {
+  const { bag, total } = pending;
   const { bags, books } = call.shop;
-  if (open.answer) return;
+  if (pending.answer) return;
   if (bags.find(bag.guid)) {
-    open.order = finishPayment(call, open, 'Authorised');
+    pending.order = finishPayment(call, pending, 'Authorised');
     return;
   }
-  open.answer = 'Authorised';
+  pending.answer = 'Authorised';
   books.charged.push({ guid: bag.guid, total });
 }
 
@@ -268,7 +268,7 @@ const openBankPage: Handler = (call): PaymentPage => {
   // "bcmc" is Bancontact, a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
   const charge: Charge = { option, method, cardType: way?.storedCode };
-  const opened = openPayment(call, { charge, payment, pendingStep: 'page' });
+  const opened = createOpenPayment(call, { charge, payment, pendingStep: 'page' });
   opened.chargeOnPage = () => chargeOnBankPage(call, opened);
   const { id: paymentData } = opened;
   return { status: 'REDIRECTSHOPPER', paymentMethod: method, location: bankPageUrl(shop, paymentData), paymentData };

@@ -35,7 +35,7 @@ export type ControlCall = {
 export type ControlReply = {
   now: number;
   log: readonly LogEntry[];
-  letters: readonly SentEmail[];
+  emails: readonly SentEmail[];
   books: Shop['books'];
 };
 
@@ -85,7 +85,7 @@ export class Control {
     if (script.delay && script.loseAnswer) closeConnection();
     if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
     if (script.drop) throw new DroppedConnection();
-    if (script.expiredToken) throw expiredToken();
+    if (script.expiredToken) throw expiredTokenRefusal();
     const isScripted = script.status !== undefined || script.body !== undefined;
     return {
       reply: isScripted ? new Reply(script.status ?? 200, script.body) : undefined,
@@ -95,4 +95,4 @@ export class Control {
 }
 
 /** The gateway's reply to an expired token. The app recognises it and renews the token. */
-export const expiredToken = () => new Refusal(401, { error: 'Authentication denied.' });
+export const expiredTokenRefusal = () => new Refusal(401, { error: 'Authentication denied.' });

@@ -1,12 +1,12 @@
 import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
 
-const thisMachine = /^(?:(?:[\w.-]+\.)?localhost|127\.0\.0\.1)(?::\d+)?$/;
+const thisMachinePattern = /^(?:(?:[\w.-]+\.)?localhost|127\.0\.0\.1)(?::\d+)?$/;
 
 /** This machine's address in the local network, for phones that are not connected by cable. */
 export const addressForPhones = process.env.EXPO_PUBLIC_BACKEND_HOST;
 
 export const isThisMachine = (host = ''): boolean =>
-  thisMachine.test(host) || (!!addressForPhones && host.replace(/:\d+$/, '') === addressForPhones);
+  thisMachinePattern.test(host) || (!!addressForPhones && host.replace(/:\d+$/, '') === addressForPhones);
 
 /**
  * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for this machine's own address. Phones
@@ -16,8 +16,8 @@ export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpH
   /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
 
 /**
- * Returns true for requests that must be refused: from a page of another machine, or to a foreign host name. Any website
- * in the browser can send such requests to this machine.
+ * Returns true for requests that must be refused: from a page of another machine, or to a foreign host name. Any
+ * website in the browser can send such requests to this machine.
  */
 export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));

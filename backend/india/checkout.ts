@@ -99,4 +99,4 @@ export const cartServiceRoutes = {
   'POST /users/:user/orders': createOrder,
   'POST /users/:user/carts/:cart/placeOrder': reportPayment,
 };
-export const instrumentRoutes = { 'POST /users/:user/carts/:cart/payment_instruments': choosePaymentMethod };
+export const paymentInstrumentRoutes = { 'POST /users/:user/carts/:cart/payment_instruments': choosePaymentMethod };

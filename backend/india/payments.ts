@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
 import {
   type BankAnswer,
+  backToShopPage,
   bankPage,
   expiredPaymentPage,
   isAppLink,
   isBankAnswer,
   requireLocalUrl,
-  returnPage,
 } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
@@ -32,9 +32,9 @@ const bankPageUrl = ({ origin }: Shop) => `${origin.replace('//', '//payments.')
  * Ends the payment, and charges the shopper if the bank agrees. The bank's page also calls this, so the payment does
  * not depend on the app. The first answer is final: later calls return it again.
  */
-function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { books }: Shop): PaymentReply {
+function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, bankAnswer: BankAnswer, { books }: Shop): PaymentReply {
   const { bag, record, quoted } = visit.order;
-  const resultCode = visit.result ?? said;
+  const resultCode = visit.result ?? bankAnswer;
   const isRefused = resultCode === 'Refused' || resultCode === 'Cancelled';
   if (!visit.result && !isRefused) books.charged.push({ guid: bag.guid, total: quoted.total });
   visit.result = resultCode;
@@ -51,7 +51,7 @@ function finishPayment(visit: Omit<BankVisit, 'returnUrl'>, said: BankAnswer, { 
  * The cardholder's name decides the outcome: "Declined" is refused, and "Trusted" pays at once. With any other name,
  * the bank's page opens.
  */
-const decideByHolder = (holder: unknown): BankAnswer | undefined => {
+const resultForCardholder = (holder: unknown): BankAnswer | undefined => {
   if (/\bdeclined\b/i.test(String(holder))) return 'Refused';
   return /\btrusted\b/i.test(String(holder)) ? 'Authorised' : undefined;
 };
@@ -68,7 +68,7 @@ const startPayment: Handler = (call): PaymentReply => {
   const paymentMethodType = String(method?.type);
   const isCard = paymentMethodType === 'scheme';
   if (isCard) requireFields(method ?? {}, ['encryptedCardNumber', 'encryptedExpiryMonth', 'encryptedExpiryYear']);
-  const result = isCard && decideByHolder(method?.holderName);
+  const result = isCard && resultForCardholder(method?.holderName);
   if (result) return finishPayment({ order }, result, shop);
 
   const returnUrl = String(body.returnUrl);
@@ -92,7 +92,7 @@ const showBankPage: Handler = ({ body, query, shop }) => {
   const answer = visit.result ?? query.get('answer') ?? '';
   if (isBankAnswer(answer)) {
     finishPayment(visit, answer, shop);
-    return returnPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
+    return backToShopPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
   return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
 };

@@ -1,5 +1,5 @@
 import type { Mount } from '../http/router.ts';
-import { cartServiceRoutes, instrumentRoutes } from './checkout.ts';
+import { cartServiceRoutes, paymentInstrumentRoutes } from './checkout.ts';
 import { bankPages, paymentRoutes } from './payments.ts';
 import { purchaseRoutes } from './purchases.ts';
 import { reservationRoutes } from './reservations.ts';
@@ -11,7 +11,7 @@ export const indianMounts: Mount[] = [
   { basePath: '/omni-ecom-cnsmr-exp-api/v1', routes: firstWishListRoutes },
   { basePath: '/omni-ecom-cnsmr-exp-api/v1/:site', routes: { ...wishListRoutes, ...purchaseRoutes } },
   { basePath: '/omni-ecom-cart-exp-api/v1/:site', routes: { ...cartServiceRoutes, ...reservationRoutes } },
-  { basePath: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...instrumentRoutes } },
+  { basePath: '/omni-ecom-payments-ama-exp-api/v1/:site', routes: { ...paymentRoutes, ...paymentInstrumentRoutes } },
   { site: 'payments', routes: bankPages },
   { site: 'india', routes: sizeGuidePages },
 ];

@@ -34,7 +34,7 @@ export const readBenefits: Handler = (call): MemberBenefits => {
 };
 
 /** Enters the member in a sweepstakes, but only once. `isFirst` is false for later attempts. */
-function enterOnce(call: Call): { name: string; isFirst: boolean } {
+function enterSweepstakesOnce(call: Call): { name: string; isFirst: boolean } {
   const { sweepstakes } = requireMember(call);
   const name = String(call.body.sweepstake_id ?? call.query.get('sweepstake_id') ?? '');
   if (!name) throw refusal('ValidationError', 'The field sweepstake_id is missing');
@@ -44,11 +44,11 @@ function enterOnce(call: Call): { name: string; isFirst: boolean } {
 }
 
 const enterSweepstakes: Handler = (call) =>
-  enterOnce(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
+  enterSweepstakesOnce(call).isFirst ? { status: 'success' } : { status: 'failed', message: 'Max entries received' };
 
 /** In Europe, sweepstakes are called raffles and belong to the list of benefits. */
 export const enterRaffle: Handler = (call) => {
-  const { name, isFirst } = enterOnce(call);
+  const { name, isFirst } = enterSweepstakesOnce(call);
   return [{ [name]: isFirst ? 'SUCCESS' : 'NOT_ASSIGNED' }];
 };
 

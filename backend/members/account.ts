@@ -97,7 +97,7 @@ const changeAddress: Handler = (call) => {
   return new Reply(200, address);
 };
 
-const createRemoval = (list: (member: Member) => { id: string }[]) => (call: Call) => {
+const createRemoveHandler = (list: (member: Member) => { id: string }[]) => (call: Call) => {
   const items = list(requireMember(call));
   items.splice(items.indexOf(requireItemById(items, call.params.id)), 1);
   return new Reply(200, {});
@@ -126,8 +126,8 @@ export const accountRoutes = {
   'GET /users/:user/addresses': listAddresses,
   'POST /users/:user/addresses': addAddress,
   'PATCH /users/:user/addresses/:id': changeAddress,
-  'DELETE /users/:user/addresses/:id': createRemoval(({ addresses }) => addresses),
+  'DELETE /users/:user/addresses/:id': createRemoveHandler(({ addresses }) => addresses),
   'GET /users/:user/paymentdetails': listPayments,
   'PATCH /users/:user/paymentdetails/:id': changePayment,
-  'DELETE /users/:user/paymentdetails/:id': createRemoval(({ payments }) => payments),
+  'DELETE /users/:user/paymentdetails/:id': createRemoveHandler(({ payments }) => payments),
 };

@@ -4,10 +4,10 @@ import { type Handler, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
 import { parseAddress } from './address.ts';
 import { findRegion, regionsOf } from './regions.ts';
-import { requireApp, requireToken } from './session.ts';
+import { requireAppHeaders, requireToken } from './session.ts';
 
 const readCountry: Handler = (call): CountryRegions => {
-  requireApp(call);
+  requireAppHeaders(call);
   const code = (call.params.country ?? '').toUpperCase();
   if (!Object.hasOwn(countries, code)) throw refusal('UnknownIdentifierError', `There is no country ${code}`);
   const country = countryOf(`vell${code}`);

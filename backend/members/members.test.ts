@@ -148,10 +148,10 @@ test('the link in the e-mail replaces a forgotten password, and works only once'
   expect((await request('nobody@example.com')).status).toBe(200);
   expect((await request(signIns.regular.uid, 'http://elsewhere.example/?')).status).toBe(400);
   await request(signIns.regular.uid);
-  const { letters } = await stranger.control({});
-  expect(letters.map(({ to }) => to)).toEqual([signIns.regular.uid]);
+  const { emails } = await stranger.control({});
+  expect(emails.map(({ to }) => to)).toEqual([signIns.regular.uid]);
 
-  const token = letters[0]?.link?.split('&token=')[1];
+  const token = emails[0]?.link?.split('&token=')[1];
   const change = (pwd: string, checkPwd = pwd) =>
     stranger.sendRequest('POST', `${login}/change`, { body: { pwd, checkPwd, token } });
   expect(await change('Linen-2027', 'Linen-2028')).toMatchObject({
@@ -171,8 +171,8 @@ test('a member with a locked account can sign in after resetting the password', 
   const phone = await new Phone(backEnd).becomeGuest();
   const login = '/vma/commerce/v1/vellUSSite/login/pw';
   await phone.sendRequest('POST', `${login}/request`, { body: { email: signIns.locked.uid } });
-  const { letters } = await phone.control({});
-  const token = letters.at(-1)?.link?.split('&token=')[1];
+  const { emails } = await phone.control({});
+  const token = emails.at(-1)?.link?.split('&token=')[1];
   const password = 'Linen-2027';
   await phone.sendRequest('POST', `${login}/change`, { body: { pwd: password, checkPwd: password, token } });
   expect((await phone.signIn({ ...signIns.locked, password })).status).toBe(200);

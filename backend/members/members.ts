@@ -62,7 +62,7 @@ export const createMemberRecord = ({ password, ...profile }: NewMember, id: stri
 });
 
 /** Returns the reason in all languages. The keys are codes such as "fr_BE", and "en" for all other languages. */
-export const describeCoins = (reason: string): PointsTransaction['benefit']['description'] =>
+export const translateCoinReason = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],
     ...Object.entries(countries).flatMap(([country, { languages }]) =>
@@ -74,7 +74,7 @@ export const describeCoins = (reason: string): PointsTransaction['benefit']['des
 export function earnCoins({ earnedCoins }: Member, id: string, points: number, now: number, reason: string) {
   if (points <= 0 || earnedCoins.some(({ benefit }) => benefit.id === id)) return;
   const [date, expiryDate] = [now, now + 365 * day].map((time) => new Date(time).toISOString());
-  const benefit = { id, pointsFixed: points, description: describeCoins(reason) };
+  const benefit = { id, pointsFixed: points, description: translateCoinReason(reason) };
   earnedCoins.push({ points, date: date ?? '', expiryDate, benefit });
 }
 

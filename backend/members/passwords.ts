@@ -54,7 +54,7 @@ const requestReset: Handler = (call) => {
   const member = shop.members.find(body.email);
   if (member) {
     shop.passwordResets.set(token, { member, expires: shop.clock.now() + oneHour });
-    shop.letters.push({
+    shop.emails.push({
       to: member.profile.uid,
       subject: 'Reset your password',
       text: 'Follow the link to choose a new password. It works once, for one hour.',

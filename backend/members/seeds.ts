@@ -23,13 +23,13 @@ const createSeededMember = (number: number, country: CountryCode, person: NewMem
   createMemberRecord({ ...countryFields(country), ...person }, `a1000000-0000-4000-8000-00000000000${number}`);
 
 /** Takes the name, the phone number and the e-mail address from the member's profile. */
-const addressOf = ({ profile }: Member, id: string, place: UnknownRecord): Address => {
+const createAddress = ({ profile }: Member, id: string, place: UnknownRecord): Address => {
   const { country, firstName, lastName, phoneNumber: phone, uid: email } = profile;
   const flags = { visibleInAddressBook: true, shippingAddress: true, defaultAddress: true };
   return { id, ...parseAddress({ country, firstName, lastName, phone, email, ...flags, ...place }, undefined) };
 };
 
-const cardOf = ({ profile, addresses }: Member, id: string, name: string, lastDigits: string): PaymentInfo => ({
+const createCard = ({ profile, addresses }: Member, id: string, name: string, lastDigits: string): PaymentInfo => ({
   id,
   accountHolderName: `${profile.firstName} ${profile.lastName}`,
   cardNumber: `************${lastDigits}`,
@@ -57,10 +57,13 @@ function createAmericanMember(): Member {
   const larkspur = { line1: '2140 Larkspur Street', line2: 'Apt 5', town: 'San Francisco', postalCode: '94110' };
   const harbor = { line1: '77 Harbor Avenue', line2: '', town: 'Portland', postalCode: '97201' };
   sam.addresses = [
-    addressOf(sam, '8800000000001', { ...larkspur, region: 'CA', avsVerified: true }),
-    addressOf(sam, '8800000000002', { ...harbor, region: 'OR', avsVerified: true, defaultAddress: false }),
+    createAddress(sam, '8800000000001', { ...larkspur, region: 'CA', avsVerified: true }),
+    createAddress(sam, '8800000000002', { ...harbor, region: 'OR', avsVerified: true, defaultAddress: false }),
   ];
-  sam.payments = [cardOf(sam, '8900000000001', 'Visa', '1111'), cardOf(sam, '8900000000002', 'Mastercard', '4444')];
+  sam.payments = [
+    createCard(sam, '8900000000001', 'Visa', '1111'),
+    createCard(sam, '8900000000002', 'Mastercard', '4444'),
+  ];
   sam.sizes = [{ productType: { code: 'Jeans', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '32' }];
   return sam;
 }
@@ -78,10 +81,10 @@ function createEuropeanMember(): Member {
     optIn: true,
   });
   const larch = { line1: '18 Larch Road', line2: '', town: 'London', postalCode: 'N1 9GU' };
-  ella.addresses = [addressOf(ella, '8800000000101', larch)];
+  ella.addresses = [createAddress(ella, '8800000000101', larch)];
   ella.payments = [
-    { ...cardOf(ella, '8900000000101', 'Visa', '1111'), adyenSelectedReference: 'card-0101' },
-    { ...cardOf(ella, '8900000000102', 'Mastercard', '0000'), adyenSelectedReference: 'card-0102' },
+    { ...createCard(ella, '8900000000101', 'Visa', '1111'), adyenSelectedReference: 'card-0101' },
+    { ...createCard(ella, '8900000000102', 'Mastercard', '0000'), adyenSelectedReference: 'card-0102' },
   ];
   const [january, march] = [Date.UTC(2026, 0, 12, 10), Date.UTC(2026, 2, 2, 10)];
   earnCoins(ella, 'welcome', 500, january, 'Welcome');
@@ -99,7 +102,7 @@ function createIndianMember(): Member {
     optIn: true,
   });
   const juniper = { line1: '12 Juniper Road', line2: 'Flat 4', town: 'Bengaluru', postalCode: '560001', region: 'KA' };
-  asha.addresses = [addressOf(asha, '8800000000201', { ...juniper, addressName: 'Home', c_addressName: 'Home' })];
+  asha.addresses = [createAddress(asha, '8800000000201', { ...juniper, addressName: 'Home', c_addressName: 'Home' })];
   return asha;
 }
 

@@ -3,7 +3,7 @@ import type { TokenReply } from '../../src/records/token.ts';
 import type { Clock } from '../clock.ts';
 import { type CountryCode, countryOf } from '../countries.ts';
 import { type Call, Refusal, refusal } from '../http/call.ts';
-import { expiredToken } from '../http/control.ts';
+import { expiredTokenRefusal } from '../http/control.ts';
 import type { UnknownRecord } from '../http/fields.ts';
 import type { Member } from './members.ts';
 
@@ -64,7 +64,7 @@ export const isAppClient = (credentials: UnknownRecord): boolean =>
   credentials.client_id === appClient.client_id && credentials.client_secret === appClient.client_secret;
 
 /** Checks the headers that identify the app. Every request has them, with or without a signed-in member. */
-export function requireApp({ headers }: Call) {
+export function requireAppHeaders({ headers }: Call) {
   for (const name of ['client', 'region', 'app_version', 'x-zoz-uniqueid']) {
     if (!headers[name]) throw refusal('MissingHeaderError', `The header ${name} is missing`);
   }
@@ -75,7 +75,7 @@ export function sessionOf({ shop }: Call, token: string | string[] | undefined):
   if (!token) throw new Refusal(401, { error: 'Authentication denied.' });
   const session = shop.sessions.find(String(token));
   if (!session) throw refusal('InvalidTokenError', 'The access token is unknown');
-  if (session.expires <= shop.clock.now()) throw expiredToken();
+  if (session.expires <= shop.clock.now()) throw expiredTokenRefusal();
   return session;
 }
 
@@ -85,7 +85,7 @@ export function sessionOf({ shop }: Call, token: string | string[] | undefined):
  */
 export function requireToken(call: Call): Session {
   const { headers, params, shop } = call;
-  requireApp(call);
+  requireAppHeaders(call);
   if (headers.token_type !== 'hybris' && !isAppClient(headers)) {
     throw refusal('InvalidAuthorizationHeaderException', 'The token has no type');
   }
@@ -115,7 +115,7 @@ export function requireMember(call: Call): Member {
 
 /** The services for store purchases expect the token and the customer id in other headers. */
 export function requireStoreCustomer(call: Call): Member {
-  requireApp(call);
+  requireAppHeaders(call);
   const { member } = sessionOf(call, call.headers.hybristoken);
   if (!member || (call.headers.customerid && call.headers.customerid !== member.id)) {
     throw refusal('InvalidTokenError', 'The access token does not belong to this customer');

@@ -6,7 +6,7 @@ import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
 import { countryFields, createMemberRecord, earnCoins, type Member } from './members.ts';
-import { isAppClient, requireApp, requireToken, sessionOf } from './session.ts';
+import { isAppClient, requireAppHeaders, requireToken, sessionOf } from './session.ts';
 
 const grantRefusal = (error: string, error_description: string): Refusal =>
   new Refusal(400, { error, error_description });
@@ -90,7 +90,7 @@ function addNewMember(call: Call): Member {
 
 /** Creates an account, and signs the new member in. */
 export const register: Handler = (call): RegistrationReply => {
-  requireApp(call);
+  requireAppHeaders(call);
   const member = addNewMember(call);
   const { customerId: _, ...auth } = call.shop.sessions.open(member);
   return { auth, customerId: member.id, uid: member.profile.uid };

@@ -107,7 +107,7 @@ function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDet
     ).map((found) => ({
       ...found,
       trackingUrl,
-      orderReturnType: one.way,
+      orderReturnType: one.type,
       pendingReturn: !!one.isPending,
       refundTotal: refundOf(order, one) / 100,
     })),

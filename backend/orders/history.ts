@@ -68,7 +68,7 @@ function recordPastOrder({ bought, daysAgo, returned, site, storeId, uid }: Past
   if (!returned) return;
   const entries = [Object.keys(bought).indexOf(returned.garment)];
   const time = shop.clock.now() - returned.daysAgo * day;
-  order.returns = [{ entries, time, way: 'Online Return', isPending: returned.isPending }];
+  order.returns = [{ entries, time, type: 'Online Return', isPending: returned.isPending }];
 }
 
 /** Adds past orders and favourites of the test members. `recordOrder` creates the records, as for new orders. */

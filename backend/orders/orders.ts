@@ -19,7 +19,7 @@ export type OrderReturn = {
   /** The entry numbers of the returned lines. */
   entries: number[];
   time: number;
-  way: NonNullable<OrderLineGroup['orderReturnType']>;
+  type: NonNullable<OrderLineGroup['orderReturnType']>;
   /** True until the return has arrived and is checked. */
   isPending?: boolean;
 };

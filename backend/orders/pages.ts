@@ -72,7 +72,7 @@ const returnOrder: Handler = (call) => {
     const entries = orderedProducts(order).flatMap(({ deliveryPointOfService, entryNumber }) =>
       deliveryPointOfService || isBack(entryNumber) ? [] : entryNumber,
     );
-    order.returns = [...returns, { entries, time: call.shop.clock.now(), way: 'Online Return', isPending: true }];
+    order.returns = [...returns, { entries, time: call.shop.clock.now(), type: 'Online Return', isPending: true }];
   }
   return showOrder(call);
 };

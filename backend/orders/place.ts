@@ -61,11 +61,11 @@ export function requireOrderable(bag: Bag, call: Call) {
 }
 
 /** Creates an e-gift card and sends it by e-mail. Only this e-mail contains the PIN. */
-function sendGiftCard({ giftCards, letters }: Shop, order: string, value: number, greeting: EGiftCardDetails) {
+function sendGiftCard({ giftCards, emails }: Shop, order: string, value: number, greeting: EGiftCardDetails) {
   const number = `600649${order.padStart(15, '0')}`;
   const pin = String(seededInteger(1000, 9999, number));
   giftCards.set(number, { pin, balance: value });
-  letters.push({
+  emails.push({
     to: greeting.recipientEmail,
     subject: `${greeting.fromName} has sent you a gift card`,
     text: `${greeting.message}\nNumber ${number}, PIN ${pin}`,

@@ -14,7 +14,7 @@ export const categorySize = { pxWidth: 1080, pxLength: 300 };
  * Draws one item, at most `highest` pixels high. The outer 30 percent of its width are cut off at the edge of the
  * picture.
  */
-async function drawCutItem(
+async function drawCroppedItem(
   item: Item,
   width: number,
   highest: number,
@@ -53,7 +53,7 @@ export async function drawCategory({ id, includesItem }: Category, requestedWidt
   const size = Math.round(width * 0.3);
   const layers = await Promise.all(
     [first, second].map(async (item, i) => {
-      const { input, height: drawn } = await drawCutItem(item, size, Math.round(height * 0.92), i === 0);
+      const { input, height: drawn } = await drawCroppedItem(item, size, Math.round(height * 0.92), i === 0);
       return { input, top: height - drawn, left: i ? width - Math.round(size * 0.7) : 0 };
     }),
   );

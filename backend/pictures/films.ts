@@ -16,7 +16,7 @@ const filmSeconds = 8;
  * Returns the position of the camera when `part` of the film (0 to 1) has passed. The camera moves to the right and
  * back, and ends where it began.
  */
-function shiftAt(part: number): CameraPosition {
+function cameraPositionAt(part: number): CameraPosition {
   const wander = (turns: number) => Math.round((cameraMargin - 4) * 2 * (1 - Math.cos(part * turns * 2 * Math.PI)));
   return [wander(1), Math.round(wander(2) / 3)];
 }
@@ -26,7 +26,7 @@ export async function createFilm(source: string | Buffer): Promise<Buffer> {
   const { data, info } = await sharp(Buffer.from(source)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const frame: Frame = { width: info.width, height: info.height, pixels: data };
   const moved = Array.from({ length: framesPerSecond * filmSeconds - 1 }, (_, i) =>
-    writeMovedFrame(frame, shiftAt((i + 1) / (framesPerSecond * filmSeconds)), i + 1),
+    writeMovedFrame(frame, cameraPositionAt((i + 1) / (framesPerSecond * filmSeconds)), i + 1),
   );
   return writeMp4({
     width: frame.width - cameraMargin,

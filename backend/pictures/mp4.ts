@@ -15,7 +15,7 @@ const createVersionedBox = (name: string, flags: number, ...content: Buffer[]): 
 
 const identityMatrix = writeIntegers(4, 0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000);
 
-const withLength = (unit: Buffer): Buffer => Buffer.concat([writeIntegers(4, unit.length), unit]);
+const prependLength = (unit: Buffer): Buffer => Buffer.concat([writeIntegers(4, unit.length), unit]);
 
 export type Film = {
   width: number;
@@ -31,7 +31,7 @@ export type Film = {
  * comes before the frames, so the film can start before it is fully loaded.
  */
 export function writeMp4({ width, height, perSecond, sequence, picture, frames }: Film): Buffer {
-  const samples = frames.map(withLength);
+  const samples = frames.map(prependLength);
   const duration = frames.length;
   const set = (unit: Buffer) => Buffer.concat([writeIntegers(1, 1), writeIntegers(2, unit.length), unit]);
   const avcC = createBox(

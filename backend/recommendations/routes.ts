@@ -17,7 +17,7 @@ import { type Call, refusal, type Shop } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
 import { requireToken, sessionOf } from '../members/session.ts';
 
-const isOnSale = ({ catalogue }: Shop, item: Item): boolean =>
+const canRecommend = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.availableVariants(item).length > 0 && !item.style.line.giftCard;
 
 /** Returns one item of each style of the same department and type. Styles with the most similar width come first. */
@@ -26,7 +26,7 @@ function findSimilar(shop: Shop, code: string, size?: string): Item[] {
   if (!model) return [];
   const { line, width } = model.style;
   const has = (item: Item) =>
-    isOnSale(shop, item) &&
+    canRecommend(shop, item) &&
     (!size || shop.catalogue.availableVariants(item).some((variant) => variant.code.endsWith(size)));
   return styles
     .filter((style) => style !== model.style && style.line.department === line.department)
@@ -40,7 +40,7 @@ function findSimilar(shop: Shop, code: string, size?: string): Item[] {
 const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
   const owned = codes.flatMap((code) => shop.catalogue.findItem(code)?.style.line ?? []);
   return items
-    .filter((item) => isOnSale(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
+    .filter((item) => canRecommend(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
     .filter(({ style: { line } }) => !owned.length || owned.some((one) => one.department === line.department))
     .filter(({ style: { line } }) => !owned.some((one) => one.itemType === line.itemType))
     .filter((item) => item.style.items[0] === item)
@@ -48,7 +48,9 @@ const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] =
 };
 
 const findPopularItems = (shop: Shop): Item[] =>
-  items.filter((item) => isOnSale(shop, item) && item.style.items[0] === item && item.style.rating > 4.5).slice(0, 12);
+  items
+    .filter((item) => canRecommend(shop, item) && item.style.items[0] === item && item.style.rating > 4.5)
+    .slice(0, 12);
 
 const pictureOf = (shop: Shop, item: Item): string => imagesOf(shop.origin, item, 'Grid_Mobile')[0]?.url ?? '';
 
@@ -128,7 +130,7 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   return { data: { getSimilarRecos: found.map((item, i) => recommendationRecord(shop, item, i, country)) } };
 }
 
-function completeCart(call: Call): CartRecommendations {
+function recommendForCart(call: Call): CartRecommendations {
   requireToken(call);
   const { body, shop } = call;
   const codes = [...toStrings(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
@@ -146,7 +148,7 @@ const homeProduct = (item: Item, country: CountryCode) => ({
 /** These routes are on the host of the commerce API, and not on the recommendation service's own host. */
 export const genericRecommendationRoutes: Routes = {
   'POST /genericRecos': answerQuery,
-  'POST /genericRecos/cartpdp': completeCart,
+  'POST /genericRecos/cartpdp': recommendForCart,
 };
 
 export const recommendationSiteRoutes: Routes = {
@@ -170,7 +172,7 @@ export const recommendationSiteRoutes: Routes = {
       })),
     };
   },
-  'POST /api/vke-incart-recos/v1/productrecos': completeCart,
+  'POST /api/vke-incart-recos/v1/productrecos': recommendForCart,
 };
 
 export const indianRecommendationRoutes: Routes = {

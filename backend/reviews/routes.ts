@@ -5,7 +5,7 @@ import type { Style } from '../catalogue/catalogue.ts';
 import { requireItem } from '../catalogue/routes.ts';
 import { type Call, numberParameter, Refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { requireApp } from '../members/session.ts';
+import { requireAppHeaders } from '../members/session.ts';
 import { reviewsOf, statisticsOf } from './reviews.ts';
 
 const passkey = 'localreviews'.padEnd(45, '0');
@@ -19,7 +19,7 @@ function requirePasskey({ query }: Call) {
 const filtersOf = ({ query }: Call): string[] => [...query.getAll('Filter'), ...query.getAll('Filter[]')];
 
 /** Finds product codes in filters such as "ProductId:100000002", "ProductId:100000002,100000003" or "id:100000002". */
-const idsIn = (call: Call): string[] =>
+const requestedProductCodes = (call: Call): string[] =>
   filtersOf(call).flatMap((filter) => /^(?:ProductId|id):(?:eq:)?(.+)$/.exec(filter)?.[1]?.split(',') ?? []);
 
 const styleOf = ({ shop }: Call, id: string): Style | undefined => shop.catalogue.findItem(id)?.style;
@@ -65,7 +65,7 @@ const withFullPhotoUrls = (origin: string, review: Review): Review => ({
 function listReviews(call: Call): ReviewList {
   requirePasskey(call);
   const { query } = call;
-  const [id = ''] = idsIn(call);
+  const [id = ''] = requestedProductCodes(call);
   const style = styleOf(call, id);
   const all = style ? reviewsOf(style) : [];
   const matching = all.filter((review) => filtersOf(call).every((filter) => passesFilter(review, filter)));
@@ -142,7 +142,7 @@ const questionSeeds = [
 
 function listQuestions(call: Call): QuestionList {
   requirePasskey(call);
-  const [id = ''] = idsIn(call);
+  const [id = ''] = requestedProductCodes(call);
   const known = styleOf(call, id) ? questionSeeds : [];
   const SubmissionTime = '2026-04-02T10:00:00.000Z';
   const feedback = { TotalFeedbackCount: 3, TotalPositiveFeedbackCount: 3, TotalNegativeFeedbackCount: 0 };
@@ -172,7 +172,7 @@ function listQuestions(call: Call): QuestionList {
 /** Returns one entry for each known product. */
 const describeProducts = (call: Call) => {
   requirePasskey(call);
-  return idsIn(call).flatMap((Id) => {
+  return requestedProductCodes(call).flatMap((Id) => {
     const style = styleOf(call, Id);
     return style ? { Id, ReviewStatistics: statisticsOf(reviewsOf(style)) } : [];
   });
@@ -199,7 +199,7 @@ export const reviewRoutes: Routes = {
 /** The commerce API returns reviews, too, in its own format. */
 export const productReviewRoutes: Routes = {
   'GET /products/:product/reviews': (call): ProductReviews => {
-    requireApp(call);
+    requireAppHeaders(call);
     return {
       reviews: reviewsOf(requireItem(call).style).map((review) => ({
         id: review.Id,

@@ -9,7 +9,7 @@ import type {
 import { type CountryCode, countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, numberParameter, Refusal, refusal } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { isAppClient, requireApp, requireToken } from '../members/session.ts';
+import { isAppClient, requireAppHeaders, requireToken } from '../members/session.ts';
 import { findStore, stores, storesIn, toFoundStore } from './stores.ts';
 
 type Position = { latitude: number; longitude: number };
@@ -115,7 +115,7 @@ const europeanHours = (hours: string): string =>
 /** Europe's loyalty service has its own lists of stores and countries. */
 export const loyaltyStoreRoutes: Routes = {
   'GET /api/countries': (call): LoyaltyCountries => {
-    requireApp(call);
+    requireAppHeaders(call);
     const european = (Object.keys(countries) as CountryCode[]).filter(isEuropean);
     return european.flatMap((CountryCode) => countries[CountryCode].languages.map((Lang) => ({ CountryCode, Lang })));
   },
@@ -162,7 +162,7 @@ export const loyaltyStoreRoutes: Routes = {
 const deliveryToken = '10ca1'.repeat(8);
 
 /** The Indian states to which the shop delivers, by the first two digits of their pin codes. */
-const deliveryStates: Record<string, string> = {
+const indianStatesByPinPrefix: Record<string, string> = {
   11: 'DL',
   30: 'RJ',
   38: 'GJ',
@@ -177,7 +177,7 @@ export const indianDeliveryRoutes: Routes = {
   'GET /deliveryAvailablity': ({ headers }) => {
     if (headers.token !== deliveryToken || !isAppClient(headers)) throw new Refusal(401, { message: 'Unauthorized' });
     const pin = String(headers.filter_codes);
-    const state_code = /^\d{6}$/.test(pin) && deliveryStates[pin.slice(0, 2)];
+    const state_code = /^\d{6}$/.test(pin) && indianStatesByPinPrefix[pin.slice(0, 2)];
     return { delivery_codes: state_code ? [{ postal_code: { id: pin, state_code, country_code: 'IN' } }] : [] };
   },
 };

@@ -18,18 +18,18 @@ function checkNode({ type, outputType, outputRange = [], transforms = [] }: Node
 }
 
 type AnimationResult = { finished: boolean; value?: number };
-const runningAnimations = new Map<number, { timer: number; told: (end: AnimationResult) => void }>();
+const runningAnimations = new Map<number, { timer: number; callback: (end: AnimationResult) => void }>();
 
 /**
  * React Native sends no frames for a spring animation. A spring animation takes about as long as this number of frames.
  */
 const springFrames = { length: 30 };
 
-function startAnimation(id: number, _tag: number, config: Config, told: (end: AnimationResult) => void) {
+function startAnimation(id: number, _tag: number, config: Config, callback: (end: AnimationResult) => void) {
   const { toValue, iterations, frames = springFrames } = config;
   const time = (frames.length * 1000) / 60;
   const timer = iterations === -1 ? 0 : startTimer(() => endAnimation(id, { finished: true, value: toValue }), time);
-  runningAnimations.set(id, { timer, told });
+  runningAnimations.set(id, { timer, callback });
 }
 
 function endAnimation(id: number, how: AnimationResult) {
@@ -37,7 +37,7 @@ function endAnimation(id: number, how: AnimationResult) {
   if (!run) return;
   runningAnimations.delete(id);
   stopTimer(run.timer);
-  run.told(how);
+  run.callback(how);
 }
 
 /** The phone runs animations by itself, and only tells the app's script when one ends. */
@@ -45,7 +45,7 @@ export const animations: Module = {
   createAnimatedNode: (_tag: number, node: Node) => checkNode(node),
   startAnimatingNode: startAnimation,
   stopAnimation: (id: number) => endAnimation(id, { finished: false }),
-  getValue: (_tag: number, told: (value: number) => void) => told(0),
+  getValue: (_tag: number, callback: (value: number) => void) => callback(0),
   queueAndExecuteBatchedOperations: null,
   ...Object.fromEntries(
     [

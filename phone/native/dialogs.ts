@@ -31,10 +31,10 @@ export const showDialog = (dialog: Dialog) => void openDialogs.push(dialog);
 /** The phone's own dialogs, which cover everything that the app draws. */
 export const dialogs: Module = {
   getConstants: () => ({ buttonClicked: 'buttonClicked', dismissed: 'dismissed', ...buttonCodes }),
-  showAlert: (config: Config, _failed: unknown, told: (action: string, button: number) => void) =>
-    showAlert(config, (button) => told('buttonClicked', button)),
-  alertWithArgs: (config: Config, told: (button: number, text: string) => void) =>
-    showAlert(config, (button) => told(button, '')),
+  showAlert: (config: Config, _failed: unknown, callback: (action: string, button: number) => void) =>
+    showAlert(config, (button) => callback('buttonClicked', button)),
+  alertWithArgs: (config: Config, callback: (button: number, text: string) => void) =>
+    showAlert(config, (button) => callback(button, '')),
 };
 
 export const getOpenDialog = () => openDialogs.at(-1);

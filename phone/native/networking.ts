@@ -9,11 +9,11 @@ const textOf = (body: Body) => body?.string ?? (body?.formData ? JSON.stringify(
 
 let lastRequestId = 1_000_000;
 
-function sendFromIos({ method, url, headers, data, responseType }: IosRequest, told: (id: number) => void) {
+function sendFromIos({ method, url, headers, data, responseType }: IosRequest, callback: (id: number) => void) {
   lastRequestId += 1;
   const question = { id: lastRequestId, method, url, headers: Object.entries(headers ?? {}), text: textOf(data) };
   sendSignal({ kind: 'request', question: { ...question, isBinary: responseType === 'base64' } });
-  told(lastRequestId);
+  callback(lastRequestId);
 }
 
 function sendFromAndroid(
@@ -33,7 +33,7 @@ function sendFromAndroid(
 export const networking: Module = {
   sendRequest: isAndroid ? sendFromAndroid : sendFromIos,
   abortRequest: ignoreCall,
-  clearCookies: (told: (hadSome: boolean) => void) => told(true),
+  clearCookies: (callback: (hadSome: boolean) => void) => callback(true),
   addListener: ignoreCall,
   removeListeners: ignoreCall,
 };

@@ -45,11 +45,11 @@ const modules: Record<string, Module | null> = {
   AppState: {
     ...listenerMethods,
     getConstants: () => ({ initialAppState: 'active' }),
-    getCurrentAppState: (told: Callback) => told({ app_state: getAppStatus() }),
+    getCurrentAppState: (callback: Callback) => callback({ app_state: getAppStatus() }),
   },
   StatusBarManager: {
     getConstants: () => ({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
-    getHeight: (told: Callback) => told({ height: insets.top }),
+    getHeight: (callback: Callback) => callback({ height: insets.top }),
     setStyle: ignoreCall,
   },
   I18nManager: { getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }) },
@@ -73,14 +73,14 @@ const modules: Record<string, Module | null> = {
   },
   Networking: networking,
   AccessibilityInfo: {
-    isReduceMotionEnabled: (told: Callback) => told(false),
-    isTouchExplorationEnabled: (told: Callback) => told(false),
-    isAccessibilityServiceEnabled: (told: Callback) => told(false),
+    isReduceMotionEnabled: (callback: Callback) => callback(false),
+    isTouchExplorationEnabled: (callback: Callback) => callback(false),
+    isAccessibilityServiceEnabled: (callback: Callback) => callback(false),
   },
   AccessibilityManager: {
     ...listenerMethods,
-    getCurrentReduceMotionState: (told: Callback) => told(false),
-    getCurrentVoiceOverState: (told: Callback) => told(false),
+    getCurrentReduceMotionState: (callback: Callback) => callback(false),
+    getCurrentVoiceOverState: (callback: Callback) => callback(false),
     announceForAccessibility: ignoreCall,
   },
   DialogManagerAndroid: dialogs,

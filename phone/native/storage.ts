@@ -6,23 +6,23 @@ const { stored, secure } = settings;
 type Callback = (error: null, result?: unknown) => void;
 
 export const asyncStorage: Module = {
-  multiGet: (keys: string[], told: Callback) =>
-    told(
+  multiGet: (keys: string[], callback: Callback) =>
+    callback(
       null,
       keys.map((key) => [key, stored[key] ?? null]),
     ),
-  multiSet(pairs: [string, string][], told: Callback) {
+  multiSet(pairs: [string, string][], callback: Callback) {
     for (const [key, text] of pairs) stored[key] = text;
-    told(null);
+    callback(null);
   },
-  multiRemove(keys: string[], told: Callback) {
+  multiRemove(keys: string[], callback: Callback) {
     for (const key of keys) delete stored[key];
-    told(null);
+    callback(null);
   },
-  getAllKeys: (told: Callback) => told(null, Object.keys(stored)),
-  clear(told: Callback) {
+  getAllKeys: (callback: Callback) => callback(null, Object.keys(stored)),
+  clear(callback: Callback) {
     for (const key of Object.keys(stored)) delete stored[key];
-    told(null);
+    callback(null);
   },
 };
 

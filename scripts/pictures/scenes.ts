@@ -308,18 +308,19 @@ export const onboardingPictures = {
   ),
 };
 
-const clubGround = (size: Size) => gradientRect(size, { from: '#1B3A6B', to: pictureColors.darkBlue, turn: 35 });
+const goldLoopBackground = (size: Size) =>
+  gradientRect(size, { from: '#1B3A6B', to: pictureColors.darkBlue, turn: 35 });
 
 /** Backgrounds and objects with flat colours. */
 export const flatPictures = {
   goldLoopCardBackground: svg(
     { width: 420, height: 200 },
-    clubGround({ width: 420, height: 200 }),
+    goldLoopBackground({ width: 420, height: 200 }),
     ...[0, 1, 2, 3].map((step) => ribbonLoop(150 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   goldLoopWalletCard: svg(
     cardSize,
-    clubGround(cardSize),
+    goldLoopBackground(cardSize),
     ...[0, 1, 2, 3].map((step) => ribbonLoop(110 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   greyBackground: svg(

@@ -32,7 +32,7 @@ export function trackScreen(name: string, loyaltyCustomer = false) {
   sendScreenView(reported, { ...own, ...getGlobalProperties() });
 }
 
-function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
+function handleDidAppear({ componentId, componentName, passProps }: ScreenEvent) {
   if (componentName.includes('Overlay')) return;
   const { navTransitionType } = passProps as { navTransitionType?: string };
   const coversOthers = navTransitionType === 'showModal' || componentName === 'PopupScreen';
@@ -48,7 +48,7 @@ function didAppear({ componentId, componentName, passProps }: ScreenEvent) {
 }
 
 const registerListeners = (): Subscription[] => [
-  didAppearListener(didAppear),
+  didAppearListener(handleDidAppear),
   navigation.on('tabSelected', ({ byUser, ...event }) => {
     saveCurrentTab(event.selectedTabIndex);
     if (byUser) trackSectionsNavigation(event);

@@ -5,7 +5,7 @@ import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
 import { checkOnboardingStatus } from './onboarding';
 
-type Case = { environment?: string; os?: string; isGated?: boolean; hasAnswered?: boolean; onBoarded: boolean };
+type Case = { environment?: string; os?: string; isOpenToGuests?: boolean; hasAnswered?: boolean; onBoarded: boolean };
 
 test.each<[what: string, given: Case, shown: string[]]>([
   ['a new member', { onBoarded: false }, ['WelcomeOnboardingScreen']],
@@ -16,18 +16,18 @@ test.each<[what: string, given: Case, shown: string[]]>([
   ],
   ['the same member on Android, which has no such question', { onBoarded: true, os: 'android' }, []],
   ['an onboarded member who has answered it', { onBoarded: true, hasAnswered: true }, []],
-  ['a new member in a shop open to guests', { onBoarded: false, isGated: true }, []],
+  ['a new member in a shop open to guests', { onBoarded: false, isOpenToGuests: true }, []],
   [
     'a new member in India, where this makes no difference',
-    { onBoarded: false, isGated: true, environment: 'merak_local' },
+    { onBoarded: false, isOpenToGuests: true, environment: 'merak_local' },
     ['WelcomeOnboardingScreen'],
   ],
 ])('opens the right onboarding screen, if any, for %s', async (_what, given, shown) => {
-  const { environment = 'vka_local', os = 'ios', isGated = false, hasAnswered = false, onBoarded } = given;
+  const { environment = 'vka_local', os = 'ios', isOpenToGuests = false, hasAnswered = false, onBoarded } = given;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });
   await keyValueStore.clear();
-  if (isGated) await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
+  if (isOpenToGuests) await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (hasAnswered) await appStorage.appTrackingTransparency.setAppTrackingTransparency(false);
   const showModal = jest.spyOn(navigation, 'showModal').mockReset().mockRejectedValue(new Error('not shown here'));
   await checkOnboardingStatus({ onBoarded });

@@ -6,7 +6,7 @@ import { isAppTrackingTransparencyAvailable } from '@/core/versions';
 import { isMerak } from '@/env';
 import type { User } from '@/records/user';
 
-const isGated = async () =>
+const isOpenToGuests = async () =>
   !isMerak && (appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout()));
 
 const isConsentMissing = async () =>
@@ -17,7 +17,7 @@ const isConsentMissing = async () =>
  * are asked for.
  */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
-  if (await isGated()) checkPermissionStatus().catch(ignore);
+  if (await isOpenToGuests()) checkPermissionStatus().catch(ignore);
   else if (!onBoarded) showOnboarding('WelcomeOnboardingScreen');
   else if (await isConsentMissing()) showOnboarding('AppTrackingTransparencyScreen');
 }

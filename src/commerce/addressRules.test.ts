@@ -10,7 +10,7 @@ import {
   rupayRegex,
   SPECIAL_CHARACTER_REGEX,
 } from './addressRules';
-import { normaliseVerification } from './addressVerification';
+import { completeSuggestedAddresses } from './addressVerification';
 import { findRegion, findStateCode, stateArray } from './regions';
 
 const homeAddress = { firstName: 'Ann', lastName: 'Lee', line1: '1 Main St' };
@@ -101,7 +101,7 @@ test('a suggested address can be saved in place of the entered one', () => {
   const entered = { id: '7', ...homeAddress, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };
   const found = { line1: '1 Main Street', line2: '', town: 'Austin', postalCode: '78701', region: 'TX' };
   const check = { avsVerified: false, commercial: true, recommendedAddresses: [{ address: found }] };
-  expect(normaliseVerification(check, entered)).toEqual({
+  expect(completeSuggestedAddresses(check, entered)).toEqual({
     ...check,
     recommendedAddresses: [
       {
@@ -116,10 +116,10 @@ test('a suggested address can be saved in place of the entered one', () => {
     ],
   });
   const house = { ...check, recommendedAddresses: [{ address: { ...found, line2: undefined } }] };
-  expect(normaliseVerification(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
+  expect(completeSuggestedAddresses(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
   const flatIn = (line1: string, line2: string) => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
-    return normaliseVerification(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
+    return completeSuggestedAddresses(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
   // The suggestion has no flat, but without the flat, the parcel could not be delivered.
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
@@ -127,7 +127,7 @@ test('a suggested address can be saved in place of the entered one', () => {
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
   // In places without street names, suggestions have no `line1`.
   const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
-  expect(normaliseVerification(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
+  expect(completeSuggestedAddresses(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
-  expect(normaliseVerification(unknown, entered)).toEqual(unknown);
+  expect(completeSuggestedAddresses(unknown, entered)).toEqual(unknown);
 });

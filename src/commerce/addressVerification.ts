@@ -8,7 +8,7 @@ const getSecondLine = ({ line1 = '', line2 }: { line1?: string; line2?: string }
   line2 || (line1.toLowerCase().endsWith(` ${entered.trim().toLowerCase()}`) ? '' : entered);
 
 /** Converts the suggestions of the address service to addresses that can be saved in place of the entered one. */
-export function normaliseVerification(check: AddressCheck, entered: Partial<Address>) {
+export function completeSuggestedAddresses(check: AddressCheck, entered: Partial<Address>) {
   const { id, firstName, lastName, phone, email, defaultAddress, country: { isocode = '' } = {} } = entered;
   const { avsVerified, recommendedAddresses } = check;
   return {

@@ -18,11 +18,11 @@ import {
 } from './reservations';
 
 const state = runtime.getState();
-const withFeatures = (...names: string[]) => {
+const setFeatures = (...names: string[]) => {
   const features = names.map((feature) => ({ feature, enabled: true }));
   fillRuntime({ getState: () => ({ ...state, baseStore: { data: { features } } }) });
 };
-beforeEach(() => withFeatures());
+beforeEach(() => setFeatures());
 
 const stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as const };
 const plainProduct = { code: '0100' };
@@ -53,7 +53,7 @@ test.each<[string, Availability, typeof plainProduct, string[], boolean]>([
   ['pre-orders switched off', { futureInventory: inTransit }, preOrderProduct, ['EnableBackOrder'], true],
   ['a back-order in transit', { futureInventory: inTransit }, backOrderProduct, ['EnableBackOrder'], false],
 ])('whether the bag warns that too little is in stock: %s', (_, availability, product, features, warns) => {
-  withFeatures(...features);
+  setFeatures(...features);
   const availabilities = [{ itemName: '100', ...availability }];
   expect(showAvailabilityWarning(availabilities, [{ product }])).toBe(warns);
   expect(showAvailabilityWarning([...availabilities, { skipRequest: true }], [{ product }])).toBe(false);
@@ -112,7 +112,7 @@ test('gift wrap needs enough stock; gift options need a shipped bag without gift
   const inStock = (atcQuantity: number) => [{ itemName: '100', atcQuantity, dcGroupQuantity: atcQuantity }];
   expect([0, 1, 4, 5].map((units) => isGiftWrapNotAvailable(bag, inStock(units)))).toEqual([false, true, true, false]);
   expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined, true)).toBe(true);
-  withFeatures('app_giftwrap');
+  setFeatures('app_giftwrap');
   expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined, true)).toBe(false);
   expect(isGiftOptionsNotAvailable(bag, inStock(9), undefined)).toBe(true);
   expect(isGiftOptionsNotAvailable(bag, [storeStock], undefined, true)).toBe(true);

@@ -69,7 +69,7 @@ type BagWithRecipients = { entries?: (Entry & EGiftCardEntry)[]; deliveryOrderGr
  * False if the bag contains an e-gift card without a recipient: the shopper would pay for it, but the shop could not
  * send it. The back end lists the card twice, and either entry may contain the recipient.
  */
-export const isReceiverKnown = ({ entries = [], deliveryOrderGroups = [] }: BagWithRecipients) =>
+export const isEGiftCardRecipientKnown = ({ entries = [], deliveryOrderGroups = [] }: BagWithRecipients) =>
   !isCartContainsEGiftCard(entries) ||
   [{ entries }, ...deliveryOrderGroups].some((group) =>
     group.entries?.some(({ egiftCardExtraInfo }) => egiftCardExtraInfo?.recipientEmail),

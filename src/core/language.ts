@@ -57,12 +57,12 @@ export function changeLanguage(code: string) {
  * Returns the phone's language without the country. Only Canadian English keeps the country, because the app has
  * separate texts for it.
  */
-function phoneLanguage() {
+function getPhoneLanguage() {
   const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];
   if (!language || !country) return 'en';
   return language === 'en' && country.toUpperCase() === 'CA' ? 'en_CA' : language;
 }
 
 export async function setIntroLanguage() {
-  changeLanguage((await appStorage.language.getLanguage()) || phoneLanguage());
+  changeLanguage((await appStorage.language.getLanguage()) || getPhoneLanguage());
 }

@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 import { type Address, type Coordinates, geofencing, type PositionOptions, position } from '@/platform/geofencing';
 import { LoqateClient } from './addressCapture';
-import { locationOffAlert, requestLocationPermission } from './permissions';
+import { requestLocationPermission, showLocationOffAlert } from './permissions';
 import { getPositionOverride, isLocationAllowed } from './tracking';
 
 /** @public For callers that need all functions for locations from one file. */
@@ -13,7 +13,7 @@ export { identifyRadarUser, trackLocation } from './tracking';
  */
 export async function getRadarLocationId() {
   if (!(await requestLocationPermission())) {
-    locationOffAlert().catch(() => {});
+    showLocationOffAlert().catch(() => {});
     return undefined;
   }
   const tags = ['us-store', 'eu-store', 'us-event'];

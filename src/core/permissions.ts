@@ -42,7 +42,7 @@ export const appSettingsAlert = (title: string, message: string) =>
 const showTurnedOffAlert = (title: TextKey, message: TextKey) =>
   appSettingsAlert(tr.string(title, { status: tr.string(Common.OFF) }), tr.string(message));
 
-export const locationOffAlert = () =>
+export const showLocationOffAlert = () =>
   showTurnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
 
 export const requestNotificationPermission = falseOnError(

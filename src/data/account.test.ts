@@ -5,7 +5,7 @@ import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { member, withBackEnd } from './testing';
 
-const { client, letters, log, next, reset } = withBackEnd();
+const { client, emails, log, next, reset } = withBackEnd();
 const { auth, mySize, resetPassword, user } = vellsDataSource;
 
 beforeEach(async () => {
@@ -66,7 +66,7 @@ test('registering signs the new member in and switches the app to the chosen cou
 test('if the answer to a new password is lost, the app does not sign in to test it, and the next attempt sends it again', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
-  const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
+  const token = new URL((await emails())[0]?.link ?? '').searchParams.get('token') ?? '';
   const [first, second] = ['Linen-2026', 'Linen-2027'];
   const change = { oldPassword: member.password, newPassword: first, confirmedNewPassword: first, userId: 'sam' };
   for (const [route, run, refusal] of [
@@ -123,8 +123,8 @@ test('saving a member fails once the session has ended', async () => {
 test('the link in the reset e-mail sets a new password, but only once', async () => {
   await resetPassword.resetUserPassword({ email: member.username });
   expect(client.isGuestUser()).toBe(true);
-  const [letter] = await letters();
-  const link = new URL(letter?.link ?? '');
+  const [email] = await emails();
+  const link = new URL(email?.link ?? '');
   expect(link.searchParams.get('$deeplink_path')).toBe('vell://app/pwreset');
   expect(link.searchParams.get('$desktop_url')).toMatch(
     /^http:\/\/shop\.localhost:\d+\/US\/en_US\/\?resetPassword=true$/,
@@ -142,11 +142,11 @@ test('the link in the reset e-mail sets a new password, but only once', async ()
 test('a member whose session is over can request a reset e-mail without signing in', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
-  const token = new URL((await letters())[0]?.link ?? '').searchParams.get('token') ?? '';
+  const token = new URL((await emails())[0]?.link ?? '').searchParams.get('token') ?? '';
   // Changing the password ends all sessions of the member.
   await resetPassword.changeUserPassword({ password: 'Linen-2026', checkPassword: 'Linen-2026', token });
   await resetPassword.resetUserPassword({ email: member.username });
-  expect(await letters()).toHaveLength(2);
+  expect(await emails()).toHaveLength(2);
 });
 
 test('a failed reset request leaves no session behind', async () => {

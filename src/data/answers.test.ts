@@ -10,7 +10,7 @@ import { vkaDataSourceFactory } from './vka';
 import { vkeDataSourceFactory } from './vke';
 
 const client = VellsClient.getInstance();
-const hotelPage = '<!doctype html><p>Welcome to our hotel';
+const wifiLoginPage = '<!doctype html><p>Welcome to our hotel';
 
 const isoCodes = { isoCode: 'US', isocode: 'US' };
 const nestedFields = {
@@ -59,7 +59,7 @@ const editions: [string, () => object][] = [
 ];
 
 test.each(
-  editions.flatMap(([edition, make]) => [hotelPage, null, {}, []].map((body) => [edition, body, make] as const)),
+  editions.flatMap(([edition, make]) => [wifiLoginPage, null, {}, []].map((body) => [edition, body, make] as const)),
 )('%s: no operation crashes if the answer is %j', async (edition, data, make) => {
   enterEnvironment(edition);
   jest
@@ -74,7 +74,8 @@ test.each(
       if (name === 'fetchCart' || name === 'logout') continue;
       await signIn();
       await run(argument, argument, argument).then(
-        (answer) => data === hotelPage && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
+        (answer) =>
+          data === wifiLoginPage && faults.push(`${group}.${name} takes the page for ${JSON.stringify(answer)}`),
         (error) =>
           isAnswerLost(error) || error.errorType === 'PaymentUnsettled' || faults.push(`${group}.${name}: ${error}`),
       );

@@ -51,7 +51,7 @@ async function switchLocale({ country, language }: ChosenLocale) {
   await saveLanguageToLocalStorage(language.isoCode, country.isoCode);
 }
 
-export async function startMembership(
+export async function signInNewMember(
   client: VellsClient,
   { auth }: RegistrationReply,
   { username, ...place }: ChosenLocale & Pick<NewAccount, 'username'>,
@@ -86,7 +86,7 @@ export const registerApiFactory = operation<[account: NewAccount, cancelToken?: 
   hasKeys: ['auth'],
   recoverLostAnswer: outcomeUnknown,
   read: async (reply, client, account) => {
-    await startMembership(client, reply, account);
+    await signInNewMember(client, reply, account);
     return reply;
   },
 });

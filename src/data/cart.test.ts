@@ -1,11 +1,11 @@
 import { keyValueStore } from '@/platform/storage';
 import { vellsDataSource } from '.';
 import { forgetOrderedCart, getCartGuid, switchGuestCartGuid } from './cart';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart } = vellsDataSource;
 
 const jeans = '10037000602830';

@@ -81,7 +81,7 @@ export function singleFlightPerPerson<Arguments extends unknown[], Result>(
   return (client: VellsClient, ...values: Arguments) => runs[client.getUserRequestPath()](client, ...values);
 }
 
-const openCart = singleFlightPerPerson(async (client) => {
+const createCartOnce = singleFlightPerPerson(async (client) => {
   const isGuest = client.isGuestUser();
   const country = client.getAppCountry();
   const cart = await createCart(client)();
@@ -93,7 +93,7 @@ async function fetchGuestCart(client: VellsClient, guid: string, options: CartOp
   async function replace() {
     // A concurrent fetch may already have replaced the cart.
     const newer = await guestCartId.get();
-    return newer && newer !== guid ? fetchGuestCart(client, newer, options) : openCart(client);
+    return newer && newer !== guid ? fetchGuestCart(client, newer, options) : createCartOnce(client);
   }
   const cart = await readOrReplaceCart(replace, client, { ...options, guid });
   // India's back end finds the cart by token, so a guest with a new token gets another cart. Its id must be stored.
@@ -105,13 +105,13 @@ async function fetchGuestCart(client: VellsClient, guid: string, options: CartOp
  * Fetches or creates the cart of a guest who had no cart id. Reads the id again, because a concurrent fetch may have
  * created a cart by now.
  */
-async function fetchFirstCart(client: VellsClient, options: CartOptions): Promise<Cart> {
+async function findOrCreateGuestCart(client: VellsClient, options: CartOptions): Promise<Cart> {
   const guid = await guestCartId.get();
-  return guid ? fetchGuestCart(client, guid, options) : openCart(client);
+  return guid ? fetchGuestCart(client, guid, options) : createCartOnce(client);
 }
 
 const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
-  readOrReplaceCart(() => openCart(client), client, { ...options, guid: 'current' });
+  readOrReplaceCart(() => createCartOnce(client), client, { ...options, guid: 'current' });
 
 /**
  * Merges the guest cart into the member's cart after a sign-in. If that fails, the guest cart stays, and the next fetch
@@ -141,7 +141,7 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   const { id, copy } = await guestCartId.activateCopy(client.getAppCountry());
   const guid = id ?? copy;
   const isGuest = client.isGuestUser();
-  if (isGuest && !guid) return fetchFirstCart(client, options);
+  if (isGuest && !guid) return findOrCreateGuestCart(client, options);
   try {
     if (!guid) return await fetchMemberCart(client, options);
     return await (isGuest ? fetchGuestCart : mergeGuestCart)(client, guid, options);

@@ -1,10 +1,10 @@
 import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '.';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
 const { next, log, reset } = withBackEnd();
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, favorites, user } = vellsDataSource;
 
 const jeans = '10037000602830';

@@ -3,7 +3,7 @@ import type { Cart } from '@/records/cart';
 import { vellsDataSource } from '.';
 
 /** Keeps the cart in memory, as the app state does, for test files that run the back end. */
-export function withCart() {
+export function keepCartInMemory() {
   let data: Partial<Cart> = {};
 
   beforeAll(() => {

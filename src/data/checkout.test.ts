@@ -1,13 +1,13 @@
 import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { orderTimeout } from './operation';
 import { openPaymentRecord } from './paymentRecord';
 import { home, member, skipPauses, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
 
 beforeEach(async () => {

@@ -30,10 +30,10 @@ export const fetchContentCards = async () => splitContentCards(await marketing.c
 
 /** Returns the inbox messages, the newest first. @public For an inbox without the Redux store. */
 export async function fetchInboxMessages() {
-  const letters = (await marketing.cards()).filter(
+  const messages = (await marketing.cards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',
   );
-  return sortBy(letters.map(toMessage), ({ created }) => -created);
+  return sortBy(messages.map(toMessage), ({ created }) => -created);
 }
 
 export const setMessageRead = (id: string) => marketing.impression(id);

@@ -14,7 +14,7 @@ const countriesByRegion = {
 export const getRegionFromCountry = (country: string) =>
   Object.entries(countriesByRegion).find(([, countries]) => countries.split(' ').includes(country))?.[0] ?? 'All';
 
-function isCondition(text: string) {
+function isJsonObject(text: string) {
   try {
     return isRecord(JSON.parse(text));
   } catch {
@@ -39,7 +39,7 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
       ],
     },
   ].map((condition) => JSON.stringify(condition));
-  if (isCondition(extraQuery)) conditions.unshift(extraQuery);
+  if (isJsonObject(extraQuery)) conditions.unshift(extraQuery);
   const query = `{"$and":[${conditions.join()}]}`;
   return encode ? encodeURIComponent(query) : query;
 }

@@ -53,7 +53,7 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   recoverLostAnswer: isSavedAddressSet,
 });
 
-export const newDeliveryAddress = {
+export const newDeliveryAddressRequest = {
   method: 'post' as const,
   url: (client: VellsClient) => cartUrl(client, '/addresses/delivery', 'current'),
   headers: userHeaders,
@@ -62,7 +62,7 @@ export const newDeliveryAddress = {
   hasKeys: ['id' as const],
 };
 
-export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>(newDeliveryAddress);
+export const addAndSetShippingAddressApiFactory = operation<[address: NewAddress], Address>(newDeliveryAddressRequest);
 
 export const removeDeliveryAddressApiFactory = command<[]>({
   method: 'delete',

@@ -2,12 +2,12 @@ import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
 import { keyValueStore } from '@/platform/storage';
 import { vellsDataSource } from '.';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { switchFavoritesListUid } from './favorites';
 import { member, withBackEnd } from './testing';
 
 const { next, log, reset } = withBackEnd();
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, favorites } = vellsDataSource;
 
 const [jeans, other] = ['10037000602830', '10037000603030'] as const;

@@ -50,7 +50,7 @@ type ModalCallbacks = {
  * Rejects if the shopper cancels. In all other cases it resolves, even without a sign-in: the caller's next request
  * shows whether there is a session.
  */
-function untilModalCloses(openModal: (ending: ModalCallbacks) => Promise<unknown>) {
+function openModalAndWait(openModal: (ending: ModalCallbacks) => Promise<unknown>) {
   let dismissals: Subscription;
   return new Promise<void>((resolve, reject) => {
     dismissals = navigation.on('modalDismissed', ({ componentName }) => {
@@ -69,7 +69,7 @@ let runningLogin: Promise<void> | undefined;
 /** Does nothing on the login screen, because that screen's own requests cannot wait for a sign-in. */
 export async function showLoginModal() {
   if (NavigationService.currentScreen === 'LoginScreen') return;
-  runningLogin ??= untilModalCloses(({ resolve, reject }) => {
+  runningLogin ??= openModalAndWait(({ resolve, reject }) => {
     const passProps = {
       isModal: true,
       onLoggedIn: resolve,
@@ -94,7 +94,7 @@ export function showLoginPopoverModal(
   fromGiftCard?: boolean,
 ) {
   trackPrompt(MODEMESSAGE.LOGIN, moduleLocation);
-  return untilModalCloses(({ resolve, reject, switchToRegistration }) => {
+  return openModalAndWait(({ resolve, reject, switchToRegistration }) => {
     const passProps = {
       headerOnDismissOrPop: createDismissHandler(reject),
       passCancelToCreateAccount: switchToRegistration,

@@ -44,12 +44,12 @@ const withNewToken =
     return run(...values);
   };
 
-const statusColumn = 'EMAIL_PERMISSION_STATUS_';
+const optInColumn = 'EMAIL_PERMISSION_STATUS_';
 
-const readStatus = operation<[customerId?: string], MailingList, boolean>({
+const fetchOptInStatus = operation<[customerId?: string], MailingList, boolean>({
   method: 'get',
   url: ({ apiConfig }) => apiConfig.checkSubscriptionUrl,
-  query: (client) => ({ qa: 'e', fs: `${statusColumn},SUB_SOURCE`, id: client.getUid() }),
+  query: (client) => ({ qa: 'e', fs: `${optInColumn},SUB_SOURCE`, id: client.getUid() }),
   headers: async (client, customerId) => ({
     ...(await preferenceHeaders(client, customerId)),
     Responsys_endurl: env.app.responsys?.endpointUrl ?? '',
@@ -60,11 +60,11 @@ const readStatus = operation<[customerId?: string], MailingList, boolean>({
   read: ({ recordData: { fieldNames, records } }) => {
     const [member] = records;
     if (!member) throw new Error('The mailing list has no row for the member');
-    return member[fieldNames.indexOf(statusColumn)] === 'I';
+    return member[fieldNames.indexOf(optInColumn)] === 'I';
   },
 });
 
-export const getUserEmailSettingsOptInStatusApiFactory = withNewToken(readStatus);
+export const getUserEmailSettingsOptInStatusApiFactory = withNewToken(fetchOptInStatus);
 
 export type OptIn = {
   customerId?: string;
@@ -74,7 +74,7 @@ export type OptIn = {
   country?: string;
 };
 
-const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
+const changeOptInStatus = operation<[change: OptIn], Partial<MailingList>>({
   method: 'post',
   url: (client, { country }) => `${client.getCCMUrl(country)}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
@@ -86,4 +86,4 @@ const changeStatus = operation<[change: OptIn], Partial<MailingList>>({
   hasKeys: ['recordData'],
 });
 
-export const setUserEmailSettingsOptInStatusApiFactory = withNewToken(changeStatus);
+export const setUserEmailSettingsOptInStatusApiFactory = withNewToken(changeOptInStatus);

@@ -76,7 +76,7 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
   const attempt = await record.read();
   if (!attempt) return undefined;
   try {
-    const order = await findOrder({ ...attempt, answer: attempt.answer ?? attempt.said }, record);
+    const order = await findOrder({ ...attempt, answer: attempt.answer ?? attempt.linkAnswer }, record);
     if (order) await record.markAsOrdered();
     return order;
   } catch (failure) {
@@ -196,7 +196,7 @@ export async function visitBank(
   bankPage: BankPage,
   visit: (page: BankPage) => Promise<BankAnswer>,
 ): Promise<BankAnswer> {
-  await record.update({ bankPage, answer: undefined, said: undefined });
+  await record.update({ bankPage, answer: undefined, linkAnswer: undefined });
   const answer = { ...bankPage.known, ...(await waitForBank(visit(bankPage))) };
   await record.update({ answer });
   record.checkPerson();
@@ -228,7 +228,7 @@ export async function findLastOrder<Order>(
   const attempt = await record.read();
   if (!attempt || isPaying()) return undefined;
   const { bankPage, begun } = attempt;
-  if (linkAnswer && bankPage) await record.update({ said: { ...bankPage.known, ...linkAnswer } });
+  if (linkAnswer && bankPage) await record.update({ linkAnswer: { ...bankPage.known, ...linkAnswer } });
   const order = await findOutcome(record, withTimeout(findOrder));
   // After a day, the shopper knows the outcome from the bank, so the app forgets the payment.
   if (!order && begun + oneDay < Date.now()) await record.clear();

@@ -2,12 +2,12 @@ import { giftWrapExtraInfo } from '@/commerce/gifts';
 import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { lostAnswerCase, testLostAnswers } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, reset } = withBackEnd();
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, favorites, mySize, order, product, shopTheStore, user } = vellsDataSource;
 
 const jeans = '10037000602830';

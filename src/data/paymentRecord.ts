@@ -40,7 +40,7 @@ export type PaymentAttempt = {
    * The answer from a deep link. Anyone can send a link, so it counts only if the app has no answer from the bank
    * itself.
    */
-  said?: BankAnswer;
+  linkAnswer?: BankAnswer;
   bill?: Bill;
   /** The shop has confirmed the order, but the app may have been closed before the shopper saw it. */
   isOrdered?: boolean;
@@ -85,7 +85,7 @@ function createPaymentRecord(name: string) {
       if (!attempt) return;
       // Only the result code is kept: after its next start, the app must know whether India's payment is still pending.
       const answer = pick(attempt.answer, 'resultCode');
-      await stored.set({ ...attempt, isOrdered: true, answer, said: undefined });
+      await stored.set({ ...attempt, isOrdered: true, answer, linkAnswer: undefined });
     },
     /**
      * Throws if another member has signed in: the shop would not find the order for that member, although the order may
@@ -116,12 +116,12 @@ export async function runPayment<Result>(pay: () => Promise<Result>): Promise<Re
 
 /** Each person has one record per country, because the countries' shops do not share orders. */
 export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
-  const pageFor = (member: string) =>
+  const recordFor = (member: string) =>
     createPaymentRecord(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
-  const guests = pageFor('');
+  const guests = recordFor('');
   const member = await credentialStore.getUsername();
   if (!member) return guests;
-  const own = pageFor(member);
+  const own = recordFor(member);
   // A guest who signs in is still the same person, so the guest's open payment moves to the member.
   const left = isPaying() ? undefined : await guests.read();
   if (left && !(await own.read())) {

@@ -144,20 +144,20 @@ const trendRequest = {
   cancelToken: (_client: VellsClient, { requestCancelToken }: Cancellable = {}) => requestCancelToken,
 };
 
-type Trend = { countryCode: string; brand: string; locale: string };
-const toTrend = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searched'>): Trend => ({
+type TrendScope = { countryCode: string; brand: string; locale: string };
+const toTrendScope = ({ country_code, brand, locale }: Omit<MostSearched, 'most_searched'>): TrendScope => ({
   countryCode: country_code,
   brand,
   locale,
 });
 
-export type TopSearches = Trend & { mostSearched: string[] };
+export type TopSearches = TrendScope & { mostSearched: string[] };
 
 export const fetchTopSearchesApiFactory = operation<[options?: Cancellable], MostSearched, TopSearches>({
   ...trendRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/mostsearched`,
   hasKeys: ['most_searched'],
-  read: (reply) => ({ ...toTrend(reply), mostSearched: reply.most_searched || [] }),
+  read: (reply) => ({ ...toTrendScope(reply), mostSearched: reply.most_searched || [] }),
 });
 
 export type PopularProduct = {
@@ -171,13 +171,13 @@ export type PopularProduct = {
 export const fetchPopularProductsApiFactory = operation<
   [options?: Cancellable],
   PopularProducts,
-  Trend & { popularProducts: PopularProduct[] }
+  TrendScope & { popularProducts: PopularProduct[] }
 >({
   ...trendRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/popularproducts`,
   hasKeys: ['popular_products'],
   read: (reply) => ({
-    ...toTrend(reply),
+    ...toTrendScope(reply),
     popularProducts: reply.popular_products.map(({ pc9, desc, image_url, price, currency }) => ({
       productId: pc9 || '',
       description: desc || '',

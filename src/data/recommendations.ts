@@ -36,7 +36,7 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
   getSimilarRecos(pc9s: $pc9s, size: $size, modelOverride: $modelOverride) ${recommendationFields}
 }`;
 
-export const createTimeToken = () => ({ Authorization: base64.encode(new Date().toISOString()) });
+export const createTimeHeader = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
 const serviceHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
@@ -101,7 +101,7 @@ export const getOldPDPRecommendationAPIFactory = operation<
     isVka
       ? `${client.getRecommendationUrl(Regions.VKA)}/cartpdp`
       : `${client.getRecommendationUrl(Regions.VKE)}/productrecos`,
-  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeToken() }),
+  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeHeader() }),
   body: createBagBody,
   allowedStatuses,
   read: ({ cartProducts, recommendedProducts = [] }) => ({ cartProducts: cartProducts ?? recommendedProducts }),
@@ -133,7 +133,7 @@ export const recommendationHomepageDataSourceFactory = combineFactories({
 export const getCAHomeRecommendationAPIFactory = operation<[], CanadianHomeProducts>({
   method: 'post',
   url: (client) => client.getHompageRecommendationUrl(),
-  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...createTimeToken() }),
+  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...createTimeHeader() }),
   body: () => {
     const userId = runtime.getState().user.data.uid ?? '';
     const requestObj = {

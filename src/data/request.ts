@@ -8,7 +8,7 @@ import type { CancelToken, HttpError, HttpResponse } from '@/platform/http';
 type MaybePromise<T> = T | Promise<T>;
 type ValueGetter<Arguments extends unknown[], Value> = (client: VellsClient, ...values: Arguments) => Value;
 
-const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
+const isHtmlPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
 /**
  * Checks whether a body counts as an answer. The login page of a hotel's Wi-Fi never counts, although it has status
@@ -17,9 +17,9 @@ const isPage = (body: unknown) => typeof body === 'string' && body.trimStart().s
 const bodyChecks = {
   record: isRecord,
   list: Array.isArray,
-  text: (body: unknown) => typeof body === 'string' && body !== '' && !isPage(body),
+  text: (body: unknown) => typeof body === 'string' && body !== '' && !isHtmlPage(body),
   /** For requests where only the status matters, or where the body is just true or false. */
-  anything: (body: unknown) => !isPage(body),
+  anything: (body: unknown) => !isHtmlPage(body),
 };
 
 /**

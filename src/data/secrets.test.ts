@@ -5,11 +5,11 @@ import { credentialStore } from '@/core/credentialStore';
 import type { VellsException } from '@/core/errors';
 import { stage } from '@/platform/stage';
 import { vellsDataSource } from '.';
-import { withCart } from './cartTesting';
+import { keepCartInMemory } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
 const { client, next, reset } = withBackEnd();
-withCart();
+keepCartInMemory();
 const { auth, cart, user } = vellsDataSource;
 
 initializeStoryboard();

@@ -49,7 +49,7 @@ const guestGrant: Request<[], TokenReply> = {
  * The session is stored in several places. Changes run one at a time, so that a race cannot mix two members' tokens or
  * sign a member in again after a log-out.
  */
-const changeSession = createQueue();
+const queueSessionChange = createQueue();
 
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
@@ -67,7 +67,7 @@ export const startSession = (
   uid: string,
   { access_token, refresh_token = '', customerId }: Tokens,
 ) =>
-  changeSession(async () => {
+  queueSessionChange(async () => {
     await registerLastMember();
     if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
     await credentialStore.setUsername(uid);
@@ -84,7 +84,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
     throw createAndLogVellsError({ devNote, errorType: 'InvalidHybrisTokenLocal' });
   }
   const { access_token, refresh_token } = await sendRequest(client, refreshGrant, refreshToken);
-  await changeSession(async () => {
+  await queueSessionChange(async () => {
     // If the member has signed in again or logged out in the meantime, this token is outdated.
     if ((await credentialStore.getRefreshToken()) !== refreshToken) return;
     await credentialStore.setRefreshToken(refresh_token);
@@ -102,7 +102,7 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 };
 
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
-  await changeSession(async () => {
+  await queueSessionChange(async () => {
     await registerLastMember();
     await credentialStore.removeOnLogout().catch(ignore);
     // This must be the last step: it makes the screens reload their data, which must not happen before the app

@@ -58,9 +58,9 @@ const fetchNearByStoresApiFactory = operation<[place: StoreSearch], FoundStores>
   read: ({ storeStockData = [] }) => ({ storeStockData }),
 });
 
-export type ShelfQuery = { itemId: string; itemType: string; location: string };
+export type StoreInventoryQuery = { itemId: string; itemType: string; location: string };
 
-export const fetchStoreInventoryListApiFactory = operation<[shelf: ShelfQuery], StoreShelf>({
+export const fetchStoreInventoryListApiFactory = operation<[shelf: StoreInventoryQuery], StoreShelf>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/inventory`,
   query: (client, { itemId, itemType, location }) => ({

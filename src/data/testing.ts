@@ -50,8 +50,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
   let backEnd: BackEnd;
 
   const control = async (call: object) =>
-    (await client.network.post<{ log: LoggedRequest[]; letters: SentEmail[] }>(`${backEnd.origin}/_control`, call))
-      .data;
+    (await client.network.post<{ log: LoggedRequest[]; emails: SentEmail[] }>(`${backEnd.origin}/_control`, call)).data;
 
   beforeAll(async () => {
     backEnd = await startBackEnd();
@@ -77,7 +76,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     next: (script: object) => control({ next: script }),
     /** Returns the answered requests whose path contains the given text. */
     log: async (path: string) => (await control({})).log.filter((request) => request.path.includes(path)),
-    letters: async () => (await control({})).letters,
+    emails: async () => (await control({})).emails,
     /** Resets the shop, and forgets any open payment. */
     async reset() {
       await (await openPaymentRecord(client)).clear();

@@ -110,7 +110,7 @@ const untranslatedNames = new Set([
 ]);
 
 // Translations leave out texts that have no words to translate: names, numbers, web addresses and contact details.
-const hasWords = (text: string) =>
+const needsTranslation = (text: string) =>
   /\p{L}/u.test(removePlaceholders(text)) && !untranslatedNames.has(text) && !/^(https:|\{\{\w+\}\}($|\/))/.test(text);
 
 /** The longest title, in characters, that fits on the screen of a small phone. */
@@ -175,7 +175,9 @@ describe.each(Object.entries(languages))('texts in %s', (name, language) => {
 
   test('all texts are translated, except those that stay English', () => {
     if (language.isEnglish) return;
-    const missing = [...catalogue].filter(([key, text]) => hasWords(text) && !texts.has(key)).map(([key]) => key);
+    const missing = [...catalogue]
+      .filter(([key, text]) => needsTranslation(text) && !texts.has(key))
+      .map(([key]) => key);
     expect(missing.sort()).toEqual(meant('english'));
   });
 

@@ -1,22 +1,22 @@
 import { createTextKeys, type Table } from './keys';
 import { createTranslator } from './translator';
 
-const english = {
+const englishTexts = {
   Bag: { ADD: 'ADD', ITEMS: '{{quantity}} items', PREFIX: 'Add', SITE: '{{site}}/help' },
   reviews: { helpful: { count: { zero: '', one: 'One person', other: '{{count}} people' } } },
 };
-const canadian = { Bag: { ADD: 'ADD, eh' } };
-const french = { Bag: { ADD: 'AJOUTER', ITEMS: '{{quantity}} articles', PREFIX: '' } };
-const keys = createTextKeys(english);
+const canadianTexts = { Bag: { ADD: 'ADD, eh' } };
+const frenchTexts = { Bag: { ADD: 'AJOUTER', ITEMS: '{{quantity}} articles', PREFIX: '' } };
+const keys = createTextKeys(englishTexts);
 
 function createTestTranslator() {
   const tr = createTranslator(() => ({ site: 'https://{{country}}.shop.example' }));
-  tr.addTranslations(() => new Map<string, () => Table>([['en', () => english]]));
+  tr.addTranslations(() => new Map<string, () => Table>([['en', () => englishTexts]]));
   tr.addTranslations(
     () =>
       new Map<string, () => Table>([
-        ['en-ca', () => canadian],
-        ['fr', () => french],
+        ['en-ca', () => canadianTexts],
+        ['fr', () => frenchTexts],
       ]),
   );
   return tr;

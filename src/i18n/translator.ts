@@ -36,7 +36,7 @@ type LocaleListener = (locale: string) => void;
 const fillPlaceholders = (text: string, parameters: TextOptions) =>
   text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) => String(parameters[name] ?? placeholder));
 
-function pluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
+function choosePluralForm({ zero, one, other }: Plural, count: TextOptions[string]) {
   if (count === 0) return zero;
   return count === 1 ? one : other;
 }
@@ -69,7 +69,7 @@ export function createTranslator(settings: () => TextOptions) {
     string(key, options = {}) {
       const code = (options.locale ?? displayed()).toLowerCase();
       const entry = find(key, code) ?? find(key, code.replace(/[-_].*/, '')) ?? find(key, 'en') ?? '';
-      const text = typeof entry === 'string' ? entry : pluralForm(entry, options.count);
+      const text = typeof entry === 'string' ? entry : choosePluralForm(entry, options.count);
       // The settings are filled in first, because their values may contain placeholders for `options`. Placeholders
       // inside the values of `options` stay as they are.
       return text.includes('{{') ? fillPlaceholders(fillPlaceholders(text, settings()), options) : text;

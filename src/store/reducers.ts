@@ -1,12 +1,12 @@
 import { abandonmentReducer, devToolsReducer, globalReducer } from './slices/app';
 import {
-  adyenCustoms,
-  americanCustoms,
+  adyenCustomActions,
+  americanCustomActions,
   cartReducerFactory,
   cartRequestNames,
   europeanCartRequestNames,
-  europeanCustoms,
-  sharedCustoms,
+  europeanCustomActions,
+  sharedCustomActions,
 } from './slices/cart';
 import {
   categoryReducer,
@@ -75,7 +75,7 @@ export const reducers = {
     cart: cartReducerFactory({
       requestNames: cartRequestNames,
       fields: { ...initialCartFields, paymentMode: 'express' },
-      customs: { ...sharedCustoms, ...americanCustoms },
+      customActions: { ...sharedCustomActions, ...americanCustomActions },
     }),
   },
   vke: {
@@ -87,7 +87,7 @@ export const reducers = {
     cart: cartReducerFactory({
       requestNames: europeanCartRequestNames,
       fields: { availabilities: [] },
-      customs: { ...sharedCustoms, ...europeanCustoms, ...adyenCustoms },
+      customActions: { ...sharedCustomActions, ...europeanCustomActions, ...adyenCustomActions },
     }),
   },
   merak: {
@@ -99,7 +99,7 @@ export const reducers = {
     cart: cartReducerFactory({
       requestNames: cartRequestNames,
       fields: { ...initialCartFields, paymentMode: '' },
-      customs: { ...sharedCustoms, ...americanCustoms, ...adyenCustoms },
+      customActions: { ...sharedCustomActions, ...americanCustomActions, ...adyenCustomActions },
     }),
   },
 };

@@ -39,7 +39,8 @@ async function clearSensitive() {
 }
 
 /** Hides the value of each cookie, because a session cookie gives access to an account, like a password. */
-const cookieText = (all: object) => JSON.stringify(all, (name, value) => (name === 'value' ? maskedValue : value), 2);
+const formatCookies = (all: object) =>
+  JSON.stringify(all, (name, value) => (name === 'value' ? maskedValue : value), 2);
 
 /** Shows and clears the data that the phone stores for the app. */
 export function CookieManger() {
@@ -51,7 +52,7 @@ export function CookieManger() {
       return;
     }
     try {
-      setData(cookieText(await cookies.all()));
+      setData(formatCookies(await cookies.all()));
     } catch (error) {
       alert(`Cookie View failed. Error: ${error}`);
     }

@@ -78,7 +78,7 @@ const network = http.create();
 let backEnd: Awaited<ReturnType<typeof backEndModule.startBackEnd>>;
 const consoleErrors: string[] = [];
 /** Warnings that say nothing about the app: React's advice for tests, and one from the list component. */
-const isTestWarning = /act\(|VirtualizedList/;
+const testWarningPattern = /act\(|VirtualizedList/;
 
 beforeAll(async () => {
   backEnd = await backEndModule.startBackEnd();
@@ -86,7 +86,7 @@ beforeAll(async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation((...texts) => {
     const text = texts.map((one) => (one instanceof Error ? one.stack : String(one))).join(' ');
-    if (!isTestWarning.test(text)) consoleErrors.push(text.slice(0, 1500));
+    if (!testWarningPattern.test(text)) consoleErrors.push(text.slice(0, 1500));
   });
 });
 afterAll(() => backEnd.close());
@@ -180,7 +180,7 @@ const lastingFault = process.env.TROUBLE as LastingFault | undefined;
  * The number of steps at the end, in which the shopper only tries to order. So many are always enough, unless something
  * prevents the order.
  */
-const extraSteps = 150;
+const finalStepCount = 150;
 
 describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
   test.each(seeds)(
@@ -210,15 +210,15 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       // If this shopper has filled the bag on an earlier day, the lasting fault only begins with the next app start.
       let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble: lastingFault });
       /** True while there is an order that the shopper has not seen yet. */
-      let isUntold = false;
+      let hasUnseenOrder = false;
       let presses = 0;
       let known = 0;
       /** Includes the payment sheets of earlier app runs, because their orders may arrive later. */
       const sheets: unknown[] = [];
-      const listen = () => {
+      const checkOrders = () => {
         const orders = getPlacedOrders().length - known;
         if (orders > presses) faults.push('gets an order without pressing a button');
-        if (orders > 0) [presses, isUntold] = [0, true];
+        if (orders > 0) [presses, hasUnseenOrder] = [0, true];
         for (const { bag, quoted, record } of getPlacedOrders().slice(known)) {
           const wallets = [...sheets, ...getPaymentSheets(app)];
           if (!amountsIn(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
@@ -229,17 +229,17 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which the screen did not show`);
         }
         known += orders;
-        if (app.hasOpened('OrderConfirmationDetailsScreen')) isUntold = false;
+        if (app.hasOpened('OrderConfirmationDetailsScreen')) hasUnseenOrder = false;
       };
       const restart = async (away?: () => Promise<string | undefined>) => {
         story.push('restarts the app');
-        listen();
+        checkOrders();
         const left: StoredData = await app.end();
         sheets.push(...getPaymentSheets(app));
         app = await startApp(environment, left, { link: await away?.(), trouble: lastingFault });
         faults.push(...(await waitUntilIdle(app)));
         // Checks the orders now, because the next link may close the screen that the app start has opened.
-        listen();
+        checkOrders();
       };
       const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
         story.push('leaves the app and comes back');
@@ -249,7 +249,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           if (url) app.stage.emit('links', 'url', { url });
         });
         faults.push(...(await waitUntilIdle(app)));
-        listen();
+        checkOrders();
       };
       // A restart would lose everything if the phone cannot store anything. So the shopper only leaves the app and
       // returns.
@@ -264,9 +264,9 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       }
       let ordersBefore = 0;
       const hasOrderedAtLast = () => world.isDetermined && getPlacedOrders().length > ordersBefore;
-      for (let at = 0; at < stepCount + extraSteps && faults.length === 0 && !hasOrderedAtLast(); at++) {
+      for (let at = 0; at < stepCount + finalStepCount && faults.length === 0 && !hasOrderedAtLast(); at++) {
         faults.push(...(await waitUntilIdle(app)));
-        listen();
+        checkOrders();
         if (at === stepCount) {
           story.push('now only wants to order');
           wantOnlyToOrder(world);
@@ -306,12 +306,12 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await waitUntilIdle(app)));
-        listen();
+        checkOrders();
         await interrupt();
         await openAppLink(app, 'cart');
         faults.push(...(await waitUntilIdle(app)));
-        listen();
-        doubts = [...(isUntold ? ['never sees the order'] : []), ...(await compareBags(app))];
+        checkOrders();
+        doubts = [...(hasUnseenOrder ? ['never sees the order'] : []), ...(await compareBags(app))];
         if (doubts.length === 0) break;
       }
       faults.push(...doubts, ...(await findSecrets(app, visitor)));

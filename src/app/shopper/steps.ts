@@ -97,8 +97,8 @@ function chooseControl(world: World, controls: Control[]) {
   const { chance, recent } = world;
   const seen = controls.map(({ name }) => name).join();
   /** How often this button was pressed on the same screen. If it changes nothing, it is pressed less and less. */
-  const tried = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
-  const weights = controls.map((one) => weightOf(one, world) / (1 + 9 * tried(one)));
+  const countRecentPresses = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
+  const weights = controls.map((one) => weightOf(one, world) / (1 + 9 * countRecentPresses(one)));
   let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
   const chosen = controls.find((_one, at) => {
     left -= weights[at] ?? 0;
@@ -110,7 +110,7 @@ function chooseControl(world: World, controls: Control[]) {
 }
 
 /** After these two faults, the member has to sign in again. */
-const sessionEnds = [
+const sessionEndFaults = [
   { route: '*', expiredToken: true },
   { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },
 ];
@@ -161,7 +161,7 @@ type World = {
   recent: string[];
   goal: Goal;
   /** True once a fault was planned that may hit any later request. After that, no more lost answers are planned. */
-  isTroubled: boolean;
+  hasPlannedFault: boolean;
   /** True in the last part of the test: no new faults, and the shopper only wants to order. */
   isDetermined: boolean;
   /** The text on the screen when the shopper agreed to pay. */
@@ -179,7 +179,7 @@ export const createWorld = (
   ...world,
   recent: [],
   goal: hasFilledBag ? orderGoal : shopGoal,
-  isTroubled: false,
+  hasPlannedFault: false,
   isDetermined: false,
   agreedText: '',
 });
@@ -207,8 +207,13 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   const wanted = buttons.filter(({ name }) => world.goal.wantedButtons.test(name));
   const button = chooseControl(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
   if (!button) return undefined;
-  if (!world.isTroubled && !world.isDetermined && /AddToBag|AddFavoriteItemToBag/.test(button.name) && chance() < 0.5) {
-    world.isTroubled = true;
+  if (
+    !world.hasPlannedFault &&
+    !world.isDetermined &&
+    /AddToBag|AddFavoriteItemToBag/.test(button.name) &&
+    chance() < 0.5
+  ) {
+    world.hasPlannedFault = true;
     return {
       story: `presses ${button.name}, and the answer gets lost`,
       isAnswerLost: true,
@@ -345,8 +350,8 @@ export function nextStep(world: World, app: App): Step {
   decideAboutPayment(world, app);
   const payPage = getPaymentPage(view);
   if (payPage && luck < 0.7) return answerPaymentPage(world, payPage);
-  if (luck < 0.06) world.isTroubled = true;
-  if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEnds }) };
+  if (luck < 0.06) world.hasPlannedFault = true;
+  if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEndFaults }) };
   if (luck < 0.06) {
     const script = {
       route: pickRandom(chance, faultyRoutes),

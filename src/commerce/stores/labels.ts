@@ -20,10 +20,10 @@ export const formatMeasuredDistance = (texts: Texts, kilometres: number) =>
 
 type FoundAddress = Partial<Pick<FoundStore, 'addLine1' | 'addLine2' | 'city' | 'state' | 'postcode'>>;
 
-const withoutCountry = (region: string) => region.slice(region.indexOf('-') + 1);
+const removeCountryPrefix = (region: string) => region.slice(region.indexOf('-') + 1);
 
 export const formatStoreAddress = ({ addLine1 = '', addLine2, city = '', state = '', postcode = '' }: FoundAddress) =>
-  `${addLine1}${addLine2 ? ` ${addLine2}` : ''}\n${city}, ${withoutCountry(state)} ${postcode}`;
+  `${addLine1}${addLine2 ? ` ${addLine2}` : ''}\n${city}, ${removeCountryPrefix(state)} ${postcode}`;
 
 /** Returns the address on one line, without state and postal code. */
 export const formattedAddress = ({ addLine1, addLine2, city }: FoundAddress) =>
@@ -37,7 +37,7 @@ export function removeCountryCode(address: string): string;
 export function removeCountryCode(address?: string): string | undefined;
 export function removeCountryCode(address?: string) {
   const [town, region] = address?.split(',') ?? [];
-  return region?.includes('-') ? `${town}, ${withoutCountry(region)}` : address;
+  return region?.includes('-') ? `${town}, ${removeCountryPrefix(region)}` : address;
 }
 
 type StoreWithAddress = { address?: { town?: string; region?: { isocodeShort?: string } } };

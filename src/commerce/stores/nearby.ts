@@ -45,13 +45,13 @@ export type StoreSearch = {
  */
 export async function checkForRecommendedStore(
   addresses: Partial<Address>[] = [],
-  known: Partial<FoundStore> = {},
+  knownStore: Partial<FoundStore> = {},
   radius: number,
   search: (wanted: StoreSearch) => Promise<Partial<FoundStores>>,
 ): Promise<Partial<FoundStore>> {
   const latLong = await getCurrentPosition();
   const query = (addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0])?.line1;
-  if (!latLong && (Object.keys(known).length > 0 || !query)) return {};
+  if (!latLong && (Object.keys(knownStore).length > 0 || !query)) return {};
   const where = latLong ? { latLong } : { query };
   const { storeStockData } = await search({ radius, upc: '0', pc13: '0', ...where });
   return storeStockData?.[0] ?? {};

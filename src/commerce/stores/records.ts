@@ -5,13 +5,13 @@ import { isBopisCartItem } from '../entries';
 type Address = Store['address'];
 
 /** A store in the format of the commerce API. Stores that come from another service lack some fields. */
-export type KnownStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
+export type PartialStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
   address?: Partial<Omit<Address, 'region'>> & { region?: Partial<Address['region']> };
   geoPoint?: Partial<Store['geoPoint']>;
 };
 
 /** Converts a store from the format of the commerce API to that of the store finder. */
-export function toStoreFinderData(store?: KnownStore) {
+export function toStoreFinderData(store?: PartialStore) {
   if (!store) return undefined;
   const { address, geoPoint } = store;
   return {

@@ -27,7 +27,7 @@ export type ErrorDetails = {
 const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
 /** Errors of these types are sent to the crash reports, because they are faults of the app or of the back ends. */
-const loggedTypes: VellsErrorType[] = [
+const reportedTypes: VellsErrorType[] = [
   ...genericTypes,
   'FlexUnknown',
   'NetworkError',
@@ -51,8 +51,8 @@ const reportedFields = [
   'x_zoz_uniqueid',
 ] as const;
 
-const isLogged = (type: VellsErrorType) =>
-  loggedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
+const isReported = (type: VellsErrorType) =>
+  reportedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
 
 export const generateString = (errorType: VellsErrorType, values: MessageValues) =>
   tr.string(uiMessageKey[errorType], values);
@@ -209,6 +209,6 @@ export function createAndLogVellsError(value: unknown): VellsException {
   const error = details.error ?? value ?? {};
   if (isClassified(error)) return error as VellsException;
   const made = new VellsException({ ...details, error });
-  if (isLogged(made.errorType)) logError(made);
+  if (isReported(made.errorType)) logError(made);
   return made;
 }

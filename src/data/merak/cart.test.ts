@@ -1,10 +1,10 @@
 import { credentialStore } from '@/core/credentialStore';
 import { vellsDataSource } from '..';
-import { withCart } from '../cartTesting';
+import { keepCartInMemory } from '../cartTesting';
 import { member, withBackEnd } from '../testing';
 
 const { log } = withBackEnd('merak_local');
-withCart();
+keepCartInMemory();
 
 test('India’s cart URLs contain the customer id, and a missing cart is created', async () => {
   const { auth, cart } = vellsDataSource;

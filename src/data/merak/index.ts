@@ -9,12 +9,12 @@ import { miscMerakDataSourceFactory } from './misc';
 import { fetchPurchaseDetailsApiFactory, fetchPurchaseHistoryApiFactory, promoCarouselMerakApiFactory } from './orders';
 import { adyenOrderStatusApiFactory, adyenPlaceOrderApiFactory, fetchAdyenAPIKeyApiFactory } from './payments';
 import {
-  fetchNoticeMerakApiFactory,
   fetchPDPRecommendationMerakApiFactory,
   fetchProductDetailsMerakApiFactory,
+  fetchProductInStockNotificationMerakApiFactory,
   fetchProductListMerakApiFactory,
   fetchSuggestedSearchMerakApiFactory,
-  saveNoticeMerakApiFactory,
+  saveProductInStockNotificationMerakApiFactory,
 } from './product';
 import * as user from './user';
 import * as wishLists from './wishLists';
@@ -58,8 +58,8 @@ const indianDataSource = combineFactories({
     fetchProductList: fetchProductListMerakApiFactory,
     fetchProductDetails: fetchProductDetailsMerakApiFactory,
     fetchSuggestedSearch: fetchSuggestedSearchMerakApiFactory,
-    fetchProductInStockNotification: fetchNoticeMerakApiFactory,
-    saveProductInStockNotification: saveNoticeMerakApiFactory,
+    fetchProductInStockNotification: fetchProductInStockNotificationMerakApiFactory,
+    saveProductInStockNotification: saveProductInStockNotificationMerakApiFactory,
   }),
   recommendation: combineFactories({ fetchPDPRecommendation: fetchPDPRecommendationMerakApiFactory }),
   promoCarousel: combineFactories({ promoCarousel: promoCarouselMerakApiFactory }),

@@ -1,12 +1,12 @@
 import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { merakDataSource } from '..';
-import { withCart } from '../cartTesting';
+import { keepCartInMemory } from '../cartTesting';
 import { lostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { home as american, member, withBackEnd } from '../testing';
 
 const { next, reset } = withBackEnd('merak_local');
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, favorites, user } = merakDataSource;
 
 const jeans = '10037000602830';

@@ -81,7 +81,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
   },
 );
 
-const noticeRequest = {
+const notificationRequest = {
   url: async (client: VellsClient, { productId, email }: BackInStockRequest) =>
     client.getAmaUrl() + path`/users/${await customerIdFor(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
@@ -90,12 +90,12 @@ const noticeRequest = {
   expects: 'anything' as const,
 };
 
-export const fetchNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...noticeRequest,
+export const fetchProductInStockNotificationMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
+  ...notificationRequest,
   method: 'get',
 });
-export const saveNoticeMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...noticeRequest,
+export const saveProductInStockNotificationMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
+  ...notificationRequest,
   method: 'put',
-  recoverLostAnswer: (client, wanted) => fetchNoticeMerakApiFactory(client)(wanted),
+  recoverLostAnswer: (client, wanted) => fetchProductInStockNotificationMerakApiFactory(client)(wanted),
 });

@@ -3,7 +3,7 @@ import type { VellsClient } from '@/core/client';
 import { User } from '@/core/user';
 import { env } from '@/env';
 import { device } from '@/platform/device';
-import type { ActionResult, ComponentState } from '@/platform/payments';
+import type { ActionResult, PaymentFormData } from '@/platform/payments';
 import type { CardPaymentReply, PaymentMethod, PaymentMethodsReply, PaymentPage } from '@/records/europe';
 import type { PaymentInfo, PaymentInfoList } from '@/records/payment';
 import { cartUrl } from '../cart';
@@ -96,7 +96,7 @@ const fetchAdyenPaymentMethodsFactory = operation<[], PaymentMethodsReply, Avail
 });
 
 /** The output of the provider's form, and the billing address. */
-export type AdyenCardInfo = Omit<ComponentState, 'storePaymentMethod'> & {
+export type AdyenCardInfo = Omit<PaymentFormData, 'storePaymentMethod'> & {
   storePaymentMethod?: boolean;
   billToFirstName?: string;
   billToLastName?: string;

@@ -5,7 +5,7 @@ import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { CancelToken } from '@/platform/http';
 import type { RegistrationReply } from '@/records/token';
-import { loginApiFactory, type NewAccount, startMembership } from '../auth';
+import { loginApiFactory, type NewAccount, signInNewMember } from '../auth';
 import { combineFactories, getErrors, operation, publicHeaders, withErrorHandler } from '../operation';
 import { passwordGrant } from '../passwordGrant';
 import { sendRequest } from '../request';
@@ -97,7 +97,7 @@ const registerApiFactory = (client: VellsClient) =>
     const reply = await createAccount(client)(account, cancelToken).catch((failure: VellsException) =>
       findRegistration(client, failure, account, cancelToken),
     );
-    await startMembership(client, reply, account);
+    await signInNewMember(client, reply, account);
     return { ...reply, ...(await saveCzechLanguage(client, reply.customerId, account.language)) };
   }, client);
 

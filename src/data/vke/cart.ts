@@ -7,7 +7,7 @@ import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, skipCartRefresh } fr
 import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
 import {
   fetchDeliveryModesApiFactory,
-  newDeliveryAddress,
+  newDeliveryAddressRequest,
   removeDeliveryAddressApiFactory,
   reservationFactory,
   setDeliveryModeApiFactory,
@@ -69,7 +69,7 @@ export const cartDataSourceFactory = combineFactories({
   setDeliveryMode: setDeliveryModeApiFactory,
   setShippingAddress: setShippingAddressApiFactory,
   addAndSetShippingAddress: operation<[address: NewAddress], Address>({
-    ...newDeliveryAddress,
+    ...newDeliveryAddressRequest,
     query: skipCartRefresh,
   }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,

@@ -3,12 +3,12 @@ import { User } from '@/core/user';
 import { trKeys } from '@/i18n';
 import type { PaymentMethodsReply } from '@/records/europe';
 import { vkeDataSource } from '..';
-import { withCart } from '../cartTesting';
+import { keepCartInMemory } from '../cartTesting';
 import { withBackEnd } from '../testing';
 import { readPaymentMethods } from './adyen';
 
 const { log, next } = withBackEnd('vke_local');
-withCart();
+keepCartInMemory();
 
 const member = { username: 'ella@example.com', password: 'Cotton-2026' };
 const signIn = async () => {

@@ -1,13 +1,13 @@
 import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vkeDataSource } from '..';
-import { withCart } from '../cartTesting';
+import { keepCartInMemory } from '../cartTesting';
 import { lostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
 const { next, reset } = withBackEnd('vke_local');
-const { forget } = withCart();
+const { forget } = keepCartInMemory();
 const { auth, cart, loyalty, pickupContactInfo, user } = vkeDataSource;
 
 const parcelShop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };

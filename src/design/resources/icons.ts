@@ -59,10 +59,10 @@ const { black, blue, darkGreen, grey, red, white } = palette;
 /** The colour of the loyalty programme, dark enough to be legible on white. */
 const gold = '#8F6A1E';
 
-const boxedLook = { boxed: true };
-const closeLook = { boxed: true, size: 32 };
+const boxedIconLook = { boxed: true };
+const closeIconLook = { boxed: true, size: 32 };
 /** Larger than the icons for unselected choices, because white lines make a filled shape look smaller. */
-const selectedLook = { boxed: true, size: 28, fill: black, color: white };
+const selectedIconLook = { boxed: true, size: 28, fill: black, color: white };
 
 const createSvgIcons = <Name extends string>(all: Record<Name, string>) =>
   Object.fromEntries(Object.entries<string>(all).map(([name, xml]) => [name, createSvgIcon(xml)])) as Record<
@@ -93,40 +93,40 @@ const drawings = {
   NotificationDotActive: createSvgIcon(signs.dot, red),
 
   // Header
-  Close: createLineIcon(() => Cross, closeLook),
-  CloseDark: createLineIcon(() => Cross, closeLook),
-  CloseLight: createLineIcon(() => Cross, { ...closeLook, color: white }),
-  CloseSmallDark: createLineIcon(() => Cross, boxedLook),
-  Collapse: createLineIcon(() => ChevronDown, boxedLook),
-  SettingsDark: createLineIcon(() => Settings, boxedLook),
+  Close: createLineIcon(() => Cross, closeIconLook),
+  CloseDark: createLineIcon(() => Cross, closeIconLook),
+  CloseLight: createLineIcon(() => Cross, { ...closeIconLook, color: white }),
+  CloseSmallDark: createLineIcon(() => Cross, boxedIconLook),
+  Collapse: createLineIcon(() => ChevronDown, boxedIconLook),
+  SettingsDark: createLineIcon(() => Settings, boxedIconLook),
   Scanner: createLineIcon(() => ScanBarcode),
   Search: createLineIcon(() => Search),
-  SearchDark: createLineIcon(() => Search, boxedLook),
-  SearchLight: createLineIcon(() => Search, { ...boxedLook, color: white }),
-  CartActive: createLineIcon(() => ShoppingBag, { ...boxedLook, color: red }),
-  CartDark: createLineIcon(() => ShoppingBag, boxedLook),
-  CartLight: createLineIcon(() => ShoppingBag, { ...boxedLook, color: white }),
+  SearchDark: createLineIcon(() => Search, boxedIconLook),
+  SearchLight: createLineIcon(() => Search, { ...boxedIconLook, color: white }),
+  CartActive: createLineIcon(() => ShoppingBag, { ...boxedIconLook, color: red }),
+  CartDark: createLineIcon(() => ShoppingBag, boxedIconLook),
+  CartLight: createLineIcon(() => ShoppingBag, { ...boxedIconLook, color: white }),
   IconCoinsLight: createLineIcon(() => CoinStack, { color: '#E8C468' }),
 
   // Controls
-  Arrow: createLineIcon(() => ChevronRight, boxedLook),
-  BottomArrow: createLineIcon(() => ChevronDown, boxedLook),
-  ArrowButton: createLineIcon(() => ArrowRight, boxedLook),
-  SubmitArrow: createLineIcon(() => ArrowRight, boxedLook),
-  Add: createLineIcon(() => Plus, boxedLook),
-  Dash: createLineIcon(() => Minus, boxedLook),
-  SelectedCircle: createLineIcon(() => CircleCheck, selectedLook),
-  UnselectedCircle: createLineIcon(() => Circle, boxedLook),
-  SelectedSquare: createLineIcon(() => SquareCheck, selectedLook),
-  UnselectedSquare: createLineIcon(() => Square, boxedLook),
-  ShowPassword: createLineIcon(() => Eye, boxedLook),
-  HidePassword: createLineIcon(() => EyeOff, boxedLook),
+  Arrow: createLineIcon(() => ChevronRight, boxedIconLook),
+  BottomArrow: createLineIcon(() => ChevronDown, boxedIconLook),
+  ArrowButton: createLineIcon(() => ArrowRight, boxedIconLook),
+  SubmitArrow: createLineIcon(() => ArrowRight, boxedIconLook),
+  Add: createLineIcon(() => Plus, boxedIconLook),
+  Dash: createLineIcon(() => Minus, boxedIconLook),
+  SelectedCircle: createLineIcon(() => CircleCheck, selectedIconLook),
+  UnselectedCircle: createLineIcon(() => Circle, boxedIconLook),
+  SelectedSquare: createLineIcon(() => SquareCheck, selectedIconLook),
+  UnselectedSquare: createLineIcon(() => Square, boxedIconLook),
+  ShowPassword: createLineIcon(() => Eye, boxedIconLook),
+  HidePassword: createLineIcon(() => EyeOff, boxedIconLook),
 
   // Status
   CheckmarkIcon: createLineIcon(() => Check),
   EllipseIcon: createSvgIcon(signs.bullet),
-  GreenCheck: createLineIcon(() => Check, { ...boxedLook, color: darkGreen }),
-  CloseRed: createLineIcon(() => Cross, { ...boxedLook, color: red }),
+  GreenCheck: createLineIcon(() => Check, { ...boxedIconLook, color: darkGreen }),
+  CloseRed: createLineIcon(() => Cross, { ...boxedIconLook, color: red }),
   IconSuccess: createLineIcon(() => Check, { color: darkGreen }),
   IconCloseRed: createLineIcon(() => Cross, { color: red }),
   IconCheckDark: createLineIcon(() => CircleCheck, { size: 44 }),
@@ -155,7 +155,7 @@ const drawings = {
   AfterPayBlackBG: createSvgIcon(paymentMarks.afterpay),
   CreditCard: createLineIcon(() => CreditCard),
   Gift: createLineIcon(() => Gift),
-  BuyAsGift: createLineIcon(() => Gift, boxedLook),
+  BuyAsGift: createLineIcon(() => Gift, boxedIconLook),
 
   // Product and reviews
   Favorites,
@@ -190,8 +190,8 @@ const drawings = {
   ShopByAppointment: createLineIcon(() => CalendarClock),
   CurbSide: createLineIcon(() => Car),
   Location: createLineIcon(() => LocateFixed),
-  LocationRed: createLineIcon(() => MapPin, { ...boxedLook, size: 32, color: white, fill: red }),
-  LocationPinBlack: createLineIcon(() => MapPin, boxedLook),
+  LocationRed: createLineIcon(() => MapPin, { ...boxedIconLook, size: 32, color: white, fill: red }),
+  LocationPinBlack: createLineIcon(() => MapPin, boxedIconLook),
   LocationPinGray: createLineIcon(() => MapPin, { color: grey }),
 
   // Returns and contact

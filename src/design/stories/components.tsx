@@ -51,14 +51,14 @@ const slides = [
   ['Jeans', imgRes.navFallback1],
   ['Bags', imgRes.navFallback4],
 ] as const;
-const labelLooks = [
+const sampleLabelProps = [
   { accent: true },
   { muted: true },
   { disabled: true },
   { color: 'brand', fontWeight: 'bold', textTransform: 'uppercase' },
 ] as const;
 
-function ButtonLooks({ variant }: { variant: ColorVariant }) {
+function ButtonExamples({ variant }: { variant: ColorVariant }) {
   const { active } = useTheme().theme.color.solid.inverted;
   const look = { variant, px: 'sm', fontSize: 'sm', alignSelf: 'center', onPress: ignore } as const;
   return (
@@ -112,7 +112,7 @@ export const componentStories: StoryGroup[] = [
             {(values) => <Button {...values} alignSelf="center" onPress={ignore} />}
           </Playground>
           {themeColorVariants.map((variant) => (
-            <ButtonLooks key={variant} variant={variant} />
+            <ButtonExamples key={variant} variant={variant} />
           ))}
           <Button block rounded="pill" shadow="md" label="Full width" onPress={ignore} />
         </Page>
@@ -194,7 +194,7 @@ export const componentStories: StoryGroup[] = [
             {loremIpsum()}
           </Heading>
           <Text lineClamp={2}>{loremIpsum(2)}</Text>
-          {labelLooks.map((look) => (
+          {sampleLabelProps.map((look) => (
             <Label key={JSON.stringify(look)} {...look}>
               {Object.keys(look).join(', ')}
             </Label>

@@ -10,13 +10,13 @@ const parseSize = (text: string) => {
   return /^\d+(\.\d+)?%$/.test(text) ? text : undefined;
 };
 
-function useInputLook() {
+function useInputStyle() {
   const { bg, fg, border } = useTheme().theme.color.form.active;
   return [styles.input, { backgroundColor: bg, color: fg, borderColor: border }];
 }
 
 function SelectControl({ name, argType, value, onChange }: ControlProps) {
-  const look = useInputLook();
+  const look = useInputStyle();
   const options = argType.options ?? [];
   return (
     <Picker
@@ -99,7 +99,7 @@ function RangeControl({ name, argType, value, onChange }: ControlProps) {
 }
 
 const TextControl = ({ name, value, onChange }: ControlProps) => (
-  <TextInput aria-label={name} defaultValue={String(value ?? '')} style={useInputLook()} onChangeText={onChange} />
+  <TextInput aria-label={name} defaultValue={String(value ?? '')} style={useInputStyle()} onChangeText={onChange} />
 );
 
 const SizeControl = ({ onChange, ...props }: ControlProps) => (

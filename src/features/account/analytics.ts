@@ -3,15 +3,20 @@ import { inBackground, sendNamedEvent as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { dates } from '@/platform/text';
 
-const signInModule = { interaction_type: 'Sign-in Module' };
+const signInEventProperties = { interaction_type: 'Sign-in Module' };
 
-export const trackSignInImpression = () => track('App Impression', { ...signInModule, ...getGlobalProperties() });
+export const trackSignInImpression = () =>
+  track('App Impression', { ...signInEventProperties, ...getGlobalProperties() });
 
 export const trackSignInInteraction = (interaction_name: string) =>
-  track('App Interaction', { ...signInModule, interaction_name, ...getGlobalProperties() });
+  track('App Interaction', { ...signInEventProperties, interaction_name, ...getGlobalProperties() });
 
 export const trackSeeTheLatestClick = () =>
-  track('App Interaction', { ...getGlobalProperties(), interaction_name: 'See the Latest Click', ...signInModule });
+  track('App Interaction', {
+    ...getGlobalProperties(),
+    interaction_name: 'See the Latest Click',
+    ...signInEventProperties,
+  });
 
 type LoginSuccess = {
   signInType: string;

@@ -1,13 +1,13 @@
 import { tr } from '@/i18n';
 import { defineSchema } from '@/ui/forms';
-import { joinRules } from './join/joinRules';
+import { registrationRules } from './join/registrationRules';
 import { getSupportedLocale, localeCodeOf } from './language/locale';
 import { loginRules } from './login/loginRules';
 import { changePasswordRules, resetPasswordRules } from './passwords/passwordRules';
 
 const formRules = {
   login: loginRules(tr),
-  join: joinRules(tr),
+  join: registrationRules(tr),
   reset: defineSchema(resetPasswordRules(tr)),
   change: defineSchema(changePasswordRules(tr)),
 };

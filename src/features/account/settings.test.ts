@@ -4,7 +4,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
 import { isAccountLocked } from './login/lockedAccount';
-import { americanInfo, europeanInfo, indianInfo } from './personal/personalInfoByEdition';
+import { americanPersonalInfo, europeanPersonalInfo, indianPersonalInfo } from './personal/personalInfoByEdition';
 import { isNewSize } from './sizes/mySize';
 
 const getRefusedFields = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
@@ -17,24 +17,24 @@ const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
 const samWithBirthday = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
 
 test('Americas: unchanged fields are kept, and the e-mail address is sent only if it is new', () => {
-  const values = americanInfo.toFormValues(samWithBirthday);
+  const values = americanPersonalInfo.toFormValues(samWithBirthday);
   expect(values.birthDate).toBe('07/1990');
-  expect(americanInfo.toMemberChange({ ...values, firstName: 'Samuel' }, samWithBirthday)).toEqual({
+  expect(americanPersonalInfo.toMemberChange({ ...values, firstName: 'Samuel' }, samWithBirthday)).toEqual({
     firstName: 'Samuel',
     lastName: 'Rivera',
     preferences: samWithBirthday.preferences,
   });
-  expect(americanInfo.toMemberChange({ ...values, newUid: 'samuel@example.com' }, samWithBirthday)).toHaveProperty(
-    'newUid',
-  );
-  expect(americanInfo.toMemberChange({ ...values, birthDate: '12/1991' }, sam)).toMatchObject({
+  expect(
+    americanPersonalInfo.toMemberChange({ ...values, newUid: 'samuel@example.com' }, samWithBirthday),
+  ).toHaveProperty('newUid');
+  expect(americanPersonalInfo.toMemberChange({ ...values, birthDate: '12/1991' }, sam)).toMatchObject({
     preferences: { birth_date: { month: 12, year: 1991 } },
   });
 });
 
 test('marketing receives the birthday in UTC, so that the day is right in every time zone', () => {
-  expect(americanInfo.birthdayOf?.(samWithBirthday)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
-  expect(indianInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
+  expect(americanPersonalInfo.birthdayOf?.(samWithBirthday)?.toISOString()).toBe('1990-07-01T00:00:00.000Z');
+  expect(indianPersonalInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
 });
 
 const thisYear = dayjs().year();
@@ -48,9 +48,12 @@ test.each([
   ['a phone number that begins with a space', { phoneNumber: ' 4420555' }, ['phoneNumber']],
 ])('Europe: the personal information form has the right errors for %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
-  expect(await getRefusedFields(europeanInfo.rules(tr, sam), { ...europeanInfo.toFormValues(sam), ...change })).toEqual(
-    refused,
-  );
+  expect(
+    await getRefusedFields(europeanPersonalInfo.rules(tr, sam), {
+      ...europeanPersonalInfo.toFormValues(sam),
+      ...change,
+    }),
+  ).toEqual(refused);
 });
 
 test('Europe without the loyalty programme: hidden fields are not checked', async () => {
@@ -58,8 +61,8 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
   BaseStore.setBaseStore({
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
   });
-  const graduate = { ...europeanInfo.toFormValues(sam), student: true, phoneNumber: '+' };
-  const refused = await getRefusedFields(europeanInfo.rules(tr, sam), graduate);
+  const graduate = { ...europeanPersonalInfo.toFormValues(sam), student: true, phoneNumber: '+' };
+  const refused = await getRefusedFields(europeanPersonalInfo.rules(tr, sam), graduate);
   BaseStore.setBaseStore(undefined);
   expect(refused).toEqual([]);
 });
@@ -67,23 +70,25 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
 test('India: birthdays are shown as DD/MM/YYYY, sent as YYYY-MM-DD, and left out if there is none', async () => {
   enterEnvironment('merak_local');
   const member = { ...sam, dob: '1990-07-21' };
-  const values = indianInfo.toFormValues(member);
+  const values = indianPersonalInfo.toFormValues(member);
   expect(values.dob).toBe('21/07/1990');
-  expect(indianInfo.toMemberChange(values, member)).toMatchObject({ dob: '1990-07-21' });
-  expect(indianInfo.toMemberChange(indianInfo.toFormValues(sam), sam)).not.toHaveProperty('dob');
+  expect(indianPersonalInfo.toMemberChange(values, member)).toMatchObject({ dob: '1990-07-21' });
+  expect(indianPersonalInfo.toMemberChange(indianPersonalInfo.toFormValues(sam), sam)).not.toHaveProperty('dob');
   const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
-  expect(await getRefusedFields(indianInfo.rules(tr, sam), young)).toEqual(['dob']);
+  expect(await getRefusedFields(indianPersonalInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
 test('phone number and birthday are checked when they are entered, and never prevent a later change of the name', async () => {
   enterEnvironment('merak_local');
-  expect(await getRefusedFields(indianInfo.rules(tr, sam), { ...indianInfo.toFormValues(sam), phone: '98' })).toEqual([
-    'phone',
-  ]);
+  expect(
+    await getRefusedFields(indianPersonalInfo.rules(tr, sam), { ...indianPersonalInfo.toFormValues(sam), phone: '98' }),
+  ).toEqual(['phone']);
   const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
-  expect(await getRefusedFields(indianInfo.rules(tr, odd), indianInfo.toFormValues(odd))).toEqual([]);
+  expect(await getRefusedFields(indianPersonalInfo.rules(tr, odd), indianPersonalInfo.toFormValues(odd))).toEqual([]);
   const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: thisYear + 2 } } };
-  expect(await getRefusedFields(americanInfo.rules(tr, unborn), americanInfo.toFormValues(unborn))).toEqual([]);
+  expect(
+    await getRefusedFields(americanPersonalInfo.rules(tr, unborn), americanPersonalInfo.toFormValues(unborn)),
+  ).toEqual([]);
 });
 
 test('saved cards that expire last come first, and the default card is returned separately', () => {

@@ -17,7 +17,7 @@ const { ADD_SHIPPING_ADDRESS_TITLE, SHIPPING_INFORMATION, VERIFY_SHIPPING_ADDRES
 
 type FormScreenProps = StyledScreenProps & { edited?: Address };
 
-function ListScreen() {
+function AddressListScreen() {
   const tr = useTr();
   const book = useSavedAddresses();
   const isBusy = useAppSelector(({ addresses }) => addresses.hasPendingRequest);
@@ -42,7 +42,7 @@ function ListScreen() {
   );
 }
 
-function FormScreen({ edited, updateScreenStyle, ...screen }: FormScreenProps) {
+function AddressFormScreen({ edited, updateScreenStyle, ...screen }: FormScreenProps) {
   const close = () => navDismissOrPop(screen).catch(ignore);
   const check = (entered: Partial<Address>) =>
     navShowModal({ name: 'VerifyShippingAddressScreen', passProps: { entered, edited, closeForm: close } }).catch(
@@ -69,7 +69,7 @@ type CheckScreenProps = StyledScreenProps & {
   closeForm: () => Promise<unknown>;
 };
 
-function CheckScreen({ entered, edited, closeForm, ...screen }: CheckScreenProps) {
+function AddressCheckScreen({ entered, edited, closeForm, ...screen }: CheckScreenProps) {
   const close = () => navDismissOrPop(screen).catch(ignore);
   return (
     <ScreenWrapper>
@@ -85,17 +85,17 @@ function CheckScreen({ entered, edited, closeForm, ...screen }: CheckScreenProps
   );
 }
 
-export const ShippingDetailsScreen = withScreenStyle(ListScreen, {
+export const ShippingDetailsScreen = withScreenStyle(AddressListScreen, {
   theme: ScreenTheme.light,
   headerTitleScreen: SHIPPING_INFORMATION,
 });
 
-export const AddEditShippingAddressScreen = withScreenStyle(FormScreen, {
+export const AddEditShippingAddressScreen = withScreenStyle(AddressFormScreen, {
   theme: ScreenTheme.light,
   headerTitleScreen: ADD_SHIPPING_ADDRESS_TITLE,
 });
 
-export const VerifyShippingAddressScreen = withScreenStyle(CheckScreen, {
+export const VerifyShippingAddressScreen = withScreenStyle(AddressCheckScreen, {
   theme: ScreenTheme.light,
   headerTitleScreen: VERIFY_SHIPPING_ADDRESS,
 });

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { normaliseVerification } from '@/commerce/addressVerification';
+import { completeSuggestedAddresses } from '@/commerce/addressVerification';
 import { useSingleFlight } from '@/core/waiting';
 import { chainActionCreators, type Dispatch, getState, useAppDispatch } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
@@ -24,7 +24,7 @@ async function verifyWithService(dispatch: Dispatch, entered: AddressValues): Pr
     .addresses.verifyAddress(dispatch, entered)
     .catch(() => undefined);
   if (!reply) return { isVerified: false, suggestions: [] };
-  const { avsVerified, commercial, recommendedAddresses = [] } = normaliseVerification(reply, entered);
+  const { avsVerified, commercial, recommendedAddresses = [] } = completeSuggestedAddresses(reply, entered);
   if (avsVerified) return { isVerified: true, commercial };
   const suggestions = recommendedAddresses.map(({ address: { saved: _isNoAddress, ...address } }) => ({
     ...address,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { cncPostalCodeOnly } from '@/commerce/addressRules';
 import { getPickUpLocationByProximity } from '@/commerce/stores/nearby';
 import { getPlaceSearchText } from '@/commerce/stores/places';
-import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import { requestLocationPermission, showLocationOffAlert } from '@/core/permissions';
 import { places } from '@/platform/places';
 import type { PickupLocation } from '@/records/store';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
@@ -39,7 +39,7 @@ export function usePickupPoints() {
 
   async function locate() {
     setIsLost(false);
-    if (!(await requestLocationPermission())) return void locationOffAlert().catch(() => {});
+    if (!(await requestLocationPermission())) return void showLocationOffAlert().catch(() => {});
     setIsLocating(true);
     const found = await getTextForCurrentPlace(byPostalCode).catch(() => undefined);
     setIsLocating(false);

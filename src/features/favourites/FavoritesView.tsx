@@ -16,7 +16,7 @@ import { getFavourites } from './model/favourites';
 import { CartListSkeleton } from './parts/CartListSkeleton';
 import { type AddToBagRefusal, FavoriteTile } from './parts/FavoriteTile';
 import { FavoritesStyles as styles } from './styles';
-import { useStock } from './useStock';
+import { useStockRequests } from './useStockRequests';
 
 type Props = {
   componentId: string;
@@ -48,7 +48,7 @@ function Favourites({ componentId }: { componentId: string }) {
   );
   const isKnown = useAppSelector(({ favorites: { data } }) => Boolean(data.entries ?? data.data));
   const [refusal, setRefusal] = useState<AddToBagRefusal>();
-  useStock(componentId, codes);
+  useStockRequests(componentId, codes);
 
   const load = () =>
     chainActionCreators()
@@ -141,7 +141,7 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   const codes = all.slice(0, maxEntries);
   const [refusal, setRefusal] = useState<AddToBagRefusal>();
   // Requests the stock of all favourites, and not only of the visible ones, because the full list uses the same data.
-  useStock(componentId, all);
+  useStockRequests(componentId, all);
   if (codes.length === 0) return null;
   /** Closes the bag first, because it may cover the tabs. */
   const seeAll = async () => {

@@ -154,7 +154,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
   );
 }
 
-const openPhysicalCards = () => navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
+const openPhysicalGiftCards = () => navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
 
 function EGiftCards() {
   const tr = useTr();
@@ -197,7 +197,7 @@ function EGiftCards() {
         <Text style={typography.meta} testID={testIds.EGiftCardSuggestion}>
           {tr.string(GIFT_CARD.E_GIFT_CARD_SUGGESTION)}
         </Text>
-        <Touchable role="link" testID={testIds.GiftCardLink} onPress={openPhysicalCards}>
+        <Touchable role="link" testID={testIds.GiftCardLink} onPress={openPhysicalGiftCards}>
           <Text style={styles.link}>{tr.string(GIFT_CARD.GIFT_CARD)}</Text>
         </Touchable>
       </View>

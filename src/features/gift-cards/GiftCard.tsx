@@ -89,7 +89,7 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
 
 type FormProps = Pick<Props, 'setFormikRef' | 'scrollViewRef'> & { apply: (card: CardValues) => Promise<unknown> };
 
-const fieldIds = {
+const fieldTestIds = {
   number: { field: testIds.GiftCardNumberInput, hint: testIds.GiftCardNumberError },
   pin: { field: testIds.GiftCardPinInput, hint: testIds.GiftCardPinError },
 };
@@ -110,7 +110,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
       parentRef={scrollViewRef}
       contentContainerStyle={styles.form}
     >
-      <CardFields formik={formik} ids={fieldIds}>
+      <CardFields formik={formik} ids={fieldTestIds}>
         {formik.isValid && (
           <Icon
             SvgIcon={SvgRes.SubmitArrow}

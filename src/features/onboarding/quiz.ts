@@ -26,11 +26,11 @@ export const applyChanges = (quiz: Quiz, changes: AnswerChanges): Quiz => ({
   })),
 });
 
-const selectedTexts = ({ answers }: Question) =>
+const getSelectedTexts = ({ answers }: Question) =>
   answers.filter(({ selected }) => selected).map(({ text }) => `${text},`);
 
 /** Returns the selected answers to a question as analytics events contain them: "Slim,Straight,". */
-export const getCurrentQuestionAnswers = (question: Question) => selectedTexts(question).join('') || ',';
+export const getCurrentQuestionAnswers = (question: Question) => getSelectedTexts(question).join('') || ',';
 
 export const getQuizQuestions = (quiz?: Quiz) => quiz?.questions.map(({ title }) => `${title};`).join('') ?? '';
 
@@ -38,7 +38,7 @@ export const getQuizQuestions = (quiz?: Quiz) => quiz?.questions.map(({ title })
  * Returns the selected answers to all questions, such as "Slim,Straight,;;Blue,;" if the second question has no answer.
  */
 export const getQuizAnswers = (quiz?: Quiz) =>
-  quiz?.questions.map((question) => `${selectedTexts(question).join('')};`).join('') ?? '';
+  quiz?.questions.map((question) => `${getSelectedTexts(question).join('')};`).join('') ?? '';
 
 /** Splits a text after its first sentence. If no sentence ends in the text, the first part is the whole text. */
 export function splitSentence(text: string): [first: string, rest: string] {

@@ -22,12 +22,12 @@ export const StartExchangeReturnOptions = {
   Order: 'Order Details Order',
   PurchaseHistory: 'Purchase History',
 } as const;
-export type ReturnStart = (typeof StartExchangeReturnOptions)[keyof typeof StartExchangeReturnOptions];
+export type ReturnStartPlace = (typeof StartExchangeReturnOptions)[keyof typeof StartExchangeReturnOptions];
 
 const createOrderTracker = (event: string) => (order_id: OrderId) =>
   sendEvent(event, { ...getGlobalProperties(), order_id });
 
-export const trackStartExchangeCTAClick = (action_detail: ReturnStart, order_id: OrderId) =>
+export const trackStartExchangeCTAClick = (action_detail: ReturnStartPlace, order_id: OrderId) =>
   sendEvent('Start a Return or Exchange Click', { ...getGlobalProperties(), action_detail, order_id });
 export const trackReturnClick = createOrderTracker('Track Return Click');
 export const returnOverviewExpanded = createOrderTracker('Return Overview Expand');

@@ -9,7 +9,7 @@ import type { Props } from '@/platform/navigation';
 import type { Country } from '@/records/address';
 import { getLocalizedLink, gotoWebView } from '@/ui/links';
 import { isWebPage } from '@/ui/web';
-import { type ReturnStart, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
+import { type ReturnStartPlace, trackReturnClick, trackStartExchangeCTAClick } from './analytics';
 import type { Details, IndianRow, Line } from './model/records';
 
 const { Order } = trKeys;
@@ -67,7 +67,7 @@ export function goToExchangeAndReturns(
   componentId: string,
   { code, returnLink }: Details,
   email: string | undefined,
-  returnStart: ReturnStart,
+  returnStart: ReturnStartPlace,
 ) {
   if (code) trackStartExchangeCTAClick(returnStart, code);
   const passProps: ReturnedOrder = { code, returnLink, email };

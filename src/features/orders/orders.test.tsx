@@ -177,13 +177,13 @@ const createOrderPage = (total: number, { currentPage = 0 } = {}): OrderList => 
   orders: Array.from({ length: pageSize }, (_, at) => createOrder(total - currentPage * pageSize - at)),
   pagination: { currentPage, pageSize, totalPages: total / pageSize, totalResults: total },
 });
-const memberState = { user: { data: { uid: 'sam@example.com' } } };
+const memberReduxState = { user: { data: { uid: 'sam@example.com' } } };
 const failingStoreHistory = { fetchRetailOrderHistory: new Error('Out of order') };
 
 test('reopening the purchase history without a connection hides the old orders, shows the error and offers a retry', async () => {
   const answers = [createAndLogVellsError({ errorType: 'NetworkError' }), { orders: [] }];
   const replies = { order: { ...failingStoreHistory, fetchOrderHistory: () => answers.shift() } };
-  const state = { ...memberState, orderHistory: { data: { orders: [createOrder(7)] } } };
+  const state = { ...memberReduxState, orderHistory: { data: { orders: [createOrder(7)] } } };
   await renderScreen('OrderHistoryScreen', {}, { replies, state });
   await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
   const retry = await screen.findByRole('button', { name: /again/i });
@@ -201,7 +201,7 @@ test("India's orders are loaded page by page, and each page only once", async ()
   const read = jest
     .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
     .mockImplementation(async () => answers.shift() as PurchaseList);
-  await renderScreen('OrderHistoryScreen', {}, { state: memberState });
+  await renderScreen('OrderHistoryScreen', {}, { state: memberReduxState });
   // The height of the list changes when its spinner appears and disappears, and each time the list calls `onEndReached`
   // again.
   for (const distanceFromEnd of [20, 100, 20])
@@ -217,7 +217,7 @@ test.each([
   const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
   const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
   const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberState });
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberReduxState });
   await fireEvent.press(await screen.findByText('In-Store'));
   await fireEvent.press(await screen.findByText('Order Details'));
   await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
@@ -229,7 +229,7 @@ test('a link opens an order that is not on the first page of the list', async ()
   const replies = {
     order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(40), fetchOrderDetails },
   };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberState });
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberReduxState });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
 });
@@ -263,7 +263,7 @@ test.each([
 ] as const)('a link to an order shows an error %s', async (_what, fetchOrderDetails, way, said) => {
   const show = jest.spyOn(navigation, way);
   const replies = { order: { ...failingStoreHistory, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberState });
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberReduxState });
   await waitFor(() => expect(JSON.stringify(show.mock.calls)).toContain(said));
   expect(screen.queryByText('Order #7')).toBeNull();
 });
@@ -370,10 +370,10 @@ test('a press on "Order Details" is reported to analytics, but opening an order 
   const replies = {
     order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(20), fetchOrderDetails },
   };
-  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: memberState });
+  await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: memberReduxState });
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
   expect(countDetailsClicks()).toBe(0);
-  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberState });
+  await renderScreen('OrderHistoryScreen', {}, { replies, state: memberReduxState });
   await fireEvent.press((await screen.findAllByText('Order Details'))[0] as never);
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();
   expect(countDetailsClicks()).toBe(1);
@@ -395,13 +395,13 @@ test.each([
   expect(screen.queryAllByText('TRACK SHIPMENT')).toHaveLength(buttons);
 });
 
-const indianLine = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
+const createIndianLineGroup = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
 
 test('in India, parcels without products are counted in the headings, but empty returns are not', async () => {
   enterEnvironment('merak_local');
   const orderDetails = {
-    shippingGroup: { shippingGroupData: [indianLine('Jeans'), { groupDate: placedAt }] },
-    returnGroup: { returnGroupData: [{}, { pendingReturn: true, ...indianLine('Tee') }] },
+    shippingGroup: { shippingGroupData: [createIndianLineGroup('Jeans'), { groupDate: placedAt }] },
+    returnGroup: { returnGroupData: [{}, { pendingReturn: true, ...createIndianLineGroup('Tee') }] },
     HeaderCharges: ['SPRING', 'CLUB'].map((ExtnCouponID) => ({ ChargeCategory: 'OrderDiscount', ExtnCouponID })),
   };
   const orderHistoryDetails = { orderHistory: { code: '7' }, orderDetails };

@@ -59,7 +59,7 @@ const createShippingBlock = (...sections: Section[]): Block => ({
 });
 const createLastBlock = (...sections: Section[]): Block => ({ key: 'more', look: 'wide', sections });
 
-const modelSection: Section = { Part: ModelSize, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
+const modelSizeSection: Section = { Part: ModelSize, flag: pdpEnhancementsEnabled, isFor: isNotGiftCard };
 /**
  * Hidden for gift cards, because it would always be the price of the first card value, even if another value is
  * selected.
@@ -97,7 +97,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     blocks: [
       pictureBlock,
       createNameBlock(
-        modelSection,
+        modelSizeSection,
         ColourName,
         Colours,
         Title,
@@ -134,7 +134,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
   vke: {
     blocks: [
       pictureBlock,
-      createNameBlock(modelSection, ColourName, Colours, Title, priceSection, Labels, GoldLoopLabel),
+      createNameBlock(modelSizeSection, ColourName, Colours, Title, priceSection, Labels, GoldLoopLabel),
       sizeBlock,
       createShippingBlock(Quantity),
       detailBlock,

@@ -3,7 +3,7 @@ import { KLNetwork } from '@/core/network';
 import { env } from '@/env';
 import { translationKeys, useTr } from '@/i18n';
 import {
-  KeyboardRoom,
+  KeyboardAvoidingArea,
   Modal,
   SafeAreaView,
   ScrollView,
@@ -114,7 +114,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
   return (
     <View>
       <Modal visible={isOpen} aria-label={heading} animationType="slide" onRequestClose={close}>
-        <KeyboardRoom style={styles.screen}>
+        <KeyboardAvoidingArea style={styles.screen}>
           <SafeAreaView style={styles.screen}>
             <ScrollView
               keyboardShouldPersistTaps="handled"
@@ -165,7 +165,7 @@ export function CMSFeedback({ propertyId, vid, referrer, onSubmit, ...props }: P
               )}
             </ScrollView>
           </SafeAreaView>
-        </KeyboardRoom>
+        </KeyboardAvoidingArea>
       </Modal>
       <Button title={tr.string(title)} {...props.openButtonProps} onPress={open} />
     </View>

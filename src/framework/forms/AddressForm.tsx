@@ -38,7 +38,13 @@ const standardFields: Record<string, FieldKind> = {
 const texts = translationKeys.keel.addressForm;
 
 export function AddressForm({ fieldsTypes, fieldsOptions, fieldsStyleConfig, ...props }: Props) {
-  const { checkboxStyleConfig = boxBeforeLabel, submitButtonStyle, submitTextStyle, submitText, ...form } = props;
+  const {
+    checkboxStyleConfig = checkboxBeforeLabelStyles,
+    submitButtonStyle,
+    submitTextStyle,
+    submitText,
+    ...form
+  } = props;
   const tr = useTr();
   const digits = { keyboardType: 'number-pad', autoCorrect: false } as const;
   const options: Record<string, FieldOptions> = {
@@ -110,7 +116,7 @@ const styles = StyleSheet.create({
   label: { flex: 1, marginLeft: 10, fontSize: 14 },
 });
 
-const boxBeforeLabel: FieldStyles = {
+const checkboxBeforeLabelStyles: FieldStyles = {
   fieldRow: styles.row,
   controlLabel: { normal: styles.label, error: styles.label },
 };

@@ -15,7 +15,7 @@ const createVariant = (color: string, size: string) => ({
     { name: 'size', value: size },
   ],
 });
-const tee = {
+const tShirt = {
   id: 'tee',
   options: [
     { id: 'color', name: 'Color', values: [{ value: 'red' }, { value: 'blue' }] },
@@ -29,7 +29,7 @@ describe('AddToCart', () => {
   const outcomes: Promise<unknown>[] = [];
   const block = (props: Partial<ComponentProps<typeof AddToCart>> = {}) => (
     <AddToCart
-      product={tee}
+      product={tShirt}
       commerceDataSource={{ addToCart }}
       onAddToCart={(result) => outcomes.push(result.catch(({ message }: Error) => message))}
       stepperProps={{ countUpperLimit: 9, editable: true }}
@@ -49,7 +49,7 @@ describe('AddToCart', () => {
     await fireEvent.changeText(screen.getByLabelText('Quantity'), '4');
     await pressButton('Add to Cart');
     expect(addToCart.mock.calls).toEqual([['blue-M', 4]]);
-    expect(chosen).toHaveBeenLastCalledWith('size', 'M', tee.variants[2]);
+    expect(chosen).toHaveBeenLastCalledWith('size', 'M', tShirt.variants[2]);
   });
 
   test('a combination of options that does not exist cannot be added to the bag', async () => {
@@ -87,7 +87,7 @@ describe('AddToCart', () => {
   test('new data of the same product keep the selection, but another product resets it', async () => {
     const { rerender } = await render(block());
     await pressButton('blue');
-    await rerender(block({ product: { ...tee, variants: [...tee.variants] } }));
+    await rerender(block({ product: { ...tShirt, variants: [...tShirt.variants] } }));
     await pressButton('Add to Cart');
     await rerender(block({ defaultVariantId: 'red-S' }));
     await pressButton('Add to Cart');
@@ -178,7 +178,7 @@ describe('bag entries', () => {
 
   test('the quantity of a product with variants is limited by its stock', async () => {
     const [changed, moved] = [jest.fn(async () => {}), jest.fn()];
-    const item = { ...tee, itemId: '7', productId: 'blue-M', quantity: 4, inventory: { stock: 5 } };
+    const item = { ...tShirt, itemId: '7', productId: 'blue-M', quantity: 4, inventory: { stock: 5 } };
     await render(<VariantCartItem {...item} onQtyChange={changed} onMoveToWishlist={moved} />);
     await pressButton('Increase');
     await pressButton('Increase');
@@ -194,8 +194,8 @@ test('the selected options of a bag entry leave out values without a name', () =
     { id: 'color', name: 'Color', values: [{ value: 'blue', name: 'Sky' }] },
     { id: 'size', name: 'Size', values: [{ value: 'M' }] },
   ];
-  expect(variantToSelectedOptions({ ...tee, options, productId: 'blue-M' })).toEqual([['Color', 'Sky']]);
-  expect(variantToSelectedOptions({ ...tee, options, productId: 'green-M' })).toEqual([]);
+  expect(variantToSelectedOptions({ ...tShirt, options, productId: 'blue-M' })).toEqual([['Color', 'Sky']]);
+  expect(variantToSelectedOptions({ ...tShirt, options, productId: 'green-M' })).toEqual([]);
 });
 
 describe('digital wallet', () => {

@@ -14,7 +14,7 @@ export const getPhoto = (name: keyof typeof pictures) => images.address(pictures
 
 export const dollars = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 
-export const washes = [
+export const denimWashes = [
   { value: 'indigo', name: 'Medium Indigo', swatch: require('../../../assets/framework/samples/indigoSwatch.jpg') },
   { value: 'stone', name: 'Light Stonewash', swatch: require('../../../assets/framework/samples/stonewashSwatch.jpg') },
   { value: 'ecru', name: 'Ecru', swatch: require('../../../assets/framework/samples/ecruSwatch.jpg') },
@@ -42,7 +42,7 @@ const createVariant = (color: string, size: string, available = true) => ({
 });
 
 /** Red does not exist in size L, and Fern is sold out in this size. */
-export const tee = {
+export const sampleTShirt = {
   id: 'tee',
   options: [
     { id: 'color', name: 'Color', values: colors.slice(0, 3) },

@@ -20,7 +20,7 @@ import { ProductMetadata } from './products/ProductMetadata';
 import { ReviewIndicator } from './reviews/ReviewIndicator';
 import { ReviewsList } from './reviews/ReviewsList';
 import { ReviewsSummary } from './reviews/ReviewsSummary';
-import { colors, dollars, getPhoto, reviews, sizes, tee, washes } from './samples';
+import { colors, denimWashes, dollars, getPhoto, reviews, sampleTShirt, sizes } from './samples';
 import { LocationItem } from './stores/LocationItem';
 import { DistanceUnit } from './stores/storeTexts';
 
@@ -43,7 +43,7 @@ function Purchase() {
         price={dollars('24.50')}
       />
       <AddToCart
-        product={tee}
+        product={sampleTShirt}
         defaultVariantId="red-M"
         commerceDataSource={commerceDataSource}
         onAddToCart={(result) => result.then(String, ({ message }: Error) => message).then(setOutcome)}
@@ -59,7 +59,7 @@ function Purchase() {
   );
 }
 
-const bagEntry = {
+const sampleBagEntry = {
   images: [getPhoto('jacket')],
   imageHeight: 139,
   itemText: 'Foundry Trucker Jacket',
@@ -82,7 +82,7 @@ function Bag() {
       <StorySection title="The decrease button works, and so does Remove">
         {isThere ? (
           <CartItem
-            {...bagEntry}
+            {...sampleBagEntry}
             quantity={quantity}
             totalPrice={dollars(String(98 * quantity))}
             updateQty={async (_, next) => setQuantity(next)}
@@ -96,7 +96,7 @@ function Bag() {
       </StorySection>
       <StorySection title="This shop refuses every change">
         <CartItem
-          {...bagEntry}
+          {...sampleBagEntry}
           images={[getPhoto('sneakers')]}
           itemText="Corso Canvas Sneakers"
           quantity={3}
@@ -111,8 +111,8 @@ function Bag() {
   );
 }
 
-const variantBagEntry = {
-  ...tee,
+const sampleEntryWithVariants = {
+  ...sampleTShirt,
   itemId: '1',
   productId: 'red-M',
   title: 'Classic Crewneck T-Shirt',
@@ -121,18 +121,18 @@ const variantBagEntry = {
   originalPrice: dollars('24.50'),
   inventory: { stock: 4 },
 };
-const variantLooks = {
+const samplePriceStyles = {
   priceStyle: { ...types.regular, fontWeight: '500' },
   salePriceStyle: { color: palette.error },
   originalPriceStyle: { ...types.small, color: grays.six },
 } as const;
 
-function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
+function EntryWithVariantsExample(props: Partial<ComponentProps<typeof VariantCartItem>>) {
   const [quantity, setQuantity] = useState(1);
   return (
     <VariantCartItem
-      {...variantBagEntry}
-      {...variantLooks}
+      {...sampleEntryWithVariants}
+      {...samplePriceStyles}
       quantity={quantity}
       onQtyChange={async (_, next) => setQuantity(next)}
       {...props}
@@ -140,7 +140,7 @@ function VariantLine(props: Partial<ComponentProps<typeof VariantCartItem>>) {
   );
 }
 
-const PayButtons = withDigitalWallet(({ showApplePayButton, showApplePaySetupButton, applePaySetupPress }) => (
+const ApplePayButtons = withDigitalWallet(({ showApplePayButton, showApplePaySetupButton, applePaySetupPress }) => (
   <StorySection title="The stage panel decides what the wallet holds">
     {showApplePayButton && <Button title="Pay with Apple Pay" color="secondary" size="large" />}
     {showApplePaySetupButton && (
@@ -226,7 +226,7 @@ export const shopStories: Record<string, () => ReactNode> = {
         <Swatches items={colors} defaultValue="red" label />
       </StorySection>
       <StorySection title="Patterns">
-        <Swatches items={washes} defaultValue="indigo" label title="Wash" />
+        <Swatches items={denimWashes} defaultValue="indigo" label title="Wash" />
       </StorySection>
       <StorySection title="Sizes, one of them sold out">
         <Swatches items={sizes} defaultValue="M" {...soldOutStyles} />
@@ -273,10 +273,10 @@ export const shopStories: Record<string, () => ReactNode> = {
         <Price price={dollars('59.50')} />
       </StorySection>
       <StorySection title="Reduced">
-        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} {...variantLooks} />
+        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} {...samplePriceStyles} />
       </StorySection>
       <StorySection title="Reduced, the earlier price first">
-        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} originalPriceFirst {...variantLooks} />
+        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} originalPriceFirst {...samplePriceStyles} />
       </StorySection>
       <StorySection title="In euros">
         <Price price={{ ...dollars('59.50'), currencyCode: 'EUR' }} priceStyle={types.title3} />
@@ -304,19 +304,19 @@ export const shopStories: Record<string, () => ReactNode> = {
   'Bag lines': () => <Bag />,
   'Bag lines with variants': () => (
     <ScrollView contentContainerStyle={{ paddingVertical: 16 }}>
-      <VariantLine onMoveToWishlist={() => {}} onImagePress={() => {}} />
-      <VariantLine
+      <EntryWithVariantsExample onMoveToWishlist={() => {}} onImagePress={() => {}} />
+      <EntryWithVariantsExample
         productId="red-S"
         originalPrice={undefined}
         price={dollars('24.50')}
-        variants={tee.variants.map((variant) => ({ ...variant, available: false }))}
+        variants={sampleTShirt.variants.map((variant) => ({ ...variant, available: false }))}
       />
       <CartItemGhost />
     </ScrollView>
   ),
   'Digital wallet': () => (
     <Page>
-      <PayButtons applePayMerchantIdentifier="merchant.localhost" />
+      <ApplePayButtons applePayMerchantIdentifier="merchant.localhost" />
     </Page>
   ),
   Stores: () => (
@@ -340,7 +340,7 @@ export const shopStories: Record<string, () => ReactNode> = {
           <ProductTile
             title="Foundry Trucker Jacket"
             price={dollars('98')}
-            swatchItems={washes.slice(0, 3)}
+            swatchItems={denimWashes.slice(0, 3)}
             renderImage={() => <Favorite />}
           />
         </View>
@@ -351,7 +351,7 @@ export const shopStories: Record<string, () => ReactNode> = {
             price={dollars('48.65')}
             originalPrice={dollars('69.50')}
             promotions={['30% off, this week only']}
-            swatchItems={washes.slice(3)}
+            swatchItems={denimWashes.slice(3)}
           />
         </View>
       </View>

@@ -15,8 +15,8 @@ const automaticLevel = -1;
 /** Levels from 0 to 1. `set` changes only the brightness of this app, so it needs no permission. */
 export const brightness = {
   async get(): Promise<number> {
-    const isByPhone = Platform.OS === 'android' && (await isUsingSystemBrightnessAsync());
-    return isByPhone ? automaticLevel : getBrightnessAsync();
+    const isAutomatic = Platform.OS === 'android' && (await isUsingSystemBrightnessAsync());
+    return isAutomatic ? automaticLevel : getBrightnessAsync();
   },
   set(level: number): void {
     const done = level === automaticLevel ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);

@@ -1,5 +1,5 @@
 import { base64, base64url } from './base64';
-import { forge, forgeWithKeys } from './forge';
+import { loadForge, loadForgeWithRsa } from './forge';
 
 export { base64 } from './base64';
 
@@ -7,11 +7,11 @@ export { base64 } from './base64';
 export type RsaKey = { n: string; e: string };
 export type RandomBytes = (count: number) => Uint8Array;
 
-const utf8 = (text: string): string => forge().util.encodeUtf8(text);
+const utf8 = (text: string): string => loadForge().util.encodeUtf8(text);
 const getDigestBytes = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
 
 /** Hashes the text's UTF-8 bytes. Returns 32 lower-case hexadecimal digits. */
-export const md5 = (text: string): string => forge().md.md5.create().update(text, 'utf8').digest().toHex();
+export const md5 = (text: string): string => loadForge().md.md5.create().update(text, 'utf8').digest().toHex();
 
 /**
  * Signs the claims with HS256 and returns a JSON Web Signature in its compact form. Some services need `typ` in the
@@ -19,7 +19,7 @@ export const md5 = (text: string): string => forge().md.md5.create().update(text
  */
 export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));
-  const hmac = forge().hmac.create();
+  const hmac = loadForge().hmac.create();
   hmac.start('sha256', utf8(key));
   hmac.update(parts.join('.'));
   return [...parts, base64url.encode(getDigestBytes(hmac))].join('.');
@@ -27,7 +27,7 @@ export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): s
 
 /** Decrypts the output of `openssl enc -aes-256-cbc -md md5 -base64`. */
 export function decryptWithPassphrase(cipherText: string, passphrase: string): string {
-  const { cipher, md, util } = forge();
+  const { cipher, md, util } = loadForge();
   const bytes = base64.decode(cipherText);
   if (!bytes.startsWith('Salted__')) throw new Error('The text was not enciphered with a passphrase.');
   const salt = bytes.slice(8, 16);
@@ -71,7 +71,7 @@ export function createRandomFunctions(randomBytes: RandomBytes) {
   return {
     /** Encrypts with RSA-OAEP-256. Returns Base64. */
     rsaOaep256(key: RsaKey, text: string): string {
-      const { jsbn, md, pki, util } = forgeWithKeys();
+      const { jsbn, md, pki, util } = loadForgeWithRsa();
       const number = (part: string) => new jsbn.BigInteger(util.bytesToHex(base64url.decode(part)), 16);
       const sha256 = md.sha256.create();
       const seed = String.fromCharCode(...randomBytes(sha256.digestLength));

@@ -1,5 +1,5 @@
 /** Loads `node-forge` at the first call, and not when the app starts. */
-export function forge(): typeof import('node-forge') {
+export function loadForge(): typeof import('node-forge') {
   // Loads only these modules, because half of the library is for TLS and certificates, which the app does not need.
   require('node-forge/lib/aes');
   require('node-forge/lib/hmac');
@@ -11,7 +11,7 @@ export function forge(): typeof import('node-forge') {
 /**
  * Returns `node-forge` with the module for RSA keys. This module takes longest to load, and only card payments need it.
  */
-export function forgeWithKeys(): typeof import('node-forge') {
+export function loadForgeWithRsa(): typeof import('node-forge') {
   require('node-forge/lib/rsa');
-  return forge();
+  return loadForge();
 }

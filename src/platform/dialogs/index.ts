@@ -2,8 +2,8 @@ import * as Clipboard from 'expo-clipboard';
 import { Alert, Platform, Share } from 'react-native';
 import type { AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
+export { showActionSheet as actionSheet } from './actionSheet';
 export type { AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
-export { showSheet as actionSheet } from './sheet';
 
 export function alert(title: string, message?: string, buttons?: AlertButton[]): void {
   Alert.alert(title, message, buttons);

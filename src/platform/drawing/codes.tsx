@@ -42,7 +42,7 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
 }
 
 /** Returns the width of the value's bar code in modules, or 0 if the value has no valid bar code. */
-export function countModules(value: string): number {
+export function countBarCodeModules(value: string): number {
   const codes = code128(value);
   return codes ? drawBars(codes).width : 0;
 }

@@ -6,7 +6,7 @@ export {
   Stop,
   Svg,
 } from 'react-native-svg';
-export { Code128, countModules, QrCode } from './codes';
+export { Code128, countBarCodeModules, QrCode } from './codes';
 export { Skeleton } from './Skeleton';
 export { SvgMarkup, type SvgProps } from './SvgMarkup';
 export { toSvgProps } from './toSvgProps';

@@ -75,7 +75,7 @@ function addressesFor({ query, near, country }: AddressQuery): Address[] {
   }));
 }
 
-export function createPosition(phone: Phone) {
+export function createPositionReader(phone: Phone) {
   return {
     /** Rejects if the phone cannot find its position or takes too long. Never opens the permission dialog. */
     async get(options: PositionOptions = {}): Promise<Position> {
@@ -93,7 +93,7 @@ export function createPosition(phone: Phone) {
 }
 
 export function createGeofencing(phone: Phone) {
-  const position = createPosition(phone);
+  const position = createPositionReader(phone);
   let tracking: Subscription | undefined;
 
   return {

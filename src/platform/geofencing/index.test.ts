@@ -6,7 +6,7 @@ import {
 import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
-import { createPosition } from './core';
+import { createPositionReader } from './core';
 import { geofencing as ofPhone } from './index';
 import type { Phone } from './types';
 
@@ -65,7 +65,7 @@ test('the location permission is asked for only once, and the answer is kept', a
 });
 
 test('reading the position rejects if the phone has not found it before the timeout', async () => {
-  const lost = createPosition({ position: () => new Promise<never>(() => {}) } as unknown as Phone);
+  const lost = createPositionReader({ position: () => new Promise<never>(() => {}) } as unknown as Phone);
   await expect(lost.get({ timeout: 5 })).rejects.toThrow('The position took too long');
 });
 

@@ -8,7 +8,7 @@ import {
   requestForegroundPermissionsAsync,
   watchPositionAsync,
 } from 'expo-location';
-import { addStoreButtons, createGeofencing, createPosition } from './core';
+import { addStoreButtons, createGeofencing, createPositionReader } from './core';
 import type { Phone } from './types';
 
 export type * from './types';
@@ -47,6 +47,6 @@ const phone: Phone = {
   },
 };
 
-export const position = createPosition(phone);
+export const position = createPositionReader(phone);
 export const geofencing = createGeofencing(phone);
 addStoreButtons(() => {});

@@ -2,7 +2,7 @@ import { device } from '@/platform/device';
 import { towns } from '@/platform/places/towns';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
-import { addStoreButtons, createGeofencing, createPosition } from './core';
+import { addStoreButtons, createGeofencing, createPositionReader } from './core';
 import type { Coordinates, LocationStatus, Phone } from './types';
 
 export type * from './types';
@@ -59,7 +59,7 @@ const phone: Phone = {
   onMove: (moved) => stage.listen('position', 'move', moved),
 };
 
-export const position = createPosition(phone);
+export const position = createPositionReader(phone);
 export const geofencing = createGeofencing(phone);
 
 // Registered first, so that `phonePosition` is up to date when the listeners of `onMove` run.

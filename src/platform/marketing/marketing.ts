@@ -71,10 +71,10 @@ export const marketing = {
    * service cannot be reached.
    */
   refresh(): void {
-    const asking = currentUserId;
+    const requestingUserId = currentUserId;
     stage.answer('marketing', 'refresh', [], undefined).then(
       // Ignores the new cards if another person has signed in since the request.
-      (cards) => replaceCards((!(asking && asking !== currentUserId) && cards) || currentCards),
+      (cards) => replaceCards((!(requestingUserId && requestingUserId !== currentUserId) && cards) || currentCards),
       () => replaceCards(currentCards),
     );
   },

@@ -4,7 +4,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { device, exitApp, watchReducedMotion } from '@/platform/device';
 import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
 import { backKey } from '@/platform/events';
-import { KeyboardRoom } from '@/platform/ui/KeyboardRoom';
+import { KeyboardAvoidingArea } from '@/platform/ui/KeyboardAvoidingArea';
 import { getRequestedState } from './commands';
 import { Layers } from './layers';
 import { sendLaunched } from './listeners';
@@ -54,9 +54,9 @@ function Screens() {
   }, []);
 
   // React runs the effects of new screens before this effect. So the screens have added their listeners when
-  // `view.drawn` lets the navigation commands continue and send their events.
+  // `view.finishDrawing` lets the navigation commands continue and send their events.
   useEffect(() => {
-    if (drawn === view.current()) view.drawn();
+    if (drawn === view.current()) view.finishDrawing();
   }, [drawn]);
 
   useEffect(() => {
@@ -78,14 +78,14 @@ function Screens() {
 }
 
 export const NavigationHost = () => (
-  // `KeyboardRoom` is outside the safe area provider, so that the screens leave no margin at the lower edge of the
-  // phone while the keyboard covers it.
-  <KeyboardRoom style={styles.room}>
+  // `KeyboardAvoidingArea` is outside the safe area provider, so that the screens leave no margin at the lower edge of
+  // the phone while the keyboard covers it.
+  <KeyboardAvoidingArea style={styles.room}>
     <SafeAreaProvider initialMetrics={initialWindowMetrics ?? noInsets}>
       <Screens />
       {StagePanel && <StagePanel />}
     </SafeAreaProvider>
-  </KeyboardRoom>
+  </KeyboardAvoidingArea>
 );
 
 const noInsets = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };

@@ -24,7 +24,7 @@ export function TabBar({ stacks, selected, options }: Props) {
             tab={mergeOptions(stack.screens[0]?.options, stack.options).bottomTab ?? {}}
             isSelected={isSelected}
             hasTitle={hasTitle}
-            onPress={() => selectTab(at, true)}
+            onPress={() => selectTab(at, { byUser: true })}
           />
         );
       })}

@@ -2,7 +2,7 @@ import { createElement, Fragment, memo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InFrontContext } from '@/platform/ui/inFront';
-import { useKeyboardHeight } from '@/platform/ui/KeyboardRoom';
+import { useKeyboardHeight } from '@/platform/ui/KeyboardAvoidingArea';
 import { ErrorBoundary } from './ErrorBoundary';
 import { motionStyle } from './motion';
 import { navigation } from './navigation';

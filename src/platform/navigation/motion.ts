@@ -41,11 +41,11 @@ const slides = {
   dismissModal: () => ({ translateY: interpolate(0, device.window().height) }),
 };
 
-const fadesIn = { opacity: progress };
-const fadesOut = { opacity: interpolate(1, 0) };
+const fadeInStyle = { opacity: progress };
+const fadeOutStyle = { opacity: interpolate(1, 0) };
 
 export function motionStyle(motion: Motion | undefined, key: number) {
   if (motion?.key !== key) return;
   if (!motion.fades) return { transform: [slides[motion.kind]()] };
-  return motion.kind === 'push' || motion.kind === 'showModal' ? fadesIn : fadesOut;
+  return motion.kind === 'push' || motion.kind === 'showModal' ? fadeInStyle : fadeOutStyle;
 }

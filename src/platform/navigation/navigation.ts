@@ -17,7 +17,7 @@ import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } fro
 const ignoreError = () => {};
 
 /** `byUser` is true after a press on the tab bar, and false if options select the tab. */
-export function selectTab(selectedTabIndex: number, byUser: boolean) {
+export function selectTab(selectedTabIndex: number, { byUser }: { byUser: boolean }) {
   const { stacks, tabs } = getRequestedState();
   const stack = stacks[selectedTabIndex];
   if (!tabs || !stack || (!byUser && tabs.selected === selectedTabIndex)) return;
@@ -108,12 +108,12 @@ export const navigation = {
    */
   mergeOptions(id: string, options: Options): void {
     void changeInPlace((state) => states.changeOptions(state, id, options));
-    const tab = states.requestedTab(getRequestedState(), id, options);
-    if (tab !== undefined) selectTab(tab, false);
+    const tab = states.getRequestedTabIndex(getRequestedState(), id, options);
+    if (tab !== undefined) selectTab(tab, { byUser: false });
   },
 
   async updateProps(id: string, props: Props): Promise<void> {
-    const { key } = states.screenOrThrow(getRequestedState(), id);
+    const { key } = states.getScreenOrOverlay(getRequestedState(), id);
     await changeInPlace((state) =>
       states.withScreen(state, key, (screen) => ({ ...screen, passProps: { ...screen.passProps, ...props } })),
     );

@@ -6,11 +6,11 @@ import {
   dismissOverlay,
   emptyState,
   findScreen,
+  getRequestedTabIndex,
   pop,
   popTo,
   popToRoot,
   push,
-  requestedTab,
   type Screen,
   type ScreenStack,
   type State,
@@ -176,6 +176,6 @@ describe('options of screens and tabs', () => {
     ['but not from a modal', withModal, 'Login', { currentTabIndex: 1 }, undefined],
     ['but not with other options', tabs, 'Product', { visible: false }, undefined],
   ])('options select a tab %s', (_, state, id, bottomTabs, expected) => {
-    expect(requestedTab(state, id, { bottomTabs })).toBe(expected);
+    expect(getRequestedTabIndex(state, id, { bottomTabs })).toBe(expected);
   });
 });

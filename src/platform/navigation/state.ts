@@ -142,11 +142,11 @@ export function dismissOverlay(state: State, id: string): State {
   return { ...state, overlays };
 }
 
-const screenOrOverlay = (state: State, id: string): Screen | undefined =>
+const findScreenOrOverlay = (state: State, id: string): Screen | undefined =>
   findScreen(state, id)?.screen ?? state.overlays.find((overlay) => overlay.id === id);
 
-export function screenOrThrow(state: State, id: string): Screen {
-  const screen = screenOrOverlay(state, id);
+export function getScreenOrOverlay(state: State, id: string): Screen {
+  const screen = findScreenOrOverlay(state, id);
   if (!screen) throw new Error(`There is no screen "${id}"`);
   return screen;
 }
@@ -157,7 +157,7 @@ export function changeOptions(state: State, id: string, options: Options): State
   const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;
   if (state.tabs && state.tabs.id === id)
     return { ...state, tabs: { ...state.tabs, options: mergeOptions(state.tabs.options, lasting) } };
-  const screen = screenOrOverlay(state, id);
+  const screen = findScreenOrOverlay(state, id);
   if (!screen) return state;
   const changed = withScreen(state, screen.key, (before) => ({
     ...before,
@@ -176,7 +176,7 @@ export function changeOptions(state: State, id: string, options: Options): State
  * Returns the index of the tab that the options select. Returns undefined if they select none, or if `id` is not part
  * of the tabs.
  */
-export function requestedTab(state: State, id: string, { bottomTabs }: Options): number | undefined {
+export function getRequestedTabIndex(state: State, id: string, { bottomTabs }: Options): number | undefined {
   const { currentTabIndex, currentTabId } = bottomTabs ?? {};
   const stack = findScreen(state, id)?.stack;
   if (!state.tabs || (state.tabs.id !== id && !(stack && state.stacks.includes(stack)))) return;

@@ -6,7 +6,7 @@ import type { ComponentLayout, Options } from './types';
 
 // Test pages on which developers can try out the whole navigation. The stage records all events in sequence.
 const recordNote = (text: string) => stage.record('trial', text, []);
-const recordEnd = (command: Promise<unknown>, name: string) =>
+const recordOutcome = (command: Promise<unknown>, name: string) =>
   command.then(
     () => recordNote(`${name} settled`),
     () => recordNote(`${name} refused`),
@@ -29,13 +29,18 @@ const commands: Record<string, (id: string) => Promise<unknown>> = {
 
 function Buttons({ componentId }: Props) {
   return Object.entries(commands).map(([name, run]) => (
-    <Pressable key={name} role="button" style={styles.button} onPress={() => void recordEnd(run(componentId), name)}>
+    <Pressable
+      key={name}
+      role="button"
+      style={styles.button}
+      onPress={() => void recordOutcome(run(componentId), name)}
+    >
       <Text style={styles.label}>{name}</Text>
     </Pressable>
   ));
 }
 
-function useMountNotes(id: string) {
+function useMountRecorder(id: string) {
   useEffect(() => {
     recordNote(`mount ${id}`);
     return () => recordNote(`unmount ${id}`);
@@ -43,7 +48,7 @@ function useMountNotes(id: string) {
 }
 
 function TrialScreen({ componentId }: Props) {
-  useMountNotes(componentId);
+  useMountRecorder(componentId);
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <Buttons componentId={componentId} />
@@ -52,7 +57,7 @@ function TrialScreen({ componentId }: Props) {
 }
 
 function TrialPopup({ componentId }: Props) {
-  useMountNotes(componentId);
+  useMountRecorder(componentId);
   return (
     <View style={styles.below}>
       <View style={styles.sheet}>
@@ -73,10 +78,10 @@ function TrialToast({ componentId }: Props) {
   );
 }
 
-const TrialBlank = () => <Text>Blank</Text>;
+const EmptyTrialScreen = () => <Text>Blank</Text>;
 
 /** Draws itself 100 times, one update after the other, to measure the speed. */
-function TrialUpdates({ onEnd }: Props & { onEnd: () => void }) {
+function CountingTrialScreen({ onEnd }: Props & { onEnd: () => void }) {
   const [count, setCount] = useState(0);
   useEffect(() => {
     if (count < 100) setCount(count + 1);
@@ -91,13 +96,13 @@ async function measureSpeed() {
   await navigation.setRoot({ stack: { children: [page('Start')] } });
   const start = performance.now();
   for (let count = 0; count < 100; count++) {
-    await navigation.push('Start', { component: { id: 'Next', name: 'TrialBlank', options: withoutAnimations } });
+    await navigation.push('Start', { component: { id: 'Next', name: 'EmptyTrialScreen', options: withoutAnimations } });
     await navigation.pop('Next');
   }
   const between = performance.now();
   await new Promise<void>((onEnd) => {
     void navigation.push('Start', {
-      component: { name: 'TrialUpdates', passProps: { onEnd }, options: withoutAnimations },
+      component: { name: 'CountingTrialScreen', passProps: { onEnd }, options: withoutAnimations },
     });
   });
   stage.record('trial', 'measured', [between - start, performance.now() - between]);
@@ -132,8 +137,8 @@ navigation.register('Gallery', () => ({
 }));
 navigation.register('TrialPopup', () => ({ component: TrialPopup, options: popupOptions }));
 navigation.register('TrialToast', () => ({ component: TrialToast }));
-navigation.register('TrialBlank', () => ({ component: TrialBlank }));
-navigation.register('TrialUpdates', () => ({ component: TrialUpdates }));
+navigation.register('EmptyTrialScreen', () => ({ component: EmptyTrialScreen }));
+navigation.register('CountingTrialScreen', () => ({ component: CountingTrialScreen }));
 
 stage.addButton('navigation', 'Walk through the trial pages', openTrialPages);
 stage.addButton('ui', 'Open the gallery', () => void navigation.showModal({ component: { name: 'Gallery' } }));

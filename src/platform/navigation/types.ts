@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import type { ColorValue, ImageSourcePropType } from 'react-native';
 
 export type TopBarButton = { id: string; text?: string; icon?: ImageSourcePropType };
-type Motion = { enabled?: boolean; sharedElementTransitions?: object[] };
+type AnimationOptions = { enabled?: boolean; sharedElementTransitions?: object[] };
 export type Orientation = 'portrait' | 'landscape';
 
 /** What a screen can configure outside its own content, such as the top bar and its tab. */
@@ -51,7 +51,12 @@ export type Options = {
     currentTabId?: string;
   };
   modalPresentationStyle?: 'fullScreen' | 'popover' | 'overCurrentContext';
-  animations?: { push?: Motion; pop?: Motion; showModal?: Motion; dismissModal?: Motion };
+  animations?: {
+    push?: AnimationOptions;
+    pop?: AnimationOptions;
+    showModal?: AnimationOptions;
+    dismissModal?: AnimationOptions;
+  };
   overlay?: { interceptTouchOutside?: boolean };
   /** True for a screen in a modal that cannot be dismissed yet. Only `setRoot` removes that modal. */
   staysOpen?: boolean;

@@ -21,7 +21,7 @@ let currentView: View = { state: emptyState };
 let hostCount = 0;
 let pendingDraws: (() => void)[] = [];
 
-function drawn() {
+function finishDrawing() {
   const resolved = pendingDraws;
   pendingDraws = [];
   for (const resolve of resolved) resolve();
@@ -41,12 +41,12 @@ export const view = {
     changeListeners.send();
     return done;
   },
-  drawn,
+  finishDrawing,
   attach() {
     hostCount += 1;
     return () => {
       hostCount -= 1;
-      if (!hostCount) drawn();
+      if (!hostCount) finishDrawing();
     };
   },
 };

@@ -17,8 +17,8 @@ export type EncryptedCard = {
   encryptedSecurityCode?: string;
 };
 
-export type ComponentAmount = { currencyCode: string; value: number; countryCode: string };
-export type ComponentState = EncryptedCard & {
+export type PaymentFormAmount = { currencyCode: string; value: number; countryCode: string };
+export type PaymentFormData = EncryptedCard & {
   type?: string;
   issuer?: string;
   threeDS2SdkVersion?: string;
@@ -28,8 +28,8 @@ export type ComponentState = EncryptedCard & {
  * The data of a completed payment form. On Android, it is inside `mPaymentComponentData`, and partly inside the
  * `paymentMethod` there.
  */
-export type CardState = ComponentState & {
-  mPaymentComponentData?: ComponentState & { paymentMethod?: ComponentState };
+export type PaymentFormResult = PaymentFormData & {
+  mPaymentComponentData?: PaymentFormData & { paymentMethod?: PaymentFormData };
 };
 
 export type PaymentAction = { type: string; url?: string; paymentData?: string; token?: string } & Record<
@@ -60,8 +60,8 @@ const createCancelError = (message: string) => Object.assign(new Error(message),
 const createEncryptedCard = (fields: EncryptedField[]): EncryptedCard =>
   Object.fromEntries(fields.map((field) => [encryptedNames[field], `staged-${field}-${uuid4()}`]));
 
-function createFormState(type: string): CardState {
-  const method: ComponentState =
+function createFormResult(type: string): PaymentFormResult {
+  const method: PaymentFormData =
     type === 'scheme' || type === 'bcmc'
       ? { type, threeDS2SdkVersion: '2.2.0', ...createEncryptedCard(Object.keys(encryptedNames) as EncryptedField[]) }
       : { type, issuer: 'staged-bank' };
@@ -118,16 +118,16 @@ export const cards = {
     _clientKey: string,
     environment: string,
     method: { type?: string; name?: string },
-    amount: ComponentAmount,
-  ): Promise<CardState> {
-    return stage.ask<CardState>({
+    amount: PaymentFormAmount,
+  ): Promise<PaymentFormResult> {
+    return stage.ask<PaymentFormResult>({
       kind: 'cards',
       op: 'handleComponent',
       args: [environment, method, amount],
       title: method.name ?? 'Card',
       text: 'The form of the payment provider.',
       choices: [
-        { label: 'Fill it in', answer: createFormState(method.type ?? 'scheme') },
+        { label: 'Fill it in', answer: createFormResult(method.type ?? 'scheme') },
         { label: 'Close the form', answer: createCancelError('Transaction Cancelled') },
       ],
       fallback: stage.isOn ? createCancelError('Transaction Cancelled') : createNoServiceError(),

@@ -5,11 +5,11 @@ export {
 export {
   type ActionResult,
   type CardFields,
-  type CardState,
-  type ComponentState,
   cards,
   type EncryptedCard,
   type PaymentAction,
+  type PaymentFormData,
+  type PaymentFormResult,
 } from './cards';
 export { PaymentRequest } from './PaymentRequest';
 export type * from './types';

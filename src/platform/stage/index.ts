@@ -43,7 +43,7 @@ function takeScriptedAnswer(kind: string, op: string, args: unknown[]): { answer
   return { answer: typeof answer === 'function' ? answer(...args) : answer };
 }
 
-function orThrow<T>(answer: T | Error): T {
+function returnOrThrow<T>(answer: T | Error): T {
   if (answer instanceof Error) throw answer;
   return answer;
 }
@@ -100,12 +100,12 @@ export const stage = {
 
   async answer<T>(kind: string, op: string, args: unknown[], fallback: T | Error): Promise<T> {
     const script = takeScriptedAnswer(kind, op, args);
-    return orThrow((await (script ? script.answer : fallback)) as T | Error);
+    return returnOrThrow((await (script ? script.answer : fallback)) as T | Error);
   },
 
   answerSync<T>(kind: string, op: string, args: unknown[], fallback: T): T {
     const script = takeScriptedAnswer(kind, op, args);
-    return orThrow((script ? script.answer : fallback) as T | Error);
+    return returnOrThrow((script ? script.answer : fallback) as T | Error);
   },
 
   /**
@@ -114,9 +114,9 @@ export const stage = {
    */
   async ask<T>({ kind, op, args, title, text, choices, fallback }: DialogRequest<T>): Promise<T> {
     const script = takeScriptedAnswer(kind, op, args);
-    if (script) return orThrow((await script.answer) as T | Error);
+    if (script) return returnOrThrow((await script.answer) as T | Error);
     const auto = stage.start.auto ?? (isNode ? '1' : '0');
-    if (!stage.isOn || auto === '1') return orThrow(fallback);
+    if (!stage.isOn || auto === '1') return returnOrThrow(fallback);
     const chosen = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {
         // The back key presses the button with the "cancel" style, and so chooses the fallback.
@@ -125,7 +125,7 @@ export const stage = {
       });
       dialogQueue.open({ title, message: text, buttons });
     });
-    return orThrow(chosen);
+    return returnOrThrow(chosen);
   },
 
   /** Adds a button to the stage panel. Another one with the same label replaces it. */

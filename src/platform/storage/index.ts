@@ -20,7 +20,7 @@ export const keyValueStore: KeyValueStore = {
  * key-value store, so an empty key-value store means a new installation. It is read here, before the app writes
  * anything. If it cannot be read because the phone is still locked, the result is true, so that no entry is lost.
  */
-let isKnown =
+let isInstallationKnown =
   Platform.OS === 'ios'
     ? AsyncStorage.getAllKeys().then(
         (keys) => keys.length > 0,
@@ -40,10 +40,10 @@ export const secure = createSecureStore({
   set: (name, text, store) => SecureStore.setItemAsync(name, text, optionsOf(store)),
   remove: (name, store) => SecureStore.deleteItemAsync(name, optionsOf(store)),
   installation: {
-    isKnown: () => isKnown,
+    isKnown: () => isInstallationKnown,
     async remember() {
       await keyValueStore.set('installed', 'true');
-      isKnown = Promise.resolve(true);
+      isInstallationKnown = Promise.resolve(true);
     },
   },
 });

@@ -15,20 +15,20 @@ function scrollFullyIntoView({ target }: FocusEvent) {
 }
 
 function createScrollFollower() {
-  const relay = createLatestHandlers<ScrollViewProps>();
+  const latestHandlers = createLatestHandlers<ScrollViewProps>();
   let stop: (() => void) | undefined;
   return {
-    set: relay.set,
+    set: latestHandlers.set,
     /** React calls this with the element when it is mounted, and with null when it is removed. */
     attach(node: ScrollViewInstance | null) {
       stop?.();
       stop = undefined;
       if (!node) return;
       const element = node as unknown as HTMLElement;
-      const { contentOffset, horizontal } = relay.get();
+      const { contentOffset, horizontal } = latestHandlers.get();
       if (contentOffset) element.scroll(contentOffset.x ?? 0, contentOffset.y ?? 0);
       const unfollow = followScroll(element, () => ({
-        ...(relay.get() as Partial<ScrollPhaseHandlers>),
+        ...(latestHandlers.get() as Partial<ScrollPhaseHandlers>),
         hasFingerVelocity: device.os === 'android',
       }));
       if (horizontal) element.addEventListener('focusin', scrollFullyIntoView);

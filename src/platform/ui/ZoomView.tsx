@@ -34,17 +34,17 @@ const doubleTap = { within: 500, scale: 2 };
 type GestureStart = { zoom: Zoom; centre: Point; distance: number; fingers: number };
 
 function createZoomGestures(start: number) {
-  const relay = createLatestHandlers<Props & { onZoomed: (isZoomed: boolean) => void }>();
+  const latestHandlers = createLatestHandlers<Props & { onZoomed: (isZoomed: boolean) => void }>();
   const [scale, x, y] = [new Animated.Value(start), new Animated.Value(0), new Animated.Value(0)];
   let zoom: Zoom = { scale: start, x: 0, y: 0 };
   let size = { width: 0, height: 0 };
   let origin: Point = { x: 0, y: 0 };
   let view: ViewInstance | null = null;
-  let grip: GestureStart | undefined;
+  let gestureStart: GestureStart | undefined;
   let hasMoved = false;
   let lastTap = 0;
 
-  const limits = (): Limits => ({ min: relay.get().min ?? 1, max: relay.get().max ?? 1, ...size });
+  const limits = (): Limits => ({ min: latestHandlers.get().min ?? 1, max: latestHandlers.get().max ?? 1, ...size });
 
   const seenFromCentre = (point: Point): Point => ({ x: point.x - origin.x, y: point.y - origin.y });
 
@@ -71,29 +71,33 @@ function createZoomGestures(start: number) {
     else for (const [value, to] of targets) value.setValue(to);
   }
 
-  const gripOf = (event: GestureResponderEvent): GestureStart => ({ zoom, ...fingersOf(event) });
+  const gestureStartOf = (event: GestureResponderEvent): GestureStart => ({ zoom, ...fingersOf(event) });
 
   const zoomed = (from: GestureStart, scale: number, to: Point) =>
     zoomWithFingers(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());
 
   function release() {
-    relay.get().onTouchRelease?.();
-    if (!hasMoved && grip) {
+    latestHandlers.get().onTouchRelease?.();
+    if (!hasMoved && gestureStart) {
       const isSecond = Date.now() - lastTap < doubleTap.within;
       lastTap = isSecond ? 0 : Date.now();
       const { min } = limits();
-      if (isSecond) show(zoomed({ ...grip, zoom }, zoom.scale > min ? min : min * doubleTap.scale, grip.centre), 200);
+      if (isSecond)
+        show(
+          zoomed({ ...gestureStart, zoom }, zoom.scale > min ? min : min * doubleTap.scale, gestureStart.centre),
+          200,
+        );
     }
     end();
   }
 
   function end() {
-    grip = undefined;
-    relay.get().onZoomed?.(zoom.scale > 1);
+    gestureStart = undefined;
+    latestHandlers.get().onZoomed?.(zoom.scale > 1);
   }
 
   function take(event: GestureResponderEvent) {
-    grip = gripOf(event);
+    gestureStart = gestureStartOf(event);
     hasMoved = false;
     // The view may have been scrolled since the last measurement.
     measure();
@@ -101,11 +105,11 @@ function createZoomGestures(start: number) {
 
   const follow: PanResponderCallbacks = {
     onPanResponderMove: (event, { dx, dy }) => {
-      const now = gripOf(event);
-      if (grip?.fingers !== now.fingers) grip = now;
+      const now = gestureStartOf(event);
+      if (gestureStart?.fingers !== now.fingers) gestureStart = now;
       if (now.fingers === 2 || Math.hypot(dx, dy) > 5) hasMoved = true;
-      const enlarged = now.fingers === 2 && grip.distance > 0 ? now.distance / grip.distance : 1;
-      if (hasMoved) show(zoomed(grip, grip.zoom.scale * enlarged, now.centre));
+      const enlarged = now.fingers === 2 && gestureStart.distance > 0 ? now.distance / gestureStart.distance : 1;
+      if (hasMoved) show(zoomed(gestureStart, gestureStart.zoom.scale * enlarged, now.centre));
     },
     onPanResponderRelease: release,
     onPanResponderTerminate: end,
@@ -115,11 +119,11 @@ function createZoomGestures(start: number) {
     onStartShouldSetPanResponder: () => true,
     onMoveShouldSetPanResponder: () => true,
     // If the content is not enlarged, a pager around the view can take over a touch with one finger.
-    onPanResponderTerminationRequest: () => zoom.scale <= 1 && grip?.fingers !== 2,
+    onPanResponderTerminationRequest: () => zoom.scale <= 1 && gestureStart?.fingers !== 2,
     onShouldBlockNativeResponder: () => zoom.scale > 1,
     onPanResponderGrant: (event) => {
       take(event);
-      relay.get().onTouchBegin?.();
+      latestHandlers.get().onTouchBegin?.();
     },
   });
   // The second finger begins a new touch, because a pager around the view can be blocked only when a touch begins.
@@ -135,7 +139,7 @@ function createZoomGestures(start: number) {
     touch: touch.panHandlers,
     pinch: pinch.panHandlers,
     transform: [{ translateX: x }, { translateY: y }, { scale }],
-    set: relay.set,
+    set: latestHandlers.set,
     attach(node: ViewInstance | null) {
       view = node;
     },

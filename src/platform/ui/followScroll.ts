@@ -30,14 +30,14 @@ export function followScroll(node: HTMLElement, settings: () => ScrollSettings):
     });
   };
 
-  const letGo = () => {
+  const endDrag = () => {
     if (!dragging) return;
     dragging = false;
     send('onScrollEndDrag');
     send('onMomentumScrollBegin');
   };
 
-  const rest = () => {
+  const snapOrEndScroll = () => {
     const horizontal = Boolean(settings().horizontal);
     const offset = horizontal ? node.scrollLeft : node.scrollTop;
     const target = snapOffset(settings(), offset, {
@@ -69,8 +69,8 @@ export function followScroll(node: HTMLElement, settings: () => ScrollSettings):
     touchend: (event) => {
       if ((event as TouchEvent).touches.length) return;
       touching = false;
-      letGo();
-      if (restsEarly) rest();
+      endDrag();
+      if (restsEarly) snapOrEndScroll();
       restsEarly = false;
     },
     scrollend: () => {
@@ -81,9 +81,9 @@ export function followScroll(node: HTMLElement, settings: () => ScrollSettings):
       // If a script scrolls, there is only one scroll event. Phones do not report such a jump, so it is ignored.
       const jumped = !wheeling && samples.length < 2;
       wheeling = false;
-      letGo();
+      endDrag();
       if (jumped) samples = [];
-      else rest();
+      else snapOrEndScroll();
     },
   };
   handlers.touchcancel = handlers.touchend as (event: Event) => void;

@@ -24,7 +24,7 @@ export { FadeInImage } from './FadeInImage';
 export { Image } from './Image';
 export { images } from './images';
 export { isSecondTap } from './isSecondTap';
-export { KeyboardBar, KeyboardRoom, useKeyboardHeight } from './KeyboardRoom';
+export { KeyboardAvoidingArea, KeyboardBar, useKeyboardHeight } from './KeyboardAvoidingArea';
 export { keyboard } from './keyboard';
 export { createLatestHandlers } from './latestHandlers';
 export { FlatList, SectionList } from './lists';

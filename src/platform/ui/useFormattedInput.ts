@@ -5,7 +5,7 @@ const removeSeparators = (text: string) => text.replace(/[\W_]/g, '');
 const countSeparators = (text: string) => text.length - removeSeparators(text).length;
 
 /** Returns true if the longer text has one additional character, but not at its end. */
-function differInMiddle(one: string, other: string) {
+function isMiddleEdit(one: string, other: string) {
   const [short, long] = one.length < other.length ? [one, other] : [other, one];
   const at = [...short].findIndex((letter, place) => letter !== long[place]);
   return at >= 0 && short.slice(at) === long.slice(at + 1);
@@ -25,12 +25,12 @@ export function useFormattedInput(
   const shown = typed !== undefined && format(typed) === arranged ? typed : arranged;
 
   // Returns true if formatting keeps all typed characters. A character that is not allowed must disappear at once.
-  const isTaken = (text: string) =>
+  const keepsAllCharacters = (text: string) =>
     removeSeparators(format(text)) === removeSeparators(text) && countSeparators(text) <= countSeparators(shown);
   return {
     value: shown,
     onChangeText(text: string) {
-      setTyped(differInMiddle(text, shown) && isTaken(text) ? text : undefined);
+      setTyped(isMiddleEdit(text, shown) && keepsAllCharacters(text) ? text : undefined);
       onChangeText?.(text);
     },
     onBlur(event: Parameters<NonNullable<typeof onBlur>>[0]) {

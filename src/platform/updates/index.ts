@@ -48,18 +48,18 @@ const simulatedService: Updates = {
 /** Undefined unless the stage turns on the simulated update service. No build contains a real one. */
 export let updates: Updates | undefined;
 
-function setPresent(isPresent: boolean): void {
+function setServiceAvailable(isPresent: boolean): void {
   updates = isPresent ? simulatedService : undefined;
 }
 
-stage.listen('updates', 'present', setPresent);
+stage.listen('updates', 'present', setServiceAvailable);
 // Done while the script loads, because the app asks for the running update when it starts.
 if (stage.isOn && stage.start.update) {
   runningUpdate = { label: stage.start.update, deploymentKey: 'staged' };
-  setPresent(true);
+  setServiceAvailable(true);
 }
 stage.onReset(() => {
-  setPresent(false);
+  setServiceAvailable(false);
   runningUpdate = null;
   pendingUpdate = null;
 });

@@ -4,9 +4,9 @@ import { Video } from './index';
 
 const mockPlayer = {
   keepScreenOnWhilePlaying: true,
-  hear: [] as ((change: { isPlaying: boolean }) => void)[],
+  playingListeners: [] as ((change: { isPlaying: boolean }) => void)[],
   addListener(event: string, listener: (change: { isPlaying: boolean }) => void) {
-    if (event === 'playingChange') mockPlayer.hear.push(listener);
+    if (event === 'playingChange') mockPlayer.playingListeners.push(listener);
     return { remove() {} };
   },
   play: jest.fn(),
@@ -25,7 +25,7 @@ afterEach(() => jest.restoreAllMocks());
 const film = { source: { uri: 'https://films.example/1.mp4' } };
 const reportPlaying = (isPlaying: boolean) =>
   act(async () => {
-    for (const listener of mockPlayer.hear) listener({ isPlaying });
+    for (const listener of mockPlayer.playingListeners) listener({ isPlaying });
   });
 const leaveAndReturn = () =>
   act(async () => {

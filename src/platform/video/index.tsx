@@ -44,8 +44,8 @@ export function Video(props: VideoProps) {
   });
   // The player whose first frame is visible. Until then the poster is shown. Each film has its own player, so a new
   // film starts with its poster.
-  const [running, setRunning] = useState<VideoPlayer>();
-  const tell = useEffectEvent(
+  const [startedPlayer, setStartedPlayer] = useState<VideoPlayer>();
+  const callHandler = useEffectEvent(
     <Name extends VideoEventName>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
       (props[name] as ((event: unknown) => void) | undefined)?.(event),
   );
@@ -62,25 +62,25 @@ export function Video(props: VideoProps) {
     let isLoaded = false;
     const subs = [
       player.addListener('timeUpdate', ({ currentTime, bufferedPosition }) => {
-        if (currentTime > 0) setRunning(player);
+        if (currentTime > 0) setStartedPlayer(player);
         // A live stream has no duration, so the length of the loaded part is reported instead.
         const length = Number.isFinite(player.duration) && player.duration > 0 ? player.duration : bufferedPosition;
-        tell('onProgress', { currentTime, playableDuration: length });
+        callHandler('onProgress', { currentTime, playableDuration: length });
       }),
       player.addListener('playingChange', ({ isPlaying }) =>
-        tell('onPlaybackRateChange', { playbackRate: isPlaying ? player.playbackRate : 0 }),
+        callHandler('onPlaybackRateChange', { playbackRate: isPlaying ? player.playbackRate : 0 }),
       ),
-      player.addListener('playToEnd', () => tell('onEnd', undefined)),
+      player.addListener('playToEnd', () => callHandler('onEnd', undefined)),
       player.addListener('statusChange', ({ status, error }) => {
         // "readyToPlay" is reported again each time the film had to wait for more data, but `onLoad` is called only
         // once.
         if (status === 'readyToPlay' && !isLoaded) {
           isLoaded = true;
-          tell('onLoad', { duration: player.duration });
+          callHandler('onLoad', { duration: player.duration });
         }
         if (status !== 'error') return;
-        setRunning(undefined);
-        tell('onError', { message: error?.message ?? 'The film cannot be played.' });
+        setStartedPlayer(undefined);
+        callHandler('onError', { message: error?.message ?? 'The film cannot be played.' });
       }),
     ];
     return () => {
@@ -88,7 +88,7 @@ export function Video(props: VideoProps) {
     };
   }, [player]);
 
-  const goOn = useEffectEvent(() => {
+  const resumeIfMuted = useEffectEvent(() => {
     // A film with sound stays paused, because the shopper does not expect sound when returning to the app.
     if (muted) play(player);
   });
@@ -96,16 +96,16 @@ export function Video(props: VideoProps) {
   // effect starts it again.
   useEffect(() => {
     let stoppedAt = 0;
-    let isToGoOn = false;
+    let wasPlaying = false;
     const subs = [
       player.addListener('playingChange', ({ isPlaying }) => {
         stoppedAt = isPlaying ? Number.POSITIVE_INFINITY : Date.now();
       }),
       appState.onChange((status) => {
-        if (status === 'active' && isToGoOn) goOn();
+        if (status === 'active' && wasPlaying) resumeIfMuted();
         // Some phones stop the film shortly before they report the background, so a film that stopped less than 500 ms
         // before counts as playing.
-        isToGoOn = status === 'background' && Date.now() - stoppedAt < 500;
+        wasPlaying = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];
     return () => {
@@ -121,7 +121,7 @@ export function Video(props: VideoProps) {
         nativeControls={controls}
         contentFit={contentFits[resizeMode]}
       />
-      {poster && running !== player && (
+      {poster && startedPlayer !== player && (
         <Image source={{ uri: poster }} style={[StyleSheet.absoluteFill, styles.poster]} resizeMode={resizeMode} />
       )}
     </View>

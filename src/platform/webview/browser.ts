@@ -5,7 +5,7 @@ import { createFramedPage } from './page';
 import { isWebAddress, type WebViewHandle, type WebViewProps } from './types';
 
 type PageRequest = { url?: string; html?: string; form?: URLSearchParams };
-export type BrowserState = {
+export type SimulatedWebViewState = {
   /** The number of the load. Each load gets a new iframe, so that it adds nothing to the browser history of the app. */
   visit: number;
   isLoading: boolean;
@@ -34,33 +34,33 @@ function fontAddress(family: string): string | undefined {
  * Simulates a phone's web view in an iframe. Loads pages only from this machine, and reports every address that they
  * open.
  */
-export function createBrowser() {
+export function createSimulatedWebView() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
-  let shown: BrowserState = { visit: 0, isLoading: true };
+  let shown: SimulatedWebViewState = { visit: 0, isLoading: true };
   let visited: PageRequest[] = [];
   let frame: HTMLIFrameElement | null = null;
-  let toldUrl: string | undefined;
+  let lastReportedUrl: string | undefined;
   let latest = 0;
 
   const framed = (html: string, url?: string) =>
     createFramedPage(html, { url, scripts: props.areScriptsEnabled, fontAddress });
 
-  function show(next: Partial<BrowserState>) {
+  function show(next: Partial<SimulatedWebViewState>) {
     shown = { ...shown, ...next };
     changes.send();
   }
 
   /** Reports the address, and returns true if its page may be loaded. */
-  function isWanted(url: string): boolean {
-    toldUrl = url;
+  function reportAndCheck(url: string): boolean {
+    lastReportedUrl = url;
     props.onNavigation?.({ url });
     return isWebAddress(url) && (props.shouldLoad?.(url) ?? true);
   }
 
-  async function go(request: PageRequest) {
+  async function loadPage(request: PageRequest) {
     const { url, html, form } = request;
-    if (url && !isWanted(url)) return;
+    if (url && !reportAndCheck(url)) return;
     latest += 1;
     const visit = latest;
     visited.push(request);
@@ -92,7 +92,7 @@ export function createBrowser() {
       const reply = await fetch(url, form && { method: 'POST', body: form });
       const text = await reply.text();
       if (visit !== latest) return;
-      if (reply.redirected && !isWanted(reply.url)) {
+      if (reply.redirected && !reportAndCheck(reply.url)) {
         show({ isLoading: false });
         return;
       }
@@ -108,9 +108,9 @@ export function createBrowser() {
 
   /** Connects the page in the iframe to the app. The page calls this before its own scripts run. */
   function connect(page: Window) {
-    const tell = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
+    const sendToApp = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
     Object.assign(page, {
-      ReactNativeWebView: { postMessage: tell },
+      ReactNativeWebView: { postMessage: sendToApp },
       open(url: string) {
         if (props.onWindow) props.onWindow({ url: new URL(url, page.document.baseURI).href });
         else page.location.assign(url);
@@ -136,7 +136,10 @@ export function createBrowser() {
       if (mark !== undefined && address === shown.url?.split('#')[0])
         page.document.getElementById(decodeURIComponent(mark))?.scrollIntoView();
       else
-        go({ url, form: event.formData ? new URLSearchParams([...event.formData] as [string, string][]) : undefined });
+        loadPage({
+          url,
+          form: event.formData ? new URLSearchParams([...event.formData] as [string, string][]) : undefined,
+        });
     });
   }
 
@@ -158,11 +161,11 @@ export function createBrowser() {
       if (visited.length < 2) return;
       const previous = visited.at(-2) as PageRequest;
       visited = visited.slice(0, -2);
-      go(previous);
+      loadPage(previous);
     },
     reload() {
       const current = visited.pop();
-      if (current) go(current);
+      if (current) loadPage(current);
     },
   };
 
@@ -172,7 +175,7 @@ export function createBrowser() {
     subscribe(changed: () => void) {
       const subs = [
         changes.add(changed),
-        stage.listen<string>('webview', 'navigate', (url) => go({ url })),
+        stage.listen<string>('webview', 'navigate', (url) => loadPage({ url })),
         stage.listen<string>('webview', 'message', (data) =>
           props.onMessage?.({ data, url: shown.url ?? 'about:blank' }),
         ),
@@ -188,7 +191,7 @@ export function createBrowser() {
      * Does nothing if the address is the one that was reported last, because some screens pass it back as the source.
      */
     open(request: PageRequest) {
-      if (request.html !== undefined || request.url !== toldUrl) go(request);
+      if (request.html !== undefined || request.url !== lastReportedUrl) loadPage(request);
     },
     attach(element: HTMLIFrameElement | null) {
       frame = element;

@@ -22,14 +22,14 @@ export function WebView({ ref, ...props }: WebViewProps) {
   } = props;
   // The key of the web view. A new key creates a new view. Android needs one after it has ended the process of the web
   // page, because the old view stays empty.
-  const [life, setLife] = useState(0);
-  const beginAnew = () => setLife((count) => count + 1);
+  const [viewKey, setViewKey] = useState(0);
+  const createNewView = () => setViewKey((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
   /**
    * The address for which `onShouldStartLoadWithRequest` was last called, until its page starts to load. Android does
    * not call that function for the target of a form, so a page that fails at another address was opened by a form.
    */
-  const awaited = useRef('');
+  const pendingUrl = useRef('');
   /**
    * False after a form has failed on Android. Android does not send a form again, so a reload would show the spinner
    * for ever.
@@ -41,11 +41,11 @@ export function WebView({ ref, ...props }: WebViewProps) {
     back: () => view.current?.goBack(),
     // A page from `html` may have opened another page that did not load. Only the first page can open that page again,
     // so a new view starts with the first page.
-    reload: () => ('html' in source || !canReload.current ? beginAnew() : view.current?.reload()),
+    reload: () => ('html' in source || !canReload.current ? createNewView() : view.current?.reload()),
   }));
   return (
     <NativeWebView<object>
-      key={life}
+      key={viewKey}
       ref={view}
       style={props.style}
       testID={props.testID}
@@ -60,18 +60,18 @@ export function WebView({ ref, ...props }: WebViewProps) {
         if (/^(about|data|blob):/i.test(url) || (isTopFrame === false && isWebAddress(url))) return true;
         onNavigation?.({ url });
         if (!isWebAddress(url)) return false;
-        awaited.current = url;
+        pendingUrl.current = url;
         return shouldLoad?.(url) ?? true;
       }}
       // By default, Android opens new windows invisibly if there is no `onWindow`.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
-      // Android can end the process of the web page while another app is open, such as the bank's app. A new view loads
-      // the page again.
-      onRenderProcessGone={({ nativeEvent }) => !nativeEvent.didCrash && beginAnew()}
+      // Android can end the process of the web page while another app is open, such as the bank's app, or the page may
+      // crash. A new view loads the page again.
+      onRenderProcessGone={createNewView}
       // A page that was passed as `html` has no address to reload.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
-        isWebAddress(url) ? view.current?.reload() : beginAnew()
+        isWebAddress(url) ? view.current?.reload() : createNewView()
       }
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
@@ -90,7 +90,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
         props.failure ? () => <View style={[StyleSheet.absoluteFill, styles.failure]}>{props.failure}</View> : undefined
       }
       onLoadStart={({ nativeEvent }) => {
-        if (nativeEvent.loading) awaited.current = '';
+        if (nativeEvent.loading) pendingUrl.current = '';
       }}
       onLoad={({ nativeEvent }) => {
         if (injectedScript) view.current?.injectJavaScript(`${injectedScript}\n;true;`);
@@ -98,7 +98,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       }}
       onMessage={({ nativeEvent }) => onMessage?.({ data: nativeEvent.data, url: nativeEvent.url })}
       onError={({ nativeEvent }) => {
-        canReload.current = Platform.OS !== 'android' || nativeEvent.url === awaited.current;
+        canReload.current = Platform.OS !== 'android' || nativeEvent.url === pendingUrl.current;
         onError?.({ title: nativeEvent.title || nativeEvent.description });
       }}
     />

@@ -1,13 +1,13 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { createBrowser } from './browser';
+import { createSimulatedWebView } from './browser';
 import type { WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
 
 export function WebView({ ref, ...props }: WebViewProps) {
   const { source, style, testID, accessibilityLabel, activityIndicatorProps, failure } = props;
-  const [{ handle, get, subscribe, set, open, attach, loaded }] = useState(createBrowser);
+  const [{ handle, get, subscribe, set, open, attach, loaded }] = useState(createSimulatedWebView);
   const page = useSyncExternalStore(subscribe, get);
   useLayoutEffect(() => set(props));
   useImperativeHandle(ref, () => handle);

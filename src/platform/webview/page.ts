@@ -4,7 +4,7 @@ const securityPolicy = `default-src 'self' ${localHosts} data: blob: 'unsafe-inl
 
 const connectScript = 'frameElement.connect(window)';
 /** Allows only `connectScript`, identified by its SHA-256 hash. */
-const onlyConnectScript = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
+const onlyConnectScriptPolicy = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM50AJqeZc1JmH96Va4='";
 
 const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
@@ -31,7 +31,7 @@ type FramingOptions = {
  */
 export function createFramedPage(html: string, { url, scripts = true, fontAddress }: FramingOptions) {
   const head = [
-    `<meta http-equiv="Content-Security-Policy" content="${securityPolicy}${scripts ? '' : onlyConnectScript}">`,
+    `<meta http-equiv="Content-Security-Policy" content="${securityPolicy}${scripts ? '' : onlyConnectScriptPolicy}">`,
     url && `<base href="${escapeAttribute(url)}">`,
     `<script>${connectScript}</script>`,
   ].join('');

@@ -20,7 +20,7 @@ const orderTypes = {
   [CART_TYPE.SHIP_ONLY]: 'ShipOnly',
 };
 
-function reportAmerican(order: PlacedOrder, { cart: { entries, pickupInfo } }: PaidBag) {
+function reportAmericanOrder(order: PlacedOrder, { cart: { entries, pickupInfo } }: PaidBag) {
   const { weekOpeningHours } = convertCartObjectToStoreDetails(entries) ?? {};
   trackOrderConfirmation(order, getUserId(), {
     bopis_order_type: orderTypes[getCartType(entries)],
@@ -33,7 +33,7 @@ function reportAmerican(order: PlacedOrder, { cart: { entries, pickupInfo } }: P
   });
 }
 
-function reportIndian(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
+function reportIndianOrder(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
   // India's order contains only the total, so the other amounts come from the cart.
   const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = cart;
   const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
@@ -48,9 +48,9 @@ function reportIndian(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
 export const reportOrder = (order: PlacedOrder, bag: PaidBag): void =>
   getRegionData(
     {
-      vka: reportAmerican,
+      vka: reportAmericanOrder,
       vke: (placed: PlacedOrder) => trackOrderConfirmation(placed, getUserId()),
-      merak: reportIndian,
+      merak: reportIndianOrder,
     },
     appRegion,
   )(order, bag);

@@ -18,18 +18,18 @@ const createSheetData = (amount = '10') =>
     shippingMethods: deliveryModeIds.map((identifier) => ({ identifier, label: identifier, detail: '', amount: '0' })),
     total: { amount },
   }) as ApplePaySheet;
-const inStore = { dcGroupQuantity: 0, atcQuantity: 2 };
+const storeStock = { dcGroupQuantity: 0, atcQuantity: 2 };
 const [ground, secondDay] = deliveryModeIds;
 
 test.each([
   ['all but same-day delivery', {}, [ground, secondDay]],
-  ['only ground from a store', { availabilities: [inStore] }, [ground]],
+  ['only ground from a store', { availabilities: [storeStock] }, [ground]],
   [
     'two-day from a store that supports it',
-    { availabilities: [inStore], prevReservationDetails: { show2Day: true } },
+    { availabilities: [storeStock], prevReservationDetails: { show2Day: true } },
     [ground, secondDay],
   ],
-  ['all if the stock was not checked', { availabilities: [inStore, { skipRequest: true }] }, [ground, secondDay]],
+  ['all if the stock was not checked', { availabilities: [storeStock, { skipRequest: true }] }, [ground, secondDay]],
   ['only ground for a pre-order', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
 ])('delivery modes: %s', (_what, order, expected) => {
   expect(
@@ -51,7 +51,7 @@ const createAddress = (city: string, postalCode: string): PaymentAddress => ({
 const austin = createAddress('Austin', '78701');
 const unknownAddress = createAddress('Austin', '00000');
 
-const order = { countryCode: 'US', currencyCode: 'USD', availabilities: [inStore], cartEntries: [] };
+const order = { countryCode: 'US', currencyCode: 'USD', availabilities: [storeStock], cartEntries: [] };
 const getShownTotals = () =>
   stage.calls('payments', 'show').map(({ args }) => {
     const { invalidShipping, total } = args[1] as PaymentDetails;

@@ -6,7 +6,7 @@ import { flow } from '../flow';
 import { brazeActionCreators, cmsActionCreators } from '../slices/content';
 import { fetchContentCardsChainActionCreator } from './launch';
 
-const isDrops = (module: unknown): module is DropsModule =>
+const isDropsModule = (module: unknown): module is DropsModule =>
   isRecord(module) && module._content_type_uid === 'module_drops_v1';
 
 /** Returns the modules of all stories that are linked in the navigation. */
@@ -23,7 +23,7 @@ export const fetchNavigationActionCreator = flow({
   result: ({ entries }) => entries ?? [],
   data: (_entries, navigationDetail) => ({
     navigationDetail,
-    upcomingDrops: findModules(navigationDetail.entries).find(isDrops),
+    upcomingDrops: findModules(navigationDetail.entries).find(isDropsModule),
   }),
 });
 

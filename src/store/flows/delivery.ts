@@ -42,7 +42,7 @@ export const removeShippingAddress = flow({
 });
 
 /** Reads the bag again, then resolves to the reply of the change. */
-async function refreshCartAndReturn<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
+async function refreshCartAndKeepReply<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
   await fetchCartChainActionCreator(dispatch);
   return reply;
 }
@@ -78,7 +78,7 @@ export const addAndSetShippingAddressActionCreator = flow({
     savedAddress = { asked, address };
     return address;
   },
-  result: refreshCartAndReturn,
+  result: refreshCartAndKeepReply,
   after: () => {
     savedAddress = undefined;
   },
@@ -119,5 +119,5 @@ export const fetchPickUpLocationsChainActionCreator = flow({
 export const postPickUpContactChainActionCreator = flow({
   request: pickupContactInfoActionCreators.addPickupContactInfo,
   call: (contact: object) => vellsDataSource.pickupContactInfo.PostPickUpLocation(contact),
-  result: refreshCartAndReturn,
+  result: refreshCartAndKeepReply,
 });

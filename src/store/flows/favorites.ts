@@ -15,11 +15,11 @@ const registerReading = createRaceGuard();
 
 export const startFavouritesReading = () => registerReading().acceptAnswer;
 
-const withCode = ({ productCodes }: FavouritesData, code: string): FavouritesData => ({
+const withFavourite = ({ productCodes }: FavouritesData, code: string): FavouritesData => ({
   productCodes: { ...productCodes, [code]: code },
 });
 
-const withoutCode = ({ entries, data, productCodes }: FavouritesData, code: string): FavouritesData => ({
+const withoutFavourite = ({ entries, data, productCodes }: FavouritesData, code: string): FavouritesData => ({
   ...(entries && { entries: entries.filter(({ product }) => product?.code !== code) }),
   ...(data && {
     data: data.map((list) => ({ ...list, entries: list.entries?.filter(({ productId }) => productId !== code) })),
@@ -31,7 +31,7 @@ const withoutCode = ({ entries, data, productCodes }: FavouritesData, code: stri
  * Creates the `result` step for a change of the favourites. It updates the heart buttons at once, and then reads the
  * list again for the product details. If that fails, the list is read when the shopper opens it.
  */
-const createUpdate =
+const createUpdateStep =
   (change: (data: FavouritesData, code: string) => FavouritesData) =>
   (read: (dispatch: Dispatch) => Promise<FavouritesData>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<FavouritesData> => {
@@ -40,8 +40,8 @@ const createUpdate =
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
     return read(dispatch).catch(() => getState().favorites.data);
   };
-export const updateAfterAddition = createUpdate(withCode);
-export const updateAfterRemoval = createUpdate(withoutCode);
+export const updateAfterAddition = createUpdateStep(withFavourite);
+export const updateAfterRemoval = createUpdateStep(withoutFavourite);
 
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,

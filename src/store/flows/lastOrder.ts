@@ -70,8 +70,8 @@ const bankParameters = ['redirectResult', 'payload', 'PaRes', 'MD', 'threeds2.fi
 export const pickBankAnswer = (parameters: object) => pick(parameters, bankParameters) as BankAnswer;
 
 /** India's payment pages return to the app through these links. */
-const isFromIndia = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
-const isBankLink = (link: string) => link.startsWith(getAdyenReturnUrl()) || isFromIndia(link);
+const isIndianPaymentLink = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
+const isBankLink = (link: string) => link.startsWith(getAdyenReturnUrl()) || isIndianPaymentLink(link);
 
 /** The last link from a bank whose answer was not used yet. */
 let unreadBankLink: string | undefined;
@@ -91,7 +91,7 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
   isLaunchLinkRead = true;
   const link = unreadBankLink ?? start ?? '';
   unreadBankLink = undefined;
-  const answer = isFromIndia(link)
+  const answer = isIndianPaymentLink(link)
     ? { redirectResult: readRedirectResult(link) }
     : // Banks send "+" unencoded in their codes, and never as a space.
       pickBankAnswer(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
@@ -100,8 +100,8 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
 
 /** Resolves to the order of the last payment if the shopper has not seen it yet. Rejects if the payment was refused. */
 export const createSettlePayment = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
-  const said = await readBankLink();
-  return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, said));
+  const linkAnswer = await readBankLink();
+  return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, linkAnswer));
 };
 
 /** Reopens the bank's page that the shopper has closed. */

@@ -23,14 +23,14 @@ const fetchQuiz = flow({
 export const fetchOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch) =>
   fetchQuiz(dispatch, customerId);
 
-const openQuiz = flow({
+const createAndFetchQuiz = flow({
   request: onboardingActionCreators.addOnboarding,
   call: (_customerId: string) => vellsDataSource.onboarding.addOnboarding(),
   result: (_reply, _dispatch, [customerId]) => vellsDataSource.onboarding.fetchOnboarding(customerId),
 });
 
 export const addOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch) =>
-  openQuiz(dispatch, customerId);
+  createAndFetchQuiz(dispatch, customerId);
 
 type Quiz = Pick<PreferenceQuiz, 'questions' | 'title' | 'unanswered_count'>;
 
@@ -44,7 +44,7 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
  * The answers are saved, even if the quiz cannot be read again. This returns the error handler for that case: it shows
  * the answers that were sent.
  */
-const showSentAnswers = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
+const createSentAnswersFallback = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
@@ -85,7 +85,8 @@ async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
 const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
   call: saveAnswers,
-  result: (quiz, dispatch, [customerId]) => fetchQuiz(dispatch, customerId).catch(showSentAnswers(dispatch, quiz)),
+  result: (quiz, dispatch, [customerId]) =>
+    fetchQuiz(dispatch, customerId).catch(createSentAnswersFallback(dispatch, quiz)),
 });
 
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
@@ -110,7 +111,7 @@ type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
  * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
  * shows the sizes that were sent.
  */
-const showSentSizes = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
+const createSentSizesFallback = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
@@ -131,13 +132,13 @@ export const sizeFlows = (fetchUser: FetchUser) => ({
       const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
       const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
       const sent = [{ productType, ...size }];
-      return (await fetchUser(dispatch).catch(showSentSizes(dispatch, code, sent))).savedSizes;
+      return (await fetchUser(dispatch).catch(createSentSizesFallback(dispatch, code, sent))).savedSizes;
     },
   }),
   deleteSize: flow({
     request: mySizeActionCreators.deleteSize,
     call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
     result: async (_reply, dispatch, [{ code }]) =>
-      (await fetchUser(dispatch).catch(showSentSizes(dispatch, code, []))).savedSizes,
+      (await fetchUser(dispatch).catch(createSentSizesFallback(dispatch, code, []))).savedSizes,
   }),
 });

@@ -11,7 +11,7 @@ import type { PaymentRedirect } from '@/records/india';
 const isReturnUrl = (url: string, returnUrl: string) =>
   url.startsWith(returnUrl) && (returnUrl.endsWith('/') || /^([/?#]|$)/.test(url.slice(returnUrl.length)));
 
-const isPage = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
+const isPageUrl = (url: string) => /^(https?|about|data|blob|file|javascript):/i.test(url);
 
 /**
  * Converts an Android `intent:` URL to the URL of the app that it opens. Payment pages use `intent:` URLs to open the
@@ -56,7 +56,7 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
       },
       onNavStateChange: ({ url }: { url: string }) => {
         if (isReturnUrl(url, returnUrl)) returnToApp(url);
-        else if (!isPage(url)) links.open(toAppUrl(url)).catch(ignore);
+        else if (!isPageUrl(url)) links.open(toAppUrl(url)).catch(ignore);
       },
     };
     navShowModal({ name: 'WebViewScreen', passProps }).catch(closed);

@@ -7,7 +7,7 @@ import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
 import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } from './orders';
 
-const sam = 'sam@example.com';
+const samsEmail = 'sam@example.com';
 
 async function logOutAndFail(): Promise<never> {
   setCurrentMember();
@@ -21,7 +21,7 @@ test.each([
       const orders = [{ orderId: '1', channel: 'Online' }];
       jest.spyOn(vellsDataSource.order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
       jest.spyOn(vellsDataSource.order, 'fetchOrderDetails').mockImplementation(logOutAndFail);
-      return fetchOrderHistoryChainActionCreator(openStore().dispatch, sam);
+      return fetchOrderHistoryChainActionCreator(openStore().dispatch, samsEmail);
     },
   ],
   [
@@ -31,11 +31,11 @@ test.each([
       const { orderHistory } = merakDataSource;
       jest.spyOn(orderHistory, 'fetchPurchaseHistory').mockResolvedValue({ orders } as PurchaseList);
       jest.spyOn(orderHistory, 'fetchPurchaseDetails').mockImplementation(logOutAndFail);
-      return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, sam, '', { currentPage: 0 });
+      return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, samsEmail, '', { currentPage: 0 });
     },
   ],
 ])('in %s the next person does not see the previous member’s orders', async (_where, read) => {
-  setCurrentMember(sam);
+  setCurrentMember(samsEmail);
   await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().orderHistory.data).toEqual({});
 });
@@ -60,10 +60,10 @@ test.each([
       getState().orderHistory.data.orderDetails?.map(
         (details) => `${details.orderStatus}: ${Object.keys(details).filter((name) => name.endsWith('Group'))}`,
       );
-    await fetchOrderHistoryChainActionCreator(dispatch, sam);
+    await fetchOrderHistoryChainActionCreator(dispatch, samsEmail);
     await cancelOrderChainActionCreator(dispatch, { orderId: 'g2', cancelReason: 'Changed My Mind' });
     expect(states()).toEqual(expected);
-    await fetchOrderHistoryChainActionCreator(dispatch, sam);
+    await fetchOrderHistoryChainActionCreator(dispatch, samsEmail);
     expect(states()).toEqual(expected);
   },
 );

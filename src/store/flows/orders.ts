@@ -19,7 +19,7 @@ const toCancelledOrder = ({ processingGroup, ...details }: OrderDetails): OrderD
  * The shop's lists show a cancellation only after a while. Until then, the app keeps showing the cancellations that it
  * knows.
  */
-function keepCancelled(read: OrderDetails[]) {
+function applyKnownCancellations(read: OrderDetails[]) {
   const known = getState().orderHistory.data.orderDetails ?? [];
   const cancelled = known.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);
   return read.map((details) => (cancelled.includes(details.code) ? toCancelledOrder(details) : details));
@@ -35,7 +35,7 @@ export const fetchOrderHistoryChainActionCreator = flow({
       shown.map(({ orderId }) => orderId),
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
     );
-    return { ...reply, orderCount: reply.orders.length, orderDetails: keepCancelled(orderDetails) };
+    return { ...reply, orderCount: reply.orders.length, orderDetails: applyKnownCancellations(orderDetails) };
   },
   data: (history) => history,
   options: ([, , options]) => ({ oldListToAppend: options?.loadMore ? ['orders', 'orderDetails'] : [] }),
@@ -60,7 +60,7 @@ export const fetchOrderHistoryDetailsInStoreChainActionCreator = flow({
   data: (purchase) => purchase,
 });
 
-function showCancelled(dispatch: Dispatch, name: string) {
+function showOrderAsCancelled(dispatch: Dispatch, name: string) {
   const { orders, orderDetails } = getState().orderHistory.data;
   const order = orders?.find(({ guid }) => guid === name);
   const changed = orderDetails?.map((details) =>
@@ -73,6 +73,6 @@ export const cancelOrderChainActionCreator = flow({
   request: orderModificationActionCreators.cancelOrder,
   call: (cancellation: Cancellation) => vellsDataSource.order.cancelOrder(cancellation),
   after({ canceled }, dispatch, [{ orderId }]) {
-    if (canceled) showCancelled(dispatch, orderId);
+    if (canceled) showOrderAsCancelled(dispatch, orderId);
   },
 });

@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import type { ShelfQuery, StoreSearch, StoreStockSearch } from '@/data/storeInfo';
+import type { StoreInventoryQuery, StoreSearch, StoreStockSearch } from '@/data/storeInfo';
 import { flow } from '../flow';
 import { shopTheStoreActionCreators, storeInfoActionCreators } from '../slices/stores';
 
@@ -39,7 +39,7 @@ export const fetchNearByStoresChainActionCreator = flow({
 
 export const fetchStoreInventoryListChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreInventoryList,
-  call: (shelf: ShelfQuery) => vellsDataSource.storeInfo.fetchStoreInventoryList(shelf),
+  call: (shelf: StoreInventoryQuery) => vellsDataSource.storeInfo.fetchStoreInventoryList(shelf),
   data: (storeInventoryList) => ({ storeInventoryList }),
 });
 

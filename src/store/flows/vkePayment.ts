@@ -18,7 +18,7 @@ import type { BankAnswer, BankPage, PaymentRecord } from '@/data/paymentRecord';
 import { findPaidOrder, readPlacedOrder } from '@/data/placedOrders';
 import type { AdyenCardInfo, AvailablePayments } from '@/data/vke/adyen';
 import { env } from '@/env';
-import { type CardState, cards } from '@/platform/payments';
+import { cards, type PaymentFormResult } from '@/platform/payments';
 import type { CardPaymentReply } from '@/records/europe';
 import type { PlacedOrder } from '@/records/order';
 import type { PaymentInfo } from '@/records/payment';
@@ -46,7 +46,7 @@ const cardFields = [
 ];
 
 /** On Android the values of the form are nested one or two levels deeper. */
-const readCardForm = ({ mPaymentComponentData: data, ...answer }: CardState): AdyenCardInfo =>
+const readCardForm = ({ mPaymentComponentData: data, ...answer }: PaymentFormResult): AdyenCardInfo =>
   pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
 /**
@@ -107,9 +107,9 @@ async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<
     // The fingerprint check opens no page that the shopper could leave. So if the payment button is pressed during this
     // check, it is a double press. If the check hangs, the shopper can pay again after a while.
     if (type === 'threeDS2Fingerprint') await waitTenSeconds(visit);
-    const said = await waitForBank(visit);
-    const fingerPrintResult = said['threeds2.fingerprint'];
-    const challengeResult = said['threeds2.challengeResult'];
+    const bankAnswer = await waitForBank(visit);
+    const fingerPrintResult = bankAnswer['threeds2.fingerprint'];
+    const challengeResult = bankAnswer['threeds2.challengeResult'];
     const answer = { fingerPrintResult, challengeResult, paymentData };
     return passSecurityChecks(record, await vkeDataSource.adyen.fetchAdyenPaymentDetails3DS2(answer));
   };

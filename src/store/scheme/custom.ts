@@ -33,24 +33,29 @@ export type CustomActions<State, Table> = {
 
 export const customActionCreators = <State, Table extends CustomActionRules<State>>(
   storePrefix: string,
-  customs: Table,
+  customActions: Table,
 ) =>
   Object.fromEntries(
-    Object.entries(customs).map(([name, { type, prefix = storePrefix }]) => [name, customActionCreator(prefix, type)]),
+    Object.entries(customActions).map(([name, { type, prefix = storePrefix }]) => [
+      name,
+      customActionCreator(prefix, type),
+    ]),
   ) as CustomActions<State, Table>;
 
 /** Returns the new state, or `undefined` if the slice has no such custom action. */
-export function reduceCustom<State>(
+export function reduceCustomAction<State>(
   state: State,
   action: UnknownAction,
   storePrefix: string,
-  customs: CustomActionRules<State>,
+  customActions: CustomActionRules<State>,
 ): State | undefined {
-  const custom = Object.values(customs).find(({ type, prefix = storePrefix }) => isCustomAction(action, prefix, type));
-  if (!custom) return undefined;
-  const changes = custom.change
-    ? custom.change(state, action.payload as never)
-    : ({ [custom.field]: action.payload } as Partial<State>);
+  const rule = Object.values(customActions).find(({ type, prefix = storePrefix }) =>
+    isCustomAction(action, prefix, type),
+  );
+  if (!rule) return undefined;
+  const changes = rule.change
+    ? rule.change(state, action.payload as never)
+    : ({ [rule.field]: action.payload } as Partial<State>);
   const isSame = Object.entries(changes).every(([field, value]) => Object.is(state[field as keyof State], value));
   return isSame ? state : { ...state, ...changes };
 }

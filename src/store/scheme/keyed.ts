@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
 import type { MergeOptions } from './merge';
 import { apiInitialState, type Dispatch, type RequestNames, type SliceRecord } from './record';
-import { changeRecord, readType } from './requests';
+import { changeRecord, parseActionType } from './requests';
 
 /** One record per screen or product. Actions for an entry that does not exist are ignored. */
 export type KeyedState<Data extends object, Key extends string = string> = Readonly<
@@ -68,7 +68,7 @@ export function apiHashDefaultReducer<Data extends object, Names extends Request
   requestNames: Names;
   initialItemData: Data;
 }): KeyedState<Data, keyof Names & string> {
-  const actionParts = readType(action.type, storePrefix);
+  const actionParts = parseActionType(action.type, storePrefix);
   if (!actionParts) return state;
   if (actionParts.kind === 'REMOVE_ALL') return apiHashInitialState();
   const { hashId } = action;

@@ -18,12 +18,12 @@ const isPlainRecord = (value: unknown): value is Fields => {
   return prototype === null || Object.getPrototypeOf(prototype) === null;
 };
 
-const areAlike = (a: unknown, b: unknown) =>
+const areSameKind = (a: unknown, b: unknown) =>
   Array.isArray(a) ? Array.isArray(b) : isPlainRecord(a) && isPlainRecord(b);
 
 export function shallowEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
-  if (!areAlike(a, b)) return false;
+  if (!areSameKind(a, b)) return false;
   const [old, value] = [a as Fields, b as Fields];
   const keys = Object.keys(old);
   return (
@@ -37,7 +37,7 @@ export function shallowEqual(a: unknown, b: unknown): boolean {
  * not re-render.
  */
 function keepEqualParts(old: unknown, value: unknown): unknown {
-  if (Object.is(old, value) || !areAlike(old, value)) return value;
+  if (Object.is(old, value) || !areSameKind(old, value)) return value;
   const [before, after] = [old as Fields, value as Fields];
   const keys = Object.keys(after);
   const parts = keys.map((key) => keepEqualParts(before[key], after[key]));

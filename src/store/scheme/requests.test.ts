@@ -10,7 +10,7 @@ const { actionCreators, reducer } = createSlice({
   requestNames: { fetchBag: 'FETCH_BAG', addItem: 'ADD_ITEM' },
   data: { total: 0 } as Data,
   fields: { mode: 'express' } as { mode?: string },
-  customs: { setMode: { type: 'SET_MODE', field: 'mode' } },
+  customActions: { setMode: { type: 'SET_MODE', field: 'mode' } },
 });
 type State = ReturnType<typeof reducer>;
 

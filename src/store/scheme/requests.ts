@@ -40,7 +40,7 @@ export function apiRequestActionCreators<Data extends object, Names extends Requ
 /**
  * Returns the two parts of an action type after the slice's prefix, or `undefined` if the action is for another slice.
  */
-export function readType(type: string, storePrefix: string) {
+export function parseActionType(type: string, storePrefix: string) {
   if (!type.startsWith(`${storePrefix}__`)) return undefined;
   const [kind = '', requestName = ''] = type.slice(storePrefix.length + 2).split('__');
   return { kind, requestName };
@@ -106,7 +106,7 @@ export function apiReducerDefaultRules<State extends SliceRecord<object>>({
   requestNames: RequestNames;
   initialData: object;
 }): State {
-  const actionParts = readType(action.type, storePrefix);
+  const actionParts = parseActionType(action.type, storePrefix);
   if (!actionParts) return state;
   if (actionParts.requestName || actionParts.kind === 'FORCE_UPDATE')
     return changeRecord(state, actionParts, action, requestNames);

@@ -1,5 +1,5 @@
 import type { UnknownAction } from 'redux';
-import { type CustomActionRules, customActionCreators, reduceCustom } from './custom';
+import { type CustomActionRules, customActionCreators, reduceCustomAction } from './custom';
 import { apiHashDefaultReducer, apiHashInitialState, apiHashRequestActionCreators, type KeyedState } from './keyed';
 import { apiInitialState, type RequestNames, type SliceRecord } from './record';
 import { apiReducerDefaultRules, apiRequestActionCreators } from './requests';
@@ -13,7 +13,7 @@ type Slice<Data extends object, Names extends RequestNames, Fields, Table> = {
   data: Data;
   /** Initial state beside the data. The slice's `init` removes it. */
   fields?: Fields;
-  customs?: Table;
+  customActions?: Table;
 };
 
 export const sliceActions = <
@@ -24,10 +24,10 @@ export const sliceActions = <
 >({
   prefix,
   requestNames,
-  customs = {} as Table,
+  customActions = {} as Table,
 }: Slice<Data, Names, Fields, Table>) => ({
   ...apiRequestActionCreators<Data, Names>(prefix, requestNames),
-  ...customActionCreators<State<Data, Names, Fields>, Table>(prefix, customs),
+  ...customActionCreators<State<Data, Names, Fields>, Table>(prefix, customActions),
 });
 
 export function sliceReducer<
@@ -35,10 +35,10 @@ export function sliceReducer<
   Names extends RequestNames,
   Fields = unknown,
   Table extends CustomActionRules<State<Data, Names, Fields>> = Record<never, never>,
->({ prefix, requestNames, data, fields, customs = {} as Table }: Slice<Data, Names, Fields, Table>) {
+>({ prefix, requestNames, data, fields, customActions = {} as Table }: Slice<Data, Names, Fields, Table>) {
   const initialState = { ...apiInitialState(data, requestNames), ...fields } as State<Data, Names, Fields>;
   return (state: State<Data, Names, Fields> | undefined = initialState, action: UnknownAction) =>
-    reduceCustom(state, action, prefix, customs) ??
+    reduceCustomAction(state, action, prefix, customActions) ??
     apiReducerDefaultRules({ state, action, storePrefix: prefix, requestNames, initialData: data });
 }
 
@@ -74,13 +74,13 @@ export const createKeyedSlice = <Data extends object, Names extends RequestNames
 export const createCustomSlice = <State extends object, Table extends CustomActionRules<State>>({
   prefix,
   initialState,
-  customs,
+  customActions,
 }: {
   prefix: string;
   initialState: State;
-  customs: Table;
+  customActions: Table;
 }) => ({
-  actionCreators: customActionCreators<State, Table>(prefix, customs),
+  actionCreators: customActionCreators<State, Table>(prefix, customActions),
   reducer: (state: State = initialState, action: UnknownAction): State =>
-    reduceCustom(state, action, prefix, customs) ?? state,
+    reduceCustomAction(state, action, prefix, customActions) ?? state,
 });

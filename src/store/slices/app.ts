@@ -33,7 +33,7 @@ export const { actionCreators: globalActionCreators, reducer: globalReducer } = 
     hasSurveyShown: false,
     deferredDeepLink: '',
   } as Global,
-  customs: {
+  customActions: {
     markAppAsReady: { type: 'MARK_APP_AS_READY', field: 'isAppReady' },
     firstTimeUser: { type: 'FIRST_TIME_USER', field: 'isUserFirstTime' },
     surveyShown: { type: 'SURVEY_SHOWN', field: 'hasSurveyShown' },
@@ -47,7 +47,7 @@ type DevTools = { featureFlagOverrides: Feature[] };
 export const { actionCreators: devToolsActionCreators, reducer: devToolsReducer } = createCustomSlice({
   prefix: storePrefixes.devTools,
   initialState: { featureFlagOverrides: [] } as DevTools,
-  customs: {
+  customActions: {
     setDevTools: { type: 'SET_DEV_TOOLS', change: (_devTools, settings: DevTools) => settings },
     addFeatureFlagOverride: {
       type: 'ADD_FEATURE_FLAG_OVERRIDE',
@@ -81,7 +81,7 @@ export const { actionCreators: abandonmentActionCreators, reducer: abandonmentRe
     ABANDONED_CART: false,
     ABANDONED_CHECKOUT: false,
   } as Abandonment,
-  customs: {
+  customActions: {
     setAbanonmentPDP: { type: 'ABANDONMENT_SET_PDP', field: 'ABANDONED_PDP' },
     setAbanonmentSearch: { type: 'ABANDONMENT_SET_SEARCH', field: 'ABANDONED_SEARCH' },
     setAbanonmentCart: { type: 'ABANDONMENT_SET_CART', field: 'ABANDONED_CART' },

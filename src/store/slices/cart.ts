@@ -100,27 +100,27 @@ export const cartRequestNames = {
 
 export const europeanCartRequestNames = { ...sharedRequestNames, placeAdyenOrder: 'PLACE_ADYEN_ORDER' } as const;
 
-type CartCustoms = CustomActionRules<SliceRecord<CartData> & CartFields>;
+type CartCustomActionRules = CustomActionRules<SliceRecord<CartData> & CartFields>;
 
-export const sharedCustoms = {
+export const sharedCustomActions = {
   selectPaymentMode: { type: 'SELECT_PAYMENT_MODE', field: 'paymentMode' },
   setReservationDetails: { type: 'SET_RESERVATION_DETAILS', field: 'reservationDetails' },
   setMiniCart: { type: 'SET_MINI_CART', field: 'miniCart' },
   setDeliveryModes: { type: 'SET_DELIVERY_MODES', field: 'deliveryModes' },
-} as const satisfies CartCustoms;
+} as const satisfies CartCustomActionRules;
 
-export const adyenCustoms = {
+export const adyenCustomActions = {
   setAdyenCardInfo: { type: 'SET_ADYEN_CARD_INFO', field: 'adyenCardInfo' },
-} as const satisfies CartCustoms;
+} as const satisfies CartCustomActionRules;
 
-export const europeanCustoms = {
+export const europeanCustomActions = {
   setAvailabilities: {
     type: 'SET_AVAILABILITIES',
     change: (_cart, availabilities: Availability[]) => ({ availabilities, availablityUpdatedAt: Date.now() }),
   },
-} as const satisfies CartCustoms;
+} as const satisfies CartCustomActionRules;
 
-export const americanCustoms = {
+export const americanCustomActions = {
   setFlexCCInfo: { type: 'SET_FLEX_CC_INFO', field: 'newCCInfo' },
   setPaypalToken: { type: 'SET_PAYPAL_TOKEN', field: 'paypalToken' },
   setApplePayScreen: { type: 'SET_APPLE_PAY_SCREEN', field: 'applePayScreen' },
@@ -131,7 +131,7 @@ export const americanCustoms = {
   },
   setCartInventory: { type: 'SET_CART_INVENTORY', field: 'cartInventory' },
   setVenmoInfo: { type: 'SET_VENMO_INFO', field: 'venmoInfo' },
-} as const satisfies CartCustoms;
+} as const satisfies CartCustomActionRules;
 
 const sharedDefinition = { prefix: storePrefixes.cart, data: {} as CartData };
 
@@ -145,12 +145,12 @@ export const cartActionCreators = sliceActions({
     updateReservationInfo: 'UPDATE_RESERVATION_INFO',
   },
   fields: {} as CartFields,
-  customs: { ...sharedCustoms, ...americanCustoms, ...europeanCustoms, ...adyenCustoms },
+  customActions: { ...sharedCustomActions, ...americanCustomActions, ...europeanCustomActions, ...adyenCustomActions },
 });
 
 /** Each edition stores the fields of its own checkout, and ignores the other actions. */
 export const cartReducerFactory = <Names extends RequestNames>(edition: {
   requestNames: Names;
   fields: CartFields;
-  customs: CartCustoms;
+  customActions: CartCustomActionRules;
 }) => sliceReducer({ ...sharedDefinition, ...edition });

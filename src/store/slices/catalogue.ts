@@ -65,7 +65,7 @@ export const { actionCreators: notifyActionCreators, reducer: notifyInStockReduc
   prefix: storePrefixes.notify,
   requestNames: NotifyActionTypes,
   data: {} as NotifyData,
-  customs: {
+  customActions: {
     addNotifyInStockToList: {
       type: NotifyActionTypes.addNotifyInStockToList,
       change: ({ data: { notifyList = [] } }: { data: NotifyData }, [code]: [code: string]) => ({
@@ -91,7 +91,7 @@ export const { actionCreators: categoryActionCreators, reducer: categoryReducer 
   requestNames: categoryRequestNames,
   data: { categories: [] as unknown[] },
   fields: {} as CategoryFields,
-  customs: {
+  customActions: {
     selectCategory: { type: 'SELECT_CATEGORY', field: 'selectedCategory' },
     setFilterQuery: { type: 'SET_FILTER_QUERY', ...productListPrefix, field: 'selectedFilterQuery' },
     setPickupInStoreFacet: {

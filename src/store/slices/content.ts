@@ -59,7 +59,7 @@ export const { actionCreators: cmsActionCreators, reducer: cmsReducer } = create
   requestNames: cmsInfoRequestNames,
   data: {} as CmsData,
   fields: {} as CmsFields,
-  customs: {
+  customActions: {
     selectMainCategory: { type: 'SELECT_MAIN_CATEGORY', field: 'selectedMainCategory' },
     setL1Override: { type: 'SET_L1_OVERRIDE', field: 'l1Override' },
     setFeedItems: { type: 'SET_FEED_ITEMS', field: 'feedItems' },

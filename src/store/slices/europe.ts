@@ -36,7 +36,7 @@ export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } 
   data: { transactions: [], vouchersList: [], totalBalance: 0, viewedVouchers: [] } as LoyaltyData,
   /** `viewedVouchers` exists twice: read it from here, not from `data`. */
   fields: {} as { viewedVouchers?: object[] },
-  customs: { markViewedVouchers: { type: 'MARK_VIEWED_VOUCHERS', field: 'viewedVouchers' } },
+  customActions: { markViewedVouchers: { type: 'MARK_VIEWED_VOUCHERS', field: 'viewedVouchers' } },
 });
 
 export const countriesRequestNames = { fetchCountriesRegions: 'FETCH_COUNTRIES_AND_REGIONS' } as const;

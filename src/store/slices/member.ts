@@ -33,7 +33,7 @@ export const { actionCreators: userActionCreators, reducer: userReducer } = crea
   requestNames: userRequestNames,
   data: {} as UserData,
   fields: {} as UserFields,
-  customs: {
+  customActions: {
     setBenefits: { type: 'SET_BENEFITS', field: 'benefits' },
     setUserEmailSettingsOptInStatus: {
       type: 'SET_USER_EMAIL_SETTINGS_OPT_IN_STATUS',
@@ -60,7 +60,7 @@ const addressesDefinition = {
   prefix: storePrefixes.addresses,
   data: {} as Partial<AddressList>,
   fields: {} as { selectedAddress?: Address },
-  customs: { selectEditingAddress: { type: 'SELECT_ADDRESS', field: 'selectedAddress' } },
+  customActions: { selectEditingAddress: { type: 'SELECT_ADDRESS', field: 'selectedAddress' } },
 } as const;
 export const { actionCreators: addressActionCreators, reducer: addressesReducer } = createSlice({
   ...addressesDefinition,
@@ -85,7 +85,7 @@ export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfos
   requestNames: paymentInfosRequestNames,
   data: {} as Partial<PaymentInfoList>,
   fields: {} as { selectedPaymentInfo?: PaymentInfo },
-  customs: { selectPaymentInfo: { type: 'SELECT_PAYMENT_INFO', field: 'selectedPaymentInfo' } },
+  customActions: { selectPaymentInfo: { type: 'SELECT_PAYMENT_INFO', field: 'selectedPaymentInfo' } },
 });
 
 /** India's edition has wish lists, whose entries are in `data`. */

@@ -1,5 +1,5 @@
 import { palette } from '@/design/theme';
-import { Code128, countModules } from '@/platform/drawing';
+import { Code128, countBarCodeModules } from '@/platform/drawing';
 import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
 
 /**
@@ -35,7 +35,7 @@ type Props = {
  */
 export function Barcode({ value, height, moduleWidth = calculateWidth(value), maxWidth }: Props) {
   const window = useWindowDimensions();
-  const modules = countModules(value);
+  const modules = countBarCodeModules(value);
   if (!modules) return null;
   const widest = (maxWidth ?? window.width - 32) / (modules + 2 * quietZone);
   const module = Math.min(Math.max(moduleWidth, minModuleWidth), widest);

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
 /** After a press, further presses are ignored for this time, in milliseconds. */
-const pressWindow = 500;
+const debounceTime = 500;
 
 type Handler = (...values: never[]) => unknown;
 
@@ -12,7 +12,10 @@ const debouncedHandlers = new WeakMap<Handler, Handler>();
  * previous call, even if the previous call was ignored, too. For the same handler, always returns the same function,
  * which keeps the `window` of the first call.
  */
-export function debounceEvent<Values extends unknown[]>(handler: (...values: Values) => unknown, window = pressWindow) {
+export function debounceEvent<Values extends unknown[]>(
+  handler: (...values: Values) => unknown,
+  window = debounceTime,
+) {
   const known = debouncedHandlers.get(handler);
   if (known) return known as (...values: Values) => void;
   let last = Number.NEGATIVE_INFINITY;

@@ -1,13 +1,13 @@
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from '@/platform/ui';
 import { Checkbox, CheckboxPreset, type CheckboxProps, type FieldHandle } from '@/ui/controls';
-import { DefaultFieldTemplate, type FieldFrame, useDescriptionProps } from './DefaultFieldTemplate';
+import { DefaultFieldTemplate, type FieldFrameProps, useDescriptionProps } from './DefaultFieldTemplate';
 import { type FieldProps, getFieldState } from './types';
 import { withFieldWrapper } from './withFieldWrapper';
 
 type Props = Omit<CheckboxProps, 'ref' | 'isSelected' | 'preset' | 'onDebouncedSelect'> &
   FieldProps &
-  Pick<FieldFrame, 'fieldStyle' | 'instruction'> & {
+  Pick<FieldFrameProps, 'fieldStyle' | 'instruction'> & {
     ref?: Ref<FieldHandle>;
     /** The checkbox is ticked if the form's value is false. */
     revertFieldValue?: boolean;

@@ -11,13 +11,13 @@ export async function trackFormikError(errorMessage: string) {
   }
 }
 
-export type FieldFrame = {
+export type FieldFrameProps = {
   instruction?: string;
   instructionStyle?: StyleProp<TextStyle>;
   fieldStyle?: StyleProp<ViewStyle>;
 };
 
-type Props = FieldFrame & {
+type Props = FieldFrameProps & {
   error?: string;
   touched?: boolean;
   /** Shown in green when the field is valid. */
@@ -29,13 +29,13 @@ type Props = FieldFrame & {
   children: ReactNode;
 };
 
-const MessagesContext = createContext<string | undefined>(undefined);
+const MessagesIdContext = createContext<string | undefined>(undefined);
 
 /**
  * Accessibility props that connect an input to the texts below it. Browsers then read them out with the input. Phones
  * use `accessibilityHint` instead.
  */
-export const useDescriptionProps = (): object => ({ 'aria-describedby': use(MessagesContext) });
+export const useDescriptionProps = (): object => ({ 'aria-describedby': use(MessagesIdContext) });
 
 /** The frame of every field, with its instruction and its error or success message. */
 export function DefaultFieldTemplate({
@@ -56,7 +56,7 @@ export function DefaultFieldTemplate({
   }, [shownError]);
   return (
     <View style={[styles.field, newPasswordMode && styles.withoutError, fieldStyle]}>
-      <MessagesContext value={messagesId}>{children}</MessagesContext>
+      <MessagesIdContext value={messagesId}>{children}</MessagesIdContext>
       <View id={messagesId}>
         {Boolean(instruction) && !shownError && !newPasswordMode && (
           <Text style={[styles.instruction, instructionStyle]}>{instruction}</Text>

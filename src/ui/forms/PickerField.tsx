@@ -1,5 +1,5 @@
 import { isVka } from '@/env';
-import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { DefaultFieldTemplate, type FieldFrameProps } from './DefaultFieldTemplate';
 import { ItemPicker, type ItemPickerProps } from './ItemPicker';
 import { type FieldProps, getFieldState } from './types';
 import { withFieldWrapper } from './withFieldWrapper';
@@ -9,7 +9,7 @@ type Props<Item> = Omit<
   'selectedItem' | 'onItemChange' | 'errorMode' | 'withOptions' | 'optionTitle' | 'simpleDropDownPicker'
 > &
   FieldProps &
-  FieldFrame & {
+  FieldFrameProps & {
     /** Title of the bar above the picker. */
     fieldTitle?: string;
     withKeyboardOptions?: boolean;

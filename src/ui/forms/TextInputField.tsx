@@ -1,6 +1,6 @@
 import { type Ref, use } from 'react';
 import type { FieldHandle } from '@/ui/controls';
-import { DefaultFieldTemplate, type FieldFrame } from './DefaultFieldTemplate';
+import { DefaultFieldTemplate, type FieldFrameProps } from './DefaultFieldTemplate';
 import { FormNavContext } from './navigation';
 import { PasswordInputWithToggle } from './PasswordInputWithToggle';
 import { TextInputWithLabel, type TextInputWithLabelProps } from './TextInputWithLabel';
@@ -10,7 +10,7 @@ import { withFieldWrapper } from './withFieldWrapper';
 
 type Props = Omit<TextInputWithLabelProps, 'ref' | 'value' | 'errorMode' | 'onFocus' | 'onBlur' | 'onChangeText'> &
   FieldProps &
-  FieldFrame & {
+  FieldFrameProps & {
     ref?: Ref<FieldHandle>;
     passwordMode?: boolean;
     newPasswordMode?: boolean;

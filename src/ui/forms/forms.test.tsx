@@ -8,7 +8,7 @@ import { tr } from '@/i18n';
 import { device } from '@/platform/device';
 import { textRules } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
-import { KeyboardRoom, TextInput } from '@/platform/ui';
+import { KeyboardAvoidingArea, TextInput } from '@/platform/ui';
 import { registerPopups } from '@/ui/popups';
 import { sharedPopups } from '@/ui/popups/loaders';
 import {
@@ -121,10 +121,10 @@ describe('the toolbar above an iPhone’s keyboard', () => {
   );
   const renderPage = async () => {
     await render(
-      <KeyboardRoom testID="page">
+      <KeyboardAvoidingArea testID="page">
         <Form>{card}</Form>
         <TextInput testID="search" />
-      </KeyboardRoom>,
+      </KeyboardAvoidingArea>,
     );
     await fireEvent(screen.getByTestId('page'), 'layout', { nativeEvent: { layout: { y: 0, height } } });
   };

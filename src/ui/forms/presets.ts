@@ -31,8 +31,8 @@ const postalCodePatterns: Readonly<Partial<Record<string, RegExp>>> = {
 const phonePattern = /^(?:\+?(\d*)-?)?(?:\(?(\d{3})\)?-?)?(?:(\d{3})[-(]?(\d{2,4})-?(\d{2})\)?)$/;
 const fullDatePattern = /^(0[1-9]|[12]\d|3[01])\/(0[1-9]|1[012])\/(19|20)\d\d$/;
 
-const americanCards: CardType[] = ['american-express', 'discover', 'mastercard', 'visa'];
-const indianCards: CardType[] = [...americanCards, 'maestro', 'rupay', 'jcb', 'diners-club'];
+const americanCardTypes: CardType[] = ['american-express', 'discover', 'mastercard', 'visa'];
+const indianCardTypes: CardType[] = [...americanCardTypes, 'maestro', 'rupay', 'jcb', 'diners-club'];
 
 const getFullMonthsSince = (typed: string, pattern: string) => {
   const day = dates.parse(typed, pattern, true);
@@ -93,7 +93,7 @@ export function regexSchemaPresets(tr: Texts) {
     cc: (unmasked?: string) =>
       textRules().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
         const { type, isValid } = checkCardNumber((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
-        return isValid && type !== undefined && (isMerak ? indianCards : americanCards).includes(type);
+        return isValid && type !== undefined && (isMerak ? indianCardTypes : americanCardTypes).includes(type);
       }),
     ccExpiry: textRules().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),
     graduationYear: textRules().test('Year', invalid, (year = '') => {

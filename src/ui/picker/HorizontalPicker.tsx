@@ -3,10 +3,10 @@ import { didAppearListener } from '@/core/navigation';
 import { ScrollView, type ScrollViewInstance, type StyleProp, StyleSheet, View, type ViewStyle } from '@/platform/ui';
 import { getBoxMargin, PickerItem } from './PickerItem';
 
-export type PickerChoice<Value> = { label: string; value?: Value; disabled?: boolean };
+export type PickerOption<Value> = { label: string; value?: Value; disabled?: boolean };
 
 type Props<Value> = {
-  items: PickerChoice<Value>[];
+  items: PickerOption<Value>[];
   value?: Value;
   onChange?: (value: Value, name?: string) => void;
   name?: string;

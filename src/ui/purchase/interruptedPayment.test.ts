@@ -1,6 +1,7 @@
 import type { PaymentAction } from '@/platform/payments';
 import {
   type App,
+  type BankVisitAction,
   controlShop,
   createBankPageCase,
   expectOneOrder,
@@ -20,8 +21,7 @@ import {
   startPaymentCase,
   startTestShop,
   unrelatedPage,
-  type Visit,
-  waitForBookEntry,
+  waitForShopRecord,
 } from './paymentTesting';
 
 // The shopper closes the app or the bank's page, or loses the connection, before the order is complete. The shopper
@@ -36,7 +36,7 @@ test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isRepo
     await failNextOrder(name, press, { loseAnswer: true, delay: 800 });
     const isTold = hasOrdered(await press().catch(() => undefined));
     await app.returnToApp();
-    await waitForBookEntry(way.isCash ? 'ordered' : 'charged');
+    await waitForShopRecord(way.isCash ? 'ordered' : 'charged');
     await app.returnToApp();
     expect(app.shownOrders).toHaveLength(isTold ? 0 : 1);
     await expectOneOrder(app, total, way);
@@ -126,7 +126,7 @@ const methodsWithBankPage = Object.entries(paymentCases)
  * Presses the payment button, and closes the bank's page without paying. `page` is the address of that page, where the
  * shopper can still pay.
  */
-async function openAndCloseBankPage(app: App, way: PaymentCase, ...next: Visit[]) {
+async function openAndCloseBankPage(app: App, way: PaymentCase, ...next: BankVisitAction[]) {
   const [press, pages] = [await way.prepare(app), setBankVisits(app, ['closes the page', ...next])];
   const total = getBagTotal(app);
   const { requestResult } = require('@/store') as typeof import('@/store');
@@ -150,12 +150,12 @@ test.each(methodsWithBankPage)(
   },
 );
 
-const otherMethods = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
+const otherMethodByEdition = { vka_local: 'a saved card', vke_local: 'a card in Europe', merak_local: 'cash' };
 test.each(methodsWithBankPage)(
   'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first one',
   async (name) => {
     const way = paymentCases[name] as PaymentCase;
-    const other = paymentCases[otherMethods[way.edition]] as PaymentCase;
+    const other = paymentCases[otherMethodByEdition[way.edition]] as PaymentCase;
     const app = await startApp(way);
     const { page, total } = await openAndCloseBankPage(app, way, 'cancels');
     const press = await other.prepare(app);
@@ -184,7 +184,7 @@ test('a shopper who returns while the app is starting sees the order as soon as 
   const { way, app, press } = await startPaymentCase('Apple Pay');
   await controlShop({ next: { route: way.route, loseAnswer: true, delay: 500 } });
   void press().catch(() => {});
-  await waitForBookEntry('charged');
+  await waitForShopRecord('charged');
   const next = await startApp(way, await app.end());
   const { markAppAsReady } = next.actionCreators.appGlobal;
   for (const isReady of [false, true]) {
@@ -650,7 +650,7 @@ test.each(Object.keys(paymentCases))(
     const total = getBagTotal(first);
     // The first press with Google Pay may only show a changed total, so this may press again.
     void pressUntilOrdered(first, press).catch(() => {});
-    await waitForBookEntry('ordered');
+    await waitForShopRecord('ordered');
     const app = await startApp(way, await first.end());
     await app.returnToApp();
     await expectOneOrder(first, total, way);
@@ -687,7 +687,7 @@ test('if the app restarts before the shop has finished a payment with a saved ca
     await new Promise((resolve) => setTimeout(resolve, 5));
   const app = await startApp(way, await first.end());
   await app.returnToApp();
-  await waitForBookEntry('charged');
+  await waitForShopRecord('charged');
   await app.returnToApp();
   expect(app.shownOrders).toHaveLength(1);
   await expectOneOrder(first, total, way);

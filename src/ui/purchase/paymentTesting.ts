@@ -9,8 +9,8 @@ import type { PlacedOrder } from '@/records/order';
 type StoredEntries = [key: string, text: string | null][];
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
 type Edition = 'vka_local' | 'vke_local' | 'merak_local';
-type BookEntry = { guid: string; total: number };
-type ShopState = { log: { path: string }[]; books: { charged: BookEntry[]; ordered: BookEntry[] } };
+type ShopRecord = { guid: string; total: number };
+type ShopState = { log: { path: string }[]; books: { charged: ShopRecord[]; ordered: ShopRecord[] } };
 
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as {
   startBackEnd(): Promise<{ origin: string; close(): Promise<void> }>;
@@ -28,7 +28,7 @@ export const memberEmails = {
   vke_local: 'ella@example.com',
   merak_local: 'asha@example.com',
 };
-const signInAs = (username: string) => ({ username, password: 'Cotton-2026' });
+const getCredentials = (username: string) => ({ username, password: 'Cotton-2026' });
 
 const unansweredRequest = new Promise<never>(() => {});
 
@@ -106,7 +106,7 @@ export async function startApp(
   const { BaseStore } = require('@/core/baseStore') as typeof import('@/core/baseStore');
   BaseStore.setBaseStore(await baseStore.fetchBaseStore(dispatch, environment.env.app.vells.countryCode));
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
-  if (!previousStorage.length && !isGuest) await vellsDataSource.auth.login(signInAs(memberEmails[edition]));
+  if (!previousStorage.length && !isGuest) await vellsDataSource.auth.login(getCredentials(memberEmails[edition]));
   if (!isGuest) await user.fetchUser(dispatch);
   await cart.fetchCart(dispatch);
   return {
@@ -123,7 +123,7 @@ export async function startApp(
       decision = next;
     },
     async signIn(username: string) {
-      await vellsDataSource.auth.login(signInAs(username));
+      await vellsDataSource.auth.login(getCredentials(username));
       await cart.fetchCart(dispatch);
     },
     returnToApp: () => showOrderIfUnseen(dispatch),
@@ -165,7 +165,7 @@ export async function payOnBankPage(url: string, answer = 'Authorised'): Promise
   return decodeCharacters(/id="back" href="([^"]+)"/.exec(data)?.[1]);
 }
 
-export type Visit = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
+export type BankVisitAction = 'pays' | 'cancels' | 'closes the page' | 'pays and closes the page';
 const createCancelledError = () => new Error('Transaction Cancelled');
 
 /**
@@ -174,7 +174,7 @@ const createCancelledError = () => new Error('Transaction Cancelled');
  */
 export function setBankVisits(
   { atBank, closePage, stage }: App,
-  visits: Visit[],
+  visits: BankVisitAction[],
   leave?: (back: string, page: string) => void,
   meanwhile = async () => {},
 ) {
@@ -490,13 +490,13 @@ export async function failNextOrder(name: string, press: () => Promise<unknown>,
 }
 
 /** Waits until the shop has recorded a charge or an order. */
-export async function waitForBookEntry(book: keyof ShopState['books']) {
+export async function waitForShopRecord(book: keyof ShopState['books']) {
   for (let at = 0; at < 2000 && !(await controlShop()).books[book].length; at++)
     await new Promise((resolve) => setTimeout(resolve, 5));
 }
 
 /** Starts the app, fills the bag and selects a payment method. `press` is the action of the payment button. */
-export async function startPaymentCase(name: string, visits: Visit[] = []) {
+export async function startPaymentCase(name: string, visits: BankVisitAction[] = []) {
   const way = paymentCases[name] as PaymentCase;
   const app = await startApp(way);
   setBankVisits(app, visits);

@@ -7,7 +7,7 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { closeScreen } from './closeScreen';
 
-const readyState = { appGlobal: { isAppReady: true } };
+const readyAppState = { appGlobal: { isAppReady: true } };
 const bagReplies = { cart: { fetchCart: { entries: [{}, {}] as never[] } } };
 
 test.each([
@@ -77,7 +77,7 @@ test('the back button calls the screen’s own action, which decides whether the
 
 test('several headers fetch the bag count once, and show the bag icon if the bag is not empty', async () => {
   const rightHeaderElements = ['a', 'b'].map((key) => ({ key, preset: 5 }));
-  await renderScreen('WebViewScreen', { rightHeaderElements }, { state: readyState, replies: bagReplies });
+  await renderScreen('WebViewScreen', { rightHeaderElements }, { state: readyAppState, replies: bagReplies });
   expect(await screen.findAllByRole('button', { name: 'Go to cart' })).toHaveLength(2);
   expect(vellsDataSource.cart.fetchCart).toHaveBeenCalledTimes(1);
   await fireEvent.press(screen.getAllByRole('button', { name: 'Go to cart' })[0] as never);
@@ -89,7 +89,7 @@ test('the bag icon stays if the count cannot be fetched', async () => {
   const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   const replies = { cart: { fetchCart: undefined } };
   await renderScreen('WebViewScreen', { rightHeaderElements }, {
-    state: { ...readyState, cart: { miniCart: 1 } },
+    state: { ...readyAppState, cart: { miniCart: 1 } },
     replies,
   } as never);
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
@@ -102,7 +102,7 @@ test.each([
   ['beside the search', [], 1],
   ['in a tab', [{ feature: 'app_bag_bottomnav', enabled: true }], 0],
 ])('the shop screen shows the bag %s', async (_where, features, buttons) => {
-  const shop = { ...readyState, cart: { miniCart: 2 }, baseStore: { data: { features } } };
+  const shop = { ...readyAppState, cart: { miniCart: 2 }, baseStore: { data: { features } } };
   await renderScreen('WebViewScreen', { useFullScreenSearchBar: true }, { state: shop as never, replies: bagReplies });
   expect(screen.queryAllByRole('button', { name: 'Go to cart' })).toHaveLength(buttons);
 });

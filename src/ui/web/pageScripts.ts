@@ -1,7 +1,7 @@
 import { webviewStoryboardScript } from '@/core/analytics/replay';
 import { env } from '@/env';
 
-const siteHeaders = ['header', 'div.modal', 'div.header > div.header-row > div.navbar'];
+const siteHeaderSelectors = ['header', 'div.modal', 'div.header > div.header-row > div.navbar'];
 
 const getHost = (address: string) => address.replace(/^https?:\/\//, '').replace(/\/.*/, '');
 
@@ -9,13 +9,13 @@ const getHost = (address: string) => address.replace(/^https?:\/\//, '').replace
 function getHiddenSelectors(url: string): string[] {
   const { narVarReturnDomain, webPages } = env.app;
   if (url.includes(`${getHost(narVarReturnDomain)}/vell`)) return ['hamburger-menu > .hamburger-menu'];
-  if (url.includes(getHost(webPages.mainSite))) return siteHeaders;
+  if (url.includes(getHost(webPages.mainSite))) return siteHeaderSelectors;
   if (url.includes(getHost(webPages.knowledgeBase)))
     return [
       'body > header.header',
       "a[href='/hc/en-us/articles/100000000001-Find-a-Vell-s-store']",
       'section.recent-activity-block',
-      ...siteHeaders,
+      ...siteHeaderSelectors,
     ];
   if (url.toLowerCase().includes(getHost(webPages.indiaSite).toLowerCase()))
     return ['div.top-banner', 'div.header-offers > div.html-slot-container'];
@@ -48,7 +48,7 @@ ${JSON.stringify(lateElements)}.forEach(function (late) {
   })(late.lookups);
 });`;
 
-const clickScript = `
+const clickMoreScript = `
 var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
@@ -73,6 +73,6 @@ export function createPageScript(url = '', isRecorded = false): string {
   const parts = getHiddenSelectors(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isRecorded && getRecorderScript(), parts.length > 0 && createHideScript(parts), isMemberPage && clickScript].filter(Boolean).join('\n')}
+${[isRecorded && getRecorderScript(), parts.length > 0 && createHideScript(parts), isMemberPage && clickMoreScript].filter(Boolean).join('\n')}
 })();`;
 }

@@ -56,7 +56,7 @@ export const createArgs =
     describeProp(key as Key, typeof defaults === 'function' ? defaults(key) : defaults, overrides);
 
 /** Returns a function that describes a property with the same name on all components. */
-export const createFixedArgs =
+export const createArgsWithFixedName =
   <Value, Name extends string>(name: Name, defaults: ArgDefaults<Value>) =>
   (overrides?: ArgOverrides<Value>) =>
     describeProp(name, defaults, overrides);

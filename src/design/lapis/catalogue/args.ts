@@ -7,7 +7,7 @@ import { themeButtonModes, themeColorModes, themeColorVariants } from '../theme/
 import { themeColorSpots } from '../theme/palette';
 import { type Theme, vellsTheme } from '../theme/vellsTheme';
 import { loremIpsum } from '../utilities/loremIpsum';
-import { type ArgOverrides, createArgs, createFixedArgs } from './argTypes';
+import { type ArgOverrides, createArgs, createArgsWithFixedName } from './argTypes';
 
 const getThemeNames = <Section extends keyof Theme>(section: Section) =>
   getThemePropertyKeys(section, vellsTheme) as (keyof Theme[Section])[];
@@ -28,7 +28,7 @@ const enumTable = { type: { summary: 'enum' } };
 const createBooleanArgs = <Name extends string>(name: Name, description: string) =>
   createArgs<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
 
-const borderWidth = createFixedArgs<string | number, 'borderWidth'>('borderWidth', {
+const borderWidth = createArgsWithFixedName<string | number, 'borderWidth'>('borderWidth', {
   defaultValue: '0',
   description: 'Border width.',
   table: { type: { summary: 'number of pixels' }, defaultValue: { summary: 'none' } },
@@ -37,20 +37,20 @@ const borderWidth = createFixedArgs<string | number, 'borderWidth'>('borderWidth
 export const borderWidthArgs = ({ defaultValue, ...overrides }: ArgOverrides<string | number> = {}) =>
   borderWidth({ ...overrides, defaultValue: defaultValue === undefined ? undefined : Number(defaultValue) });
 
-export const roundedArgs = createFixedArgs('rounded', {
+export const roundedArgs = createArgsWithFixedName('rounded', {
   defaultValue: 'none',
   description: '`borderRadius`',
   options: getThemeNames('borderRadius'),
   table: enumTable,
   control: selectControl,
 });
-export const buttonModeArgs = createFixedArgs('mode', {
+export const buttonModeArgs = createArgsWithFixedName('mode', {
   defaultValue: 'default',
   description: 'Button style mode',
   options: themeButtonModes,
   control: radioControl,
 });
-export const themeModeArgs = createFixedArgs('mode', {
+export const themeModeArgs = createArgsWithFixedName('mode', {
   defaultValue: 'light',
   description: "Theme's color scheme mode",
   options: themeColorModes,
@@ -75,7 +75,7 @@ export const mutedArgs = createBooleanArgs('muted', 'Give the text a muted tint.
 
 /** Functions that describe the size props, by the name of the prop. */
 export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
-  createFixedArgs<DimensionValue, string>(name, {
+  createArgsWithFixedName<DimensionValue, string>(name, {
     description,
     table: { type: { summary: 'string | number' } },
     control: { type: 'object' },
@@ -148,13 +148,13 @@ export const mediaUrlArgs = createArgs<string | null, 'bgImg'>('bgImg', {
   table: { type: { summary: 'string | ImageSourcePropType | ImageRequireSource | ImageURISource' } },
   control: textControl,
 });
-export const imageResizeModeArgs = createFixedArgs<ImageResizeMode, 'resizeMode'>('resizeMode', {
+export const imageResizeModeArgs = createArgsWithFixedName<ImageResizeMode, 'resizeMode'>('resizeMode', {
   defaultValue: 'cover',
   description: "A background image's resize mode",
   options: ['cover', 'contain', 'stretch', 'repeat', 'center'],
   control: selectControl,
 });
-export const videoResizeModeArgs = createFixedArgs<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>(
+export const videoResizeModeArgs = createArgsWithFixedName<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>(
   'resizeMode',
   {
     defaultValue: 'cover',

@@ -104,12 +104,12 @@ export type StyleProps = BoxStyleProps &
   FontProps &
   TextStyleProps;
 
-const getNames = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
+const getPropNames = <Name extends string>(map: Record<Name, unknown>) => Object.keys(map) as Name[];
 
-export const spacingProps = getNames(spacingPropsMap);
-export const paddingProps = getNames(paddingPropsMap);
-export const flexProps = getNames(flexPropsMap);
-export const dimensionProps = getNames(dimensionPropsMap);
+export const spacingProps = getPropNames(spacingPropsMap);
+export const paddingProps = getPropNames(paddingPropsMap);
+export const flexProps = getPropNames(flexPropsMap);
+export const dimensionProps = getPropNames(dimensionPropsMap);
 export const themeFontProps = ['text', 'form', 'heading', 'code'];
 export const textAlignProps = ['auto', 'left', 'right', 'center', 'justify'] as const;
 
@@ -136,18 +136,18 @@ export const boxProps = [
   ...spacingProps,
   ...flexProps,
   ...dimensionProps,
-  ...getNames(positionPropsMap),
+  ...getPropNames(positionPropsMap),
   ...(['fill', 'inset', 'opacity', 'overflow', 'row', 'zIndex'] as const),
 ] satisfies (keyof StyleProps)[];
 
 export const stylePropKeys = [
   ...boxProps,
   ...textProps,
-  ...getNames(roundedPropsMap),
-  ...getNames(borderWidthPropsMap),
-  ...getNames(borderStylePropsMap),
-  ...getNames(borderColorPropsMap),
-  ...getNames(backgroundPropsMap),
+  ...getPropNames(roundedPropsMap),
+  ...getPropNames(borderWidthPropsMap),
+  ...getPropNames(borderStylePropsMap),
+  ...getPropNames(borderColorPropsMap),
+  ...getPropNames(backgroundPropsMap),
   ...(['shadow', 'shadowColor', 'color'] as const),
 ] satisfies (keyof StyleProps)[];
 

@@ -125,7 +125,7 @@ export function form({ base, dark, mode, state }: Form): FormColors {
 type Card = Surface & { muted: States; name: string; state: ThemeState };
 
 export function card({ base, dark, muted, name, state }: Card): CardColors {
-  if (state === 'selected') return selectedCard(base, dark, name);
+  if (state === 'selected') return getSelectedCardColors(base, dark, name);
   if (state === 'disabled') {
     const text = { fg: muted.disabled.fg };
     return { ...muted.disabled, muted: text, accent: text, link: text };
@@ -146,7 +146,7 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
 }
 
 /** A selected card has a strong background colour, so its texts are blended in the opposite direction. */
-function selectedCard(base: ColorTriple, dark: boolean, name: string): CardColors {
+function getSelectedCardColors(base: ColorTriple, dark: boolean, name: string): CardColors {
   const scale = isNeutral(name) ? palette.blue : getScale(name);
   const bg = scale[dark ? 400 : 500].hex;
   const over = (color: string) => getBlend(!dark)(bg, color);

@@ -1,9 +1,9 @@
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+const padToTwoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Returns minutes and whole seconds, such as "01:05". */
 export function formatSeconds(seconds: number) {
   const minutes = Math.floor(seconds / 60);
-  return `${twoDigits(minutes)}:${twoDigits(Math.floor(seconds - 60 * minutes))}`;
+  return `${padToTwoDigits(minutes)}:${padToTwoDigits(Math.floor(seconds - 60 * minutes))}`;
 }
 
 export const formatMilliseconds = (milliseconds: number) => formatSeconds(milliseconds / 1000);

@@ -18,7 +18,7 @@ const texts = trKeys.CommunicationPreferences;
 type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
 
 /** Reads and changes a permission that Europe's loyalty programme stores in the member's record. */
-function usePermission(name: Permission) {
+function useContactPermission(name: Permission) {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(({ user }) => user.data.loyaltyProfile?.[name] ?? false);
   const [isChanging, setIsChanging] = useState(false);
@@ -39,7 +39,7 @@ type PermissionCheckboxProps = {
   title: string;
   label: string;
   disabled: boolean;
-  choice: ReturnType<typeof usePermission>;
+  choice: ReturnType<typeof useContactPermission>;
   automationId: string;
 };
 
@@ -72,8 +72,8 @@ export function CommunicationPreferences() {
   const isGuest = useAppSelector(({ user }) => !user.data.uid);
   const hasPhone = useAppSelector(({ user }) => Boolean(user.data.phoneNumber));
   const emails = useEmailSubscription();
-  const programmeEmails = usePermission('EmailIsOptIn');
-  const messages = usePermission('SMSIsOptin');
+  const programmeEmails = useContactPermission('EmailIsOptIn');
+  const messages = useContactPermission('SMSIsOptin');
   return (
     <ScrollView contentContainerStyle={styles.page}>
       {isGlobal && emails.failure ? (

@@ -16,7 +16,7 @@ const texts = trKeys.EmailSettings;
 
 function EmailSettings({ componentId }: { componentId: string }) {
   const tr = useTr();
-  const letters = useEmailSubscription();
+  const subscription = useEmailSubscription();
   const hasQuiz = useAppSelector(onboardingQuizEnabled);
   return (
     <ScreenWrapper>
@@ -25,10 +25,10 @@ function EmailSettings({ componentId }: { componentId: string }) {
           <Text role="heading" aria-level={2} style={typography.header3} testID={testIds.EmailPreferencesTitle}>
             {tr.string(texts.EMAIL_PREFERENCES)}
           </Text>
-          {letters.failure ? (
-            <FailureNotice error={letters.failure} onRetry={letters.read} />
+          {subscription.failure ? (
+            <FailureNotice error={subscription.failure} onRetry={subscription.read} />
           ) : (
-            <Subscription letters={letters} />
+            <Subscription subscription={subscription} />
           )}
         </View>
         {hasQuiz && <TasteSettings componentId={componentId} />}
@@ -37,17 +37,17 @@ function EmailSettings({ componentId }: { componentId: string }) {
   );
 }
 
-function Subscription({ letters }: { letters: ReturnType<typeof useEmailSubscription> }) {
+function Subscription({ subscription }: { subscription: ReturnType<typeof useEmailSubscription> }) {
   const tr = useTr();
 
   function toggleSubscription() {
-    track(letters.isOn ? 'Email Unsubscribe Click' : 'Email Subscribe Click', { action_detail: 'account' });
-    return letters.change();
+    track(subscription.isOn ? 'Email Unsubscribe Click' : 'Email Subscribe Click', { action_detail: 'account' });
+    return subscription.change();
   }
 
   return (
     <>
-      {letters.isOn ? (
+      {subscription.isOn ? (
         <Text style={typography.paragraph} testID={testIds.TextIfSubscribed}>
           {tr.string(texts.EMAIL_PREFERENCES_DESCRIPTION_IF_SUBSCRIBED)}
         </Text>
@@ -65,8 +65,8 @@ function Subscription({ letters }: { letters: ReturnType<typeof useEmailSubscrip
       )}
       <CTAButton
         preset={CTAButtonPreset.secondary}
-        title={tr.string(letters.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
-        loading={letters.isChanging}
+        title={tr.string(subscription.isOn ? texts.UNSUBSCRIBE : texts.SUBSCRIBE)}
+        loading={subscription.isChanging}
         automationId={testIds.SubscribeOrUnsubscribeCTA}
         onDebouncedPress={toggleSubscription}
       />

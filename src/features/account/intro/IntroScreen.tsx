@@ -25,12 +25,13 @@ type Props = {
   onLoggedIn?: () => void;
 };
 
-function seeTheLatest() {
+function openWebShop() {
   trackSeeTheLatestClick();
   goToLink('SEE_THE_LATEST')();
 }
 
-const hasLinkBelow = () => device.os === 'ios' && ['BE', 'GB'].includes(VellsClient.getInstance().getAppCountry());
+const hasLinkBelowButtons = () =>
+  device.os === 'ios' && ['BE', 'GB'].includes(VellsClient.getInstance().getAppCountry());
 
 function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   const tr = useTr();
@@ -38,7 +39,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
   const { bottom } = useSafeAreaInsets();
   const hasGlobalProgramme = isGoldLoopGlobal();
   const [{ pages, showLinkOnContent }] = useState(() => getIntro(hasGlobalProgramme));
-  const [covered, setCovered] = useState<number>(actionsHeight);
+  const [covered, setCovered] = useState<number>(buttonPanelHeight);
 
   useEffect(() => {
     trackSignInImpression();
@@ -70,7 +71,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
         pages={pages}
         hasGlobalProgramme={hasGlobalProgramme}
         coveredHeight={covered}
-        onLinkPress={showLinkOnContent ? seeTheLatest : undefined}
+        onLinkPress={showLinkOnContent ? openWebShop : undefined}
       />
       <View
         style={[styles.actions, { paddingBottom: Math.max(32, 12 + bottom) }]}
@@ -97,8 +98,8 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
           <Text style={styles.strong}>{tr.string(PreLogin.INTRO_INSTRUCTIONS_JOIN)}</Text>
           {tr.string(PreLogin.INTRO_INSTRUCTIONS_JOIN_SUFIX)}
         </Text>
-        {hasLinkBelow() && (
-          <Text role="link" style={styles.link} onPress={seeTheLatest}>
+        {hasLinkBelowButtons() && (
+          <Text role="link" style={styles.link} onPress={openWebShop}>
             {tr.string(Intro.SEE_THE_LATEST)}
           </Text>
         )}
@@ -114,7 +115,7 @@ export const IntroScreen = withScreenStyle(Introduction, {
   accessibilityHeaderTitle: trKeys.Screens.IntroRegionScreen,
 });
 
-const actionsHeight = 216;
+const buttonPanelHeight = 216;
 
 const text = { ...typography.meta, color: palette.white, textAlign: 'center' } as const;
 
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     width: '100%',
     maxWidth: 400,
-    minHeight: actionsHeight,
+    minHeight: buttonPanelHeight,
     alignSelf: 'center',
     gap: 16,
     paddingHorizontal: 20,

@@ -16,7 +16,7 @@ const { Form } = trKeys;
 type Values = { country: Country | ''; language: Language | '' };
 
 const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
-const zoneOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
+const zoneIdentifierOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
 /**
  * Shown instead of the country picker in countries where guests can shop, because these guests have already chosen
@@ -72,7 +72,7 @@ export function CountryFields({ formik, onCountryChange }: Props) {
           items={countryArray.filter(({ region }) => region === appRegion)}
           keyExtractor={isoCodeOf}
           labelExtractor={nameOf}
-          valueExtractor={zoneOf}
+          valueExtractor={zoneIdentifierOf}
           onChangePicker={countryPickerChanged}
           automationId={testIds.CountryInput}
         />

@@ -15,7 +15,7 @@ import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { CommonFields } from './CommonFields';
 import { FormHeader } from './FormHeader';
-import { merakJoinRules, toBackEndAccount } from './merakAccount';
+import { indianRegistrationRules, toBackEndAccount } from './merakAccount';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
@@ -40,7 +40,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
   const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues,
-    validationSchema: () => merakJoinRules(tr),
+    validationSchema: () => indianRegistrationRules(tr),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const visit = getVisit();

@@ -23,7 +23,7 @@ import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { createEmptyAccount } from './createEmptyAccount';
 import { FormHeader } from './FormHeader';
-import { joinRules } from './joinRules';
+import { registrationRules } from './registrationRules';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
@@ -47,7 +47,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const getVisit = useScreenVisit();
   const formik = useForm({
     initialValues,
-    validationSchema: () => joinRules(tr),
+    validationSchema: () => registrationRules(tr),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       // The validation rules require country and language, so both are set.

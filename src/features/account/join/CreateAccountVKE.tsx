@@ -23,7 +23,7 @@ import { saveEmailOptIn } from './afterJoining';
 import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { createEmptyAccount } from './createEmptyAccount';
-import { canSubscribeToEmails, europeanJoinRules } from './europeanRules';
+import { canSubscribeToEmails, europeanRegistrationRules } from './europeanRegistrationRules';
 import { FormHeader } from './FormHeader';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
@@ -61,7 +61,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
 
   const formik = useForm({
     initialValues,
-    validationSchema: () => europeanJoinRules(tr, isGlobal),
+    validationSchema: () => europeanRegistrationRules(tr, isGlobal),
     async onSubmit(values, form) {
       form.setStatus(undefined);
       // The validation rules require country and language, so both are set.

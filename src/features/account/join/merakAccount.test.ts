@@ -1,6 +1,6 @@
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
-import { merakJoinRules, toBackEndAccount } from './merakAccount';
+import { indianRegistrationRules, toBackEndAccount } from './merakAccount';
 
 const account = {
   firstName: 'Asha',
@@ -26,7 +26,7 @@ test.each([
   [{ birthday: '31/02/2000' }, false],
   [{ birthday: '25/12/2024' }, false],
 ])('India: a registration with %j is valid: %s', async (entered, isGood) => {
-  const check = merakJoinRules(tr).validate({ ...account, ...entered });
+  const check = indianRegistrationRules(tr).validate({ ...account, ...entered });
   const isTaken = await check.then(
     () => true,
     () => false,

@@ -18,7 +18,7 @@ export function indianPhoneRules(tr: Texts) {
 }
 
 /** The rules for a registration in India. */
-export function merakJoinRules(tr: Texts) {
+export function indianRegistrationRules(tr: Texts) {
   const { birthdayWithDate, email, firstName, lastName, password } = regexSchemaPresets(tr);
   return defineSchema({
     firstName: firstName.label(tr.string(Form.FIRST_NAME)).required(tr.string(PreLogin.EMPTY_FIRST_NAME_ERROR)),

@@ -8,7 +8,7 @@ import type { BaseStore } from '@/records/baseStore';
 import type { FormHandle } from '@/ui/forms';
 
 export const hasGlobalProgramme = ({ loyaltySystem }: Partial<BaseStore>) => loyaltySystem === 'GOLDLOOP_GLOBAL';
-export const sellsInApp = ({ features }: Partial<BaseStore>) =>
+export const canShopInApp = ({ features }: Partial<BaseStore>) =>
   features?.some(({ feature, enabled }) => feature === 'app_commerce' && enabled) ?? false;
 
 type Values = { language: Language | '' };
@@ -27,7 +27,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
     const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
     // The shopper has chosen another country in the meantime, so these settings are out of date.
     if (latest.current !== isoCode) return;
-    setCommerceEnabled(sellsInApp(store));
+    setCommerceEnabled(canShopInApp(store));
     const isSpoken =
       language &&
       languages.some((spoken) => spoken.isoCode === language.isoCode) &&

@@ -40,7 +40,13 @@ function getErrorMessage(status: unknown, tr: Texts) {
 /**
  * Opens the registration instead of the login. Afterwards, the shopper continues in the same place as after a login.
  */
-async function joinNow({ componentId, isModal, onLoggedIn, passCancelToCreateAccount, fromGiftCard }: LoginProps) {
+async function openRegistration({
+  componentId,
+  isModal,
+  onLoggedIn,
+  passCancelToCreateAccount,
+  fromGiftCard,
+}: LoginProps) {
   const cancel = passCancelToCreateAccount?.();
   if (isModal) await navDismissOrPop({ componentId, navTransitionType: 'showModalNoAction' });
   const goOn = () => onLoggedIn?.({ tab: 'DISCOVER' });
@@ -108,7 +114,7 @@ export function LoginForm({ formik, onForgotPassword, logo, instructions, wrappe
             automationId={testIds.JoinNowButton}
             loading={formik.isSubmitting}
             style={styles.join}
-            onDebouncedPress={() => void joinNow(login).catch(() => {})}
+            onDebouncedPress={() => void openRegistration(login).catch(() => {})}
           />
         </>
       )}

@@ -27,7 +27,7 @@ const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
 };
 
 /** Opens the screen for locked accounts, which sends the reset e-mail at once. */
-const showResetScreen = (email: string) =>
+const showPasswordResetScreen = (email: string) =>
   void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <ResetEmailSent email={email} /> } }).catch(
     ignore,
   );
@@ -59,7 +59,7 @@ export function LoginScreenVKE(login: LoginProps) {
       sendNamedEvent('Error Message', { ...getGlobalProperties(), error_message: error.uiMessage });
       if (!isAccountLocked(error, attempts.current)) return;
       trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'locked' });
-      showResetScreen(email);
+      showPasswordResetScreen(email);
     },
   });
 
@@ -71,7 +71,7 @@ export function LoginScreenVKE(login: LoginProps) {
     trackLogin('Login Interaction', { action_details: 'forgot password', login_flow: 'hybris' });
     trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'forgot' });
     const isAddress = regexSchemaPresets(tr).email.required().check('email', { email }) === undefined;
-    if (attempts.current > 0 && isAddress) return showResetScreen(email);
+    if (attempts.current > 0 && isAddress) return showPasswordResetScreen(email);
     navPush(login.componentId, { name: 'ForgotPWEmailScreen', passProps: { isHybris: true, email } }).catch(ignore);
   }
 

@@ -33,8 +33,8 @@ const createPageOpener = (link: SiteLink, title: TextKey) => () => {
   trackAccountSettingsNavigation('', tr.string(title));
   goToLink(link, undefined, true)();
 };
-const showPrivacy = createPageOpener('PRIVACY', Settings.PRIVACY_POLICY);
-const showTerms = createPageOpener('TERMS_OF_USE', TermsOfUse.TITLE);
+const showPrivacyPolicy = createPageOpener('PRIVACY', Settings.PRIVACY_POLICY);
+const showTermsOfUse = createPageOpener('TERMS_OF_USE', TermsOfUse.TITLE);
 const showTermsOfPurchase = goToLink('TERMS_AND_CONDITIONS', undefined, true);
 
 function showMemberTerms() {
@@ -47,10 +47,10 @@ function showMemberTerms() {
 
 const privacyAndTerms: NoticePart[] = [
   { text: PreLogin.LOG_IN_ACCOUNT_PRIVACY_TEXT },
-  { text: PreLogin.PRIVACY_TEXT_PRIVACY, onPress: showPrivacy },
+  { text: PreLogin.PRIVACY_TEXT_PRIVACY, onPress: showPrivacyPolicy },
   { text: PreLogin.PRIVACY_TEXT_AND },
 ];
-const termsOfUse: NoticePart = { text: PreLogin.PRIVACY_TEXT_TERMS, onPress: showTerms };
+const termsOfUse: NoticePart = { text: PreLogin.PRIVACY_TEXT_TERMS, onPress: showTermsOfUse };
 const fullStop: NoticePart = { text: Common.PERIOD, isSilent: true };
 
 const memberTerms: NoticePart = {
@@ -61,7 +61,7 @@ const memberTerms: NoticePart = {
 
 const consentParts: NoticePart[] = [
   { text: PreLogin.CREATE_ACCOUNT_CONFIRM_TEXT },
-  { text: PreLogin.CREATE_ACCOUNT_PRIVACY_LINK, onPress: showPrivacy },
+  { text: PreLogin.CREATE_ACCOUNT_PRIVACY_LINK, onPress: showPrivacyPolicy },
 ];
 
 const getAmericanNotice = ({ fromLogIn }: Props, hasProgramme: boolean): NoticePart[] =>
@@ -81,23 +81,23 @@ const getEuropeanNotice = ({ fromLogIn, commerceEnabled }: Props): NoticePart[] 
   fromLogIn
     ? [
         { text: PreLogin.LOGIN_PREFIX },
-        { text: PreLogin.LOGIN_PRIVACY, onPress: showPrivacy, automationId: PrivacyPolicyLink },
+        { text: PreLogin.LOGIN_PRIVACY, onPress: showPrivacyPolicy, automationId: PrivacyPolicyLink },
         { text: PreLogin.LOGIN_AND },
         {
           text: PreLogin.LOGIN_TERMS,
           after: PreLogin.LOGIN_SUFFIX,
-          onPress: showTerms,
+          onPress: showTermsOfUse,
           automationId: TermsOfUseLink,
         },
       ]
     : [
         { text: PreLogin.CREATE_ACCOUNT_PREFIX },
-        { text: PreLogin.CREATE_ACCOUNT_PRIVACY, onPress: showPrivacy },
+        { text: PreLogin.CREATE_ACCOUNT_PRIVACY, onPress: showPrivacyPolicy },
         ...(commerceEnabled
           ? [{ text: PreLogin.AMPERSAND }, { text: PreLogin.TERMS_OF_PURCHASE, onPress: showTermsOfPurchase }]
           : []),
         { text: PreLogin.LOGIN_AND },
-        { text: PreLogin.CREATE_ACCOUNT_TERMS, after: PreLogin.LOGIN_SUFFIX, onPress: showTerms },
+        { text: PreLogin.CREATE_ACCOUNT_TERMS, after: PreLogin.LOGIN_SUFFIX, onPress: showTermsOfUse },
       ];
 
 const getIndianNotice = ({ fromLogIn }: Props): NoticePart[] =>

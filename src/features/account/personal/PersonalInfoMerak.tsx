@@ -4,7 +4,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { TextInputField, textContentPresets } from '@/ui/forms';
 import { BirthdayField, EmailField, PersonalInfoForm } from './PersonalInfoForm';
-import { indianInfo } from './personalInfoByEdition';
+import { indianPersonalInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const { Form } = trKeys;
@@ -12,7 +12,7 @@ const { Form } = trKeys;
 /** In India, members can enter their phone number and birthday only once. */
 export function PersonalInfoMERAKContainer(screen: ScreenProps) {
   const tr = useTr();
-  const formik = usePersonalInfo(screen, indianInfo);
+  const formik = usePersonalInfo(screen, indianPersonalInfo);
   const hasPhone = useAppSelector(({ user }) => Boolean(user.data.phone));
   const hasBirthday = useAppSelector(({ user }) => Boolean(user.data.dob));
   return (

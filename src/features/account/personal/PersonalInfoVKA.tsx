@@ -1,12 +1,12 @@
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { BirthdayField, EmailField, Explanation, PersonalInfoForm } from './PersonalInfoForm';
-import { americanInfo } from './personalInfoByEdition';
+import { americanPersonalInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 export function PersonalInfoVKAContainer(screen: ScreenProps) {
   const tr = useTr();
-  const formik = usePersonalInfo(screen, americanInfo);
+  const formik = usePersonalInfo(screen, americanPersonalInfo);
   const hasBirthday = useAppSelector(({ user }) => Boolean(user.data.preferences?.birth_date?.month));
   return (
     <PersonalInfoForm formik={formik}>

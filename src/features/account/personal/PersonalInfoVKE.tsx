@@ -7,7 +7,7 @@ import { automation } from '@/ui/automation';
 import { CheckboxPreset } from '@/ui/controls';
 import { CheckboxField, TextInputField, textContentPresets } from '@/ui/forms';
 import { EmailField, Explanation, PersonalInfoForm } from './PersonalInfoForm';
-import { europeanInfo } from './personalInfoByEdition';
+import { europeanPersonalInfo } from './personalInfoByEdition';
 import { type ScreenProps, usePersonalInfo } from './usePersonalInfo';
 
 const testIds = automation.id.PersonalInformationScreen;
@@ -15,7 +15,7 @@ const { Form, PersonalInformation } = trKeys;
 
 export function PersonalInfoVKEContainer(screen: ScreenProps) {
   const tr = useTr();
-  const formik = usePersonalInfo(screen, europeanInfo);
+  const formik = usePersonalInfo(screen, europeanPersonalInfo);
   const hasProgramme = useAppSelector(isLoyaltyEnabled);
   const student = { formik, fieldName: 'student', inline: true, chekboxLayoutPreset: CheckboxPreset.circle };
   return (

@@ -20,7 +20,7 @@ const getBirthMonth = ({ preferences }: Member) => {
 
 export type AmericanValues = { firstName: string; lastName: string; newUid: string; birthDate: string };
 
-export const americanInfo: PersonalInfoEdition<AmericanValues> = {
+export const americanPersonalInfo: PersonalInfoEdition<AmericanValues> = {
   toFormValues: (member) => ({ ...getNames(member), newUid: member.uid ?? '', birthDate: getBirthMonth(member) }),
   rules(tr, member) {
     const { birthday, email } = regexSchemaPresets(tr);
@@ -54,7 +54,7 @@ export type EuropeanValues = {
   graduationYear: string;
 };
 
-export const europeanInfo: PersonalInfoEdition<EuropeanValues> = {
+export const europeanPersonalInfo: PersonalInfoEdition<EuropeanValues> = {
   toFormValues: ({ uid = '', phoneNumber = '', student = false, graduationYear = '', ...member }) => ({
     ...getNames(member),
     email: uid,
@@ -85,7 +85,7 @@ const toIsoBirthday = (day: string) => day.split('/').reverse().join('-');
 
 export type IndianValues = { firstName: string; lastName: string; phone: string; uid: string; dob: string };
 
-export const indianInfo: PersonalInfoEdition<IndianValues> = {
+export const indianPersonalInfo: PersonalInfoEdition<IndianValues> = {
   toFormValues: (member) => ({
     ...getNames(member),
     phone: member.phone ?? '',

@@ -35,14 +35,14 @@ function MySizeSettings({ productTypes = [] }: StyledScreenProps & { productType
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
         {productTypes.map((type) => (
-          <TypeSection key={type.code} type={type} onEdit={() => edit(type)} />
+          <ProductTypeSection key={type.code} type={type} onEdit={() => edit(type)} />
         ))}
       </ScrollView>
     </ScreenWrapper>
   );
 }
 
-function TypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }) {
+function ProductTypeSection({ type, onEdit }: { type: ProductType; onEdit: () => void }) {
   const tr = useTr();
   const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, type.code));
   const [isOpen, setIsOpen] = useState(() => hasSavedSizeForThisCategory(getState().user.data.savedSizes, type.code));

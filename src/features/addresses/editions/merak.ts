@@ -24,7 +24,7 @@ const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.a
 
 const allowOnly = (taken: RegExp, tr: Texts, earlier = textRules()) =>
   earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
-const createLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
+const createAddressLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
   allowOnly(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /** The shop expects the full name of the state, the code of the country, and the name of the address in two fields. */
@@ -79,7 +79,7 @@ export const merak: AddressEdition = {
       label: Form.ADDRESS,
       preset: 'address',
       normalise: toIndianAddressLine,
-      rule: (_presets, tr) => createLineRule(tr).required(),
+      rule: (_presets, tr) => createAddressLineRule(tr).required(),
       automationId: testIds.Address,
     },
     {
@@ -88,7 +88,7 @@ export const merak: AddressEdition = {
       isMarkedOptional: true,
       preset: 'address2',
       normalise: toIndianAddressLine,
-      rule: (_presets, tr) => createLineRule(tr),
+      rule: (_presets, tr) => createAddressLineRule(tr),
       automationId: testIds.AddressLine2,
     },
     {
@@ -119,7 +119,7 @@ export const merak: AddressEdition = {
       name: 'addressName',
       label: Form.ADDRESS_NAME,
       preset: 'addressName',
-      rule: (_presets, tr) => createLineRule(tr, addressNameRegex).required(),
+      rule: (_presets, tr) => createAddressLineRule(tr, addressNameRegex).required(),
     },
   ],
   save: vka.save,

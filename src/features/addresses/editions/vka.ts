@@ -16,7 +16,7 @@ const { Checkout, Common, Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
 const { addSavedAddress, fetchSavedAddresses, removeSavedAddress, updateSavedAddress } = vkaFlows.addresses;
 
-const createLineRule = (tr: Texts) =>
+const createAddressLineRule = (tr: Texts) =>
   textRules().matches(ADDRESS_LINE_REGEX, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 
 const maxPhoneLength = 15;
@@ -73,7 +73,7 @@ export const vka: AddressEdition = {
       label: Form.ADDRESS,
       preset: 'address',
       input: 'suggestions',
-      rule: (_presets, tr) => createLineRule(tr).required(),
+      rule: (_presets, tr) => createAddressLineRule(tr).required(),
       automationId: testIds.Address,
     },
     {
@@ -81,7 +81,7 @@ export const vka: AddressEdition = {
       label: Form.ADDRESS_2,
       isMarkedOptional: true,
       preset: 'address2',
-      rule: (_presets, tr) => createLineRule(tr),
+      rule: (_presets, tr) => createAddressLineRule(tr),
       automationId: testIds.AddressLine2,
     },
     ...createAmericanTownFields(country, { postalCode: testIds.Zip, town: testIds.City, region: testIds.State }),

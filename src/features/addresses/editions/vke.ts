@@ -12,14 +12,14 @@ import { isBagDeliveredTo, vka } from './vka';
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
 
-const hasLetter = /\p{L}/u;
+const letterPattern = /\p{L}/u;
 const maxNameLength = 30;
 const maxPostalCodeLength = 10;
 const hasNumericPostalCode = (country: string) => numericPostalCode.includes(country);
 
 const createLimit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const requiredName = (tr: Texts) =>
-  textRules().required().matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR));
+  textRules().required().matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
  * Returns true if the bag is delivered to the member's default address. Only then can a new default address replace it.
@@ -41,7 +41,7 @@ export const vke: AddressEdition = {
           .required()
           .min(2, tr.string(errors.FORM_MORE_LETTER))
           .max(...createLimit(maxNameLength, tr))
-          .matches(hasLetter, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
+          .matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
       automationId: testIds.FirstName,
     },
     {

@@ -13,20 +13,21 @@ export const isAddressComplete = (address: Address) =>
  * Finds the saved address that equals `wanted`. The bag may contain a copy of the address with another id, so this also
  * compares the contents.
  */
-const findSaved = (saved: readonly Address[], wanted: Partial<Address> | undefined) =>
+const findSavedAddress = (saved: readonly Address[], wanted: Partial<Address> | undefined) =>
   wanted &&
   (saved.find(({ id }) => id === wanted.id) ??
     saved.findLast((address) => address.id === wanted.c_addressName || isSameAddress(address, wanted)));
 
 /** Returns true if the delivery address of the bag is this saved address or a copy of it. */
-export const isCopyOf = (inBag: Address | undefined, address: Address) => findSaved([address], inBag) !== undefined;
+export const isCopyOf = (inBag: Address | undefined, address: Address) =>
+  findSavedAddress([address], inBag) !== undefined;
 
 /**
  * Returns the delivery address of the bag if it is not in the address book: a pickup point, or an address for this
  * order only.
  */
 export const getUnsavedBagAddress = (saved: readonly Address[], inBag: Address | undefined) =>
-  inBag && (inBag.cnC || inBag.visibleInAddressBook === false) && !findSaved(saved, inBag) ? inBag : undefined;
+  inBag && (inBag.cnC || inBag.visibleInAddressBook === false) && !findSavedAddress(saved, inBag) ? inBag : undefined;
 
 type OtherAddresses = readonly (Address | undefined)[];
 
@@ -38,7 +39,7 @@ export const findSelectedAddress = (
   saved: readonly Address[],
   wanted: Partial<Address> | undefined,
   others: OtherAddresses = [],
-) => findSaved(saved, wanted) ?? others.find((other) => other && other.id === wanted?.id);
+) => findSavedAddress(saved, wanted) ?? others.find((other) => other && other.id === wanted?.id);
 
 /**
  * Returns the address that is selected at first. It must be in a country that the shop delivers to. The shopper can

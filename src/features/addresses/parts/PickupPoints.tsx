@@ -47,7 +47,7 @@ export function PickupPoints({ search, ...choice }: Choice & { search: Search })
       {!isPending && !error && isAroundPhone && points.length === 0 && (
         <EmptyNotice text={tr.string(FindMyStore.NO_NEARBY, { distance })} />
       )}
-      {isMap ? <PointMap points={points} {...choice} /> : <PointList points={points} {...choice} />}
+      {isMap ? <PickupPointMap points={points} {...choice} /> : <PickupPointList points={points} {...choice} />}
     </View>
   );
 }
@@ -113,7 +113,7 @@ function SearchRow({ search }: { search: Search }) {
 
 type Points = Choice & { points: PickupLocation[] };
 
-function PointList({ points, chosen, onChoose }: Points) {
+function PickupPointList({ points, chosen, onChoose }: Points) {
   const tr = useTr();
   return (
     <View role="radiogroup" aria-label={tr.string(Checkout.FIND_A_PICKUP_LOCATION)}>
@@ -150,8 +150,10 @@ const toCoordinates = ({ latitude, longitude }: PickupLocation) => ({
   longitude: Number(longitude),
 });
 
-/** Shows the pickup points on a map. `PointList` shows the same pickup points for shoppers who cannot use a map. */
-function PointMap({ points, chosen, onChoose }: Points) {
+/**
+ * Shows the pickup points on a map. `PickupPointList` shows the same pickup points for shoppers who cannot use a map.
+ */
+function PickupPointMap({ points, chosen, onChoose }: Points) {
   const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
   const centre = shown ?? points[0];
   return (

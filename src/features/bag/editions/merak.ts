@@ -23,11 +23,11 @@ export const merak: BagEdition = {
   groups: toSingleGroupByQuantity,
   row: { price: 'numbers', extras: ['notify', 'fewLeft'], limit: pc9Limit },
   totals: ['subtotal', 'discount', 'shipping', 'total'],
-  hasPlainDiscount: true,
-  taxAside: trKeys.Bag.INCLUSIVE_OF_GST,
-  returns: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
+  hasDiscountWithoutMinus: true,
+  taxNoteBesideLabel: trKeys.Bag.INCLUSIVE_OF_GST,
+  returnsLink: { label: trKeys.Bag.EASY_RETURNS, open: () => goToLink(Links.RETURNS_MERAK)() },
   findProblem: findIndianProblem,
-  reports: [],
+  visitEvents: [],
   remove: (dispatch, { cartIndex }) => cart.changeCartItemQty(dispatch, { cartIndex, newQty: 0 }),
   async moveToFavourites(dispatch, code, { cartIndex }) {
     await favorites.addFavorite(dispatch, code);

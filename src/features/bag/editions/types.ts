@@ -34,10 +34,10 @@ export type BagEdition = {
   /** The lines of the summary, from top to bottom. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
   /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
-  hasPlainDiscount?: boolean;
+  hasDiscountWithoutMinus?: boolean;
   /** Notes that prices include tax: the first one stands below the label of the total, the second one after it. */
   taxNote?: TextKey;
-  taxAside?: TextKey;
+  taxNoteBesideLabel?: TextKey;
   /**
    * `hasCoins`: members can exchange coins for vouchers. `hasGifts`: the shop adds free gifts, which the shopper can
    * decline.
@@ -49,7 +49,7 @@ export type BagEdition = {
   /** Shown above the payment buttons while an entry cannot be ordered. */
   stockWarning?: TextKey;
   /** The link to the information about returns. */
-  returns: { label: TextKey; open: () => unknown };
+  returnsLink: { label: TextKey; open: () => unknown };
 
   findProblem: (entry: CartEntry, bag: Bag) => EntryProblem | undefined;
   /**
@@ -72,7 +72,7 @@ export type BagEdition = {
    * The analytics events of each visit: 'view' reports the entries, 'ways' reports whether they are shipped or picked
    * up. With 'ways', the event of an order that was paid with a wallet also has pickup details.
    */
-  reports: readonly ('view' | 'ways')[];
+  visitEvents: readonly ('view' | 'ways')[];
   /** Called when the shopper leaves the bag, with the entries in it. */
   onLeave?: (entries: CartEntry[]) => Promise<unknown>;
 
@@ -80,7 +80,7 @@ export type BagEdition = {
   needsSignIn: boolean;
   wallets: (bag: Bag) => Wallet[];
   /** The text before the Apple Pay logo. */
-  walletTitle?: TextKey;
+  applePayTitle?: TextKey;
   /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */

@@ -10,7 +10,7 @@ import {
   isGiftCardItem,
   isGiftWrap,
 } from '@/commerce/entries';
-import { hasDeliveryAddress, hasGiftCardEntry, isReceiverKnown } from '@/commerce/gifts';
+import { hasDeliveryAddress, hasGiftCardEntry, isEGiftCardRecipientKnown } from '@/commerce/gifts';
 import { PaymentMode, showPaypalCTA } from '@/commerce/payment';
 import { extractPC9FromPC13 } from '@/commerce/sizes';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -33,7 +33,7 @@ import type { BagEdition } from './types';
 const { addresses, cart, favorites, shopTheStore } = vkaFlows;
 const getEntries = () => getState().cart.data.entries ?? [];
 
-function lacksAddress() {
+function isAddressMissing() {
   const { data } = getState().cart;
   const isSent = data.entries === undefined || !isBopisOnlyCart(data.entries);
   return isSent && !hasDeliveryAddress(data) && !VellsClient.getInstance().isGuestUser();
@@ -45,15 +45,15 @@ function lacksAddress() {
  */
 async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
-  const asked = lacksAddress() ? addresses.fetchSavedAddresses(dispatch) : undefined;
+  const asked = isAddressMissing() ? addresses.fetchSavedAddresses(dispatch) : undefined;
   asked?.catch(ignore);
   await reading;
   checkPerson();
-  if (!lacksAddress()) return;
+  if (!isAddressMissing()) return;
   const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
   // The member may have chosen an address in the meantime.
-  if (address && canShipTo(address, getState().baseStore.data) && lacksAddress())
+  if (address && canShipTo(address, getState().baseStore.data) && isAddressMissing())
     await cart.setShippingAddress(dispatch, { address });
 }
 
@@ -122,16 +122,16 @@ export const vka: BagEdition = {
   groups: groupByDelivery,
   row: { price: 'levels', extras: ['giftNotes', 'shipOrPickup', 'notify', 'fewLeft'] },
   totals: ['subtotal', 'discount', 'shipping', 'tax', 'total'],
-  hasPlainDiscount: true,
+  hasDiscountWithoutMinus: true,
   hasGifts: true,
   hasInstalments: true,
   stockWarning: trKeys.Bag.STOCK_ERROR,
-  returns: {
+  returnsLink: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ExchangeReturnsScreen' }),
   },
   findProblem: findAmericanProblem,
-  reports: ['view', 'ways'],
+  visitEvents: ['view', 'ways'],
   load(dispatch, reading) {
     preferredStoreRequest = loadPreferredStore(dispatch);
     return prepareBag(dispatch, reading);
@@ -151,7 +151,7 @@ export const vka: BagEdition = {
     ...(googlePaySupported() ? (['googlePay'] as const) : []),
     ...(showPaypalCTA(availabilities, reservationDetails, entries) ? (['paypal'] as const) : []),
   ],
-  needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isReceiverKnown(cart),
+  needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isEGiftCardRecipientKnown(cart),
   async preparePayment(dispatch, way) {
     if (cartWithEGCWithOtherItem(getEntries())) return false;
     // Tries again, because the removal may have failed when the last checkout closed.

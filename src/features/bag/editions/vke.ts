@@ -19,12 +19,12 @@ export const vke: BagEdition = {
   totals: ['subtotal', 'discount', 'loyaltyVoucher', 'shipping', 'total'],
   hasCoins: true,
   taxNote: trKeys.Bag.INCLUDES_VAT,
-  returns: {
+  returnsLink: {
     label: trKeys.Bag.EASY_RETURNS_AND_EXCHANGES,
     open: () => navShowModal({ name: 'ReturnsExchangeScreen' }),
   },
   findProblem: findEuropeanProblem,
-  reports: ['view'],
+  visitEvents: ['view'],
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
@@ -62,7 +62,7 @@ export const vke: BagEdition = {
           ...(applePaySupported(shop.applepayEnabled) ? (['apple'] as const) : []),
           ...(googlePaySupported() ? (['googlePay'] as const) : []),
         ],
-  walletTitle: trKeys.Bag.CHECK_OUT_WITH,
+  applePayTitle: trKeys.Bag.CHECK_OUT_WITH,
   async preparePayment(dispatch, way) {
     // The checkout loads the delivery modes itself.
     if (way !== 'checkout') await cart.setDeliveryModes(dispatch);

@@ -42,7 +42,7 @@ export function readBag({ baseStore, cart, user }: BagSlices) {
 export type Bag = ReturnType<typeof readBag>;
 
 /** The ID for the product page. India's shop has product details for each colour, not for each size. */
-export const getDetailsId = ({ baseProduct, code }: CartProduct) => (isMerak ? baseProduct : code);
+export const getProductPageId = ({ baseProduct, code }: CartProduct) => (isMerak ? baseProduct : code);
 
 /** Neither gift wrap nor a gift message is available. */
 export const hasNoGiftOptions = ({ availabilities, entries, reservationDetails, shop }: Bag) =>

@@ -11,12 +11,12 @@ import type { Bag } from './bag';
 const texts = trKeys.Bag;
 
 /** Only stores have the product, so one of them must ship it. */
-const comesFromStore = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
+const isOnlyInStores = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
   dcGroupQuantity !== undefined && dcGroupQuantity <= 0 && atcQuantity > 0;
 
 /** Stores only ship to verified addresses. */
 const isUnshippable = ({ cart }: Bag, record?: Availability) =>
-  comesFromStore(record) && !cart.deliveryAddress?.avsVerified;
+  isOnlyInStores(record) && !cart.deliveryAddress?.avsVerified;
 
 /**
  * The address service has rejected the delivery address. An address that was never checked is no problem here, because

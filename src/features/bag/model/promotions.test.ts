@@ -3,7 +3,7 @@ import { enterEnvironment } from '@/env/testing';
 import type { AppliedPromotion, AppliedVoucher } from '@/records/cart';
 import { isNotApplicable } from '../offers/CodeForm';
 import { getDiscountPromotions } from '../parts/AppliedPromotions';
-import { createPromotionCards, findNewlyEntered } from './promotions';
+import { createPromotionCards, findNewlyEnteredPromotions } from './promotions';
 
 afterEach(() => enterEnvironment('vka_local'));
 
@@ -47,9 +47,9 @@ test('the promotion of an entered code gets a card, which stays when the code is
     applied: [createAppliedPromotion('typed', 'TYPED'), createAppliedPromotion('coins', 'COINS5')],
     vouchers: [coinVoucher],
   };
-  const entered = findNewlyEntered({ ...known, entered: [] });
+  const entered = findNewlyEnteredPromotions({ ...known, entered: [] });
   expect(entered.map((one) => one.promotion.code)).toEqual(['typed']);
-  expect(findNewlyEntered({ ...known, entered })).toEqual([]);
+  expect(findNewlyEnteredPromotions({ ...known, entered })).toEqual([]);
   expect(describeCards(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
   expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
   enterEnvironment('merak_local');

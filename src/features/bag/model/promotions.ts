@@ -20,24 +20,26 @@ type PromotionData = {
   vouchers?: AppliedVoucher[];
 };
 
-export const getCoupon = ({ voucherCode, promoCouponCode }: Pick<PromotionCard, 'voucherCode' | 'promoCouponCode'>) =>
-  voucherCode || promoCouponCode || '';
+export const getCouponCode = ({
+  voucherCode,
+  promoCouponCode,
+}: Pick<PromotionCard, 'voucherCode' | 'promoCouponCode'>) => voucherCode || promoCouponCode || '';
 
-const getLoyaltyCodes = (vouchers?: AppliedVoucher[]) =>
+const getLoyaltyVoucherCodes = (vouchers?: AppliedVoucher[]) =>
   getLoyaltyVouchers(vouchers).map(({ voucherCode }) => voucherCode);
 
 /**
  * Promotions from entered codes that have no card yet. They get one, so that the shopper can apply them again after
  * removing them.
  */
-export function findNewlyEntered({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
+export function findNewlyEnteredPromotions({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
   const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
   return applied.filter(
     ({ promotion, voucherCodes }) =>
       promotion?.code &&
       voucherCodes?.[0] &&
-      !getLoyaltyCodes(vouchers).includes(voucherCodes[0]) &&
+      !getLoyaltyVoucherCodes(vouchers).includes(voucherCodes[0]) &&
       !known.includes(promotion.code),
   );
 }
@@ -63,7 +65,7 @@ function keepOnePerCoupon(promotions: CarouselPromotion[]) {
 
 export function createPromotionCards({ offered, entered, applied, vouchers }: PromotionData): PromotionCard[] {
   const fromCodes = entered
-    .filter(({ voucherCodes }) => voucherCodes[0] && !getLoyaltyCodes(vouchers).includes(voucherCodes[0]))
+    .filter(({ voucherCodes }) => voucherCodes[0] && !getLoyaltyVoucherCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
   const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
   // In India, an entered code has a card only while it is applied. Without the card, the shopper could not remove the

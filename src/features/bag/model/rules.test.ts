@@ -21,11 +21,11 @@ const createPrice = (value: number, currencyIso = 'USD') => ({
 });
 const pickupStore = { name: '1101', displayName: 'Market Street' };
 
-type EntryChange = Omit<Partial<CartEntry>, 'product' | 'deliveryPointOfService'> & {
+type EntryOverrides = Omit<Partial<CartEntry>, 'product' | 'deliveryPointOfService'> & {
   product?: Partial<CartEntry['product']>;
   deliveryPointOfService?: object;
 };
-const createEntry = ({ product, ...more }: EntryChange = {}) =>
+const createEntry = ({ product, ...more }: EntryOverrides = {}) =>
   ({
     entryNumber: 0,
     quantity: 1,
@@ -33,8 +33,8 @@ const createEntry = ({ product, ...more }: EntryChange = {}) =>
     ...more,
   }) as CartEntry;
 
-type BagChange = { cart?: object; shop?: object; user?: object } & Partial<Omit<Bag, 'cart' | 'shop' | 'user'>>;
-function createBag({ cart, shop, user, ...more }: BagChange = {}): Bag {
+type BagOverrides = { cart?: object; shop?: object; user?: object } & Partial<Omit<Bag, 'cart' | 'shop' | 'user'>>;
+function createBag({ cart, shop, user, ...more }: BagOverrides = {}): Bag {
   const features = [{ feature: 'EnablePreOrder', enabled: true }];
   const bag = readBag(openStore({ baseStore: { data: { features } } }).getState());
   return {
@@ -46,7 +46,7 @@ function createBag({ cart, shop, user, ...more }: BagChange = {}): Bag {
   };
 }
 
-const createNumberedEntry = (entryNumber: number, more: EntryChange = {}) => createEntry({ entryNumber, ...more });
+const createNumberedEntry = (entryNumber: number, more: EntryOverrides = {}) => createEntry({ entryNumber, ...more });
 
 test.each<[Edition, CartEntry[], object]>([
   [
@@ -88,7 +88,7 @@ const createFailedReservation = (more: object = {}, skipRequest = false) => ({
     reservationItems: [{ id: code, isAllocated: false, ...more }],
   } as never,
 });
-const shopWithSfs = { shop: { isSfsEligible: true } };
+const shopWithShipFromStore = { shop: { isSfsEligible: true } };
 const rejectedAddress = { cart: { deliveryAddress: { line1: 'Nowhere 1', avsVerified: false } } };
 const uncheckedAddress = { cart: { deliveryAddress: { line1: 'Main St 1' } } };
 const onlyInStores = { dcGroupQuantity: 0, atcQuantity: 3 };
@@ -96,7 +96,7 @@ const preOrderFields = { preOrder: true };
 const createStockInTransit = (totalInTransitQuantity: number) =>
   createAmericanStock({ futureInventory: { totalInTransitQuantity } });
 
-test.each<[Edition, string, EntryChange, BagChange, string | undefined]>([
+test.each<[Edition, string, EntryOverrides, BagOverrides, string | undefined]>([
   ['vka', 'enough', {}, createAmericanStock(), undefined],
   ['vka', 'none left', {}, createAmericanStock({ atcQuantity: 0 }), 'ITEM_OUT_OF_STOCK!'],
   ['vka', 'unknown to the warehouse', { product: { code: '2' } }, createAmericanStock(), 'ITEM_OUT_OF_STOCK!'],
@@ -166,14 +166,18 @@ test.each<[Edition, string, EntryChange, BagChange, string | undefined]>([
     'vke',
     'shipped by a store to a rejected address',
     {},
-    { ...createEuropeanStock(onlyInStores), ...rejectedAddress, shop: { ...shopWithSfs.shop, avsFlag: true } },
+    {
+      ...createEuropeanStock(onlyInStores),
+      ...rejectedAddress,
+      shop: { ...shopWithShipFromStore.shop, avsFlag: true },
+    },
     'UNVERIFIED_ADDRESS_ITEM',
   ],
   [
     'vke',
     'shipped by a store, in a shop that checks no addresses',
     {},
-    { ...createEuropeanStock(onlyInStores), ...rejectedAddress, ...shopWithSfs },
+    { ...createEuropeanStock(onlyInStores), ...rejectedAddress, ...shopWithShipFromStore },
     undefined,
   ],
   [
@@ -189,7 +193,7 @@ test.each<[Edition, string, EntryChange, BagChange, string | undefined]>([
     {},
     {
       ...createEuropeanStock(),
-      ...shopWithSfs,
+      ...shopWithShipFromStore,
       reservationDetails: { skipRequest: true, reservationItems: [] } as never,
     },
     undefined,
@@ -244,7 +248,7 @@ const createAmounts = (currency: string) => ({
   deliveryMode: { code: 'ground-net', deliveryCost: createPrice(0, currency) },
 });
 
-test.each<[Edition, string, BagChange, string[]]>([
+test.each<[Edition, string, BagOverrides, string[]]>([
   [
     'vka',
     'all',
@@ -293,7 +297,7 @@ test.each<[Edition, string, BagChange, string[]]>([
   expect(read).toEqual(expected);
 });
 
-test.each<[string, EntryChange, Partial<Bag>, number | undefined, number]>([
+test.each<[string, EntryOverrides, Partial<Bag>, number | undefined, number]>([
   ['the maximum of the product', {}, createAmericanStock({ dcGroupQuantity: 50 }), undefined, 6],
   ['the stock of the warehouse', {}, createAmericanStock({ dcGroupQuantity: 3 }), undefined, 3],
   ['the stock in the product record, if the stock was not checked', {}, {}, undefined, 6],

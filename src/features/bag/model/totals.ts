@@ -23,14 +23,14 @@ import type { Bag } from './bag';
 const { Bag: texts, Checkout, OrderConfirmation } = trKeys;
 
 /** India's back end does not format amounts, so the app does. */
-const formatsAmountsItself = () => edition().formatPriceIcon;
+const usesAppAmountFormat = () => edition().formatPriceIcon;
 
 const formatAmount = (amount?: Partial<Money>) =>
-  amount && formatsAmountsItself() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
+  amount && usesAppAmountFormat() ? formatPriceWithCurrencyIcon(amount.value ?? 0) : (amount?.formattedValue ?? '');
 
 /** The total. India's back end may send it only in the delivery group. */
 function formatTotal({ totalPriceWithTax, deliveryOrderGroups: [group] = [], totalDiscounts }: Bag['cart']) {
-  if (!formatsAmountsItself() || !totalPriceWithTax) return formatAmount(totalPriceWithTax);
+  if (!usesAppAmountFormat() || !totalPriceWithTax) return formatAmount(totalPriceWithTax);
   return formatPriceWithCurrencyIcon(getCartTotalPrice(totalPriceWithTax, group?.totalPriceWithTax, totalDiscounts));
 }
 
@@ -57,7 +57,7 @@ function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
   if (!deliveryMode) return '';
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
-  if (isFreeForMembers(deliveryMode, bag) && !formatsAmountsItself())
+  if (isFreeForMembers(deliveryMode, bag) && !usesAppAmountFormat())
     return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
   return cost && !cost.value ? tr.string(Checkout.FREE) : formatAmount(cost);
 }
@@ -71,22 +71,22 @@ function formatOrderShipping({ cart, entries }: BagOrOrder, tr: Texts) {
 const addMinusSign = (tr: Texts, amount?: string) => (amount ? tr.string(texts.MINUS) + amount : undefined);
 
 function formatDiscount({ totalDiscounts, appliedVouchers }: Bag['cart'], coupons?: AvailableCoupons) {
-  if (formatsAmountsItself()) return totalDiscounts?.value ? formatAmount(totalDiscounts) : undefined;
+  if (usesAppAmountFormat()) return totalDiscounts?.value ? formatAmount(totalDiscounts) : undefined;
   return getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, coupons);
 }
 
 type SummaryLine = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
-type VaryingTexts = { discount?: string; shipping?: string; total: string };
+type SummaryTexts = { discount?: string; shipping?: string; total: string };
 
 /** Creates the lines of a summary. Lines without a value are left out, for example the discount if there is none. */
 function createLines<Name extends SummaryLine>(
   lines: readonly Name[],
-  { discount, shipping, total }: VaryingTexts,
+  { discount, shipping, total }: SummaryTexts,
   { cart, entries }: BagOrOrder,
   tr: Texts,
   coupons?: AvailableCoupons,
 ) {
-  const { taxAside, taxNote } = bagEdition();
+  const { taxNoteBesideLabel, taxNote } = bagEdition();
   const text = (key?: TextKey) => key && tr.string(key);
   const { additionalPaymentInfos: [card] = [], appliedVouchers, totalDiscounts } = cart;
   const contents: Record<
@@ -107,7 +107,7 @@ function createLines<Name extends SummaryLine>(
     shipping: () => [tr.string(texts.SHIPPING), shipping],
     giftWrap: () => [tr.string(Checkout.GIFT_WRAP), entries.find(isGiftWrap)?.product.price?.formattedValue],
     tax: () => [tr.string(texts.ESTIMATED_TAX), formatAmount(cart.totalTax)],
-    total: () => [tr.string(texts.TOTAL), total, { textInBrackets: text(taxAside), note: text(taxNote) }],
+    total: () => [tr.string(texts.TOTAL), total, { textInBrackets: text(taxNoteBesideLabel), note: text(taxNote) }],
   };
   return lines.flatMap((line) => {
     const [label, value, more] = contents[line]();
@@ -124,12 +124,12 @@ export function getBagAmounts(bag: BagOrOrder, tr: Texts, coupons?: AvailableCou
 
 /** The lines of the summary in the checkout. The total is the amount that remains after a gift card. */
 export function getOrderAmounts(bag: BagOrOrder & Pick<Bag, 'shop'>, tr: Texts, coupons?: AvailableCoupons) {
-  const { hasPlainDiscount, totals } = bagEdition();
+  const { hasDiscountWithoutMinus, totals } = bagEdition();
   const lines = totals.flatMap((line): SummaryLine[] =>
     line === 'shipping' ? ['giftCard', line, 'giftWrap'] : [line],
   );
   const saved = formatDiscount(bag.cart, coupons);
-  const discount = hasPlainDiscount && !isPromoV2Enabled(bag.shop.features) ? saved : addMinusSign(tr, saved);
+  const discount = hasDiscountWithoutMinus && !isPromoV2Enabled(bag.shop.features) ? saved : addMinusSign(tr, saved);
   const differing = { discount, shipping: formatOrderShipping(bag, tr), total: formatAmountToPay(bag.cart) };
   return createLines(lines, differing, bag, tr, coupons);
 }

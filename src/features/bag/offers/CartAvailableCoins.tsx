@@ -15,7 +15,7 @@ import { showErrorPopup } from '@/ui/popups';
 import type { Bag } from '../model/bag';
 import { getCoinOffers } from '../model/coins';
 import { offerStyles } from './styles';
-import { useRetryWithBag } from './useRetryWithBag';
+import { useRetryWhenBagIsRead } from './useRetryWhenBagIsRead';
 
 type Coupon = AvailableCoupons['loyaltyCoupons'][number];
 
@@ -54,7 +54,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   useEffect(() => {
     if (loyaltyId && isLoyaltyEnabled()) void begin();
   }, [loyaltyId, subTotal]);
-  useRetryWithBag(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
+  useRetryWhenBagIsRead(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
 
   if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
   const { selected, amountToSpend, coinsNeeded, balance, isOffered } = getCoinOffers({ coupons, threshold, cart });

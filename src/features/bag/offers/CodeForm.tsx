@@ -33,7 +33,7 @@ const { Bag: texts, Error: errors, Form } = trKeys;
 class NotApplicableError extends Error {}
 
 /** Throws if the bag does not contain the code, whatever the shop has answered. */
-export function requireApplied(code: string, cart: Partial<Cart>) {
+export function requireAppliedCode(code: string, cart: Partial<Cart>) {
   if (!containPromoCode(code, cart)) throw new NotApplicableError();
   return cart;
 }

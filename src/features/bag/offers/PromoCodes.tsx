@@ -10,7 +10,7 @@ import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
 import { trackCodeApplied, trackCodeDenied, trackCodeEntered } from './analytics';
 import type { PromotionProps } from './CartPromo';
-import { CodeForm, requireApplied } from './CodeForm';
+import { CodeForm, requireAppliedCode } from './CodeForm';
 import { offerStyles as styles } from './styles';
 
 const { Bag: texts, ImageAltText } = trKeys;
@@ -28,7 +28,7 @@ export function CartPromoContainer({ cart, parentRef }: PromotionProps) {
     trackCodeEntered(voucherId, entries);
     const adding = chainActionCreators()
       .cart.addVoucher(dispatch, { voucherId })
-      .then((cart) => requireApplied(voucherId, cart));
+      .then((cart) => requireAppliedCode(voucherId, cart));
     adding.catch(() => trackCodeDenied(voucherId, entries));
     trackCodeApplied(voucherId, await adding);
     ToastNotification(tr.string(texts.PROMO_APPLIED));

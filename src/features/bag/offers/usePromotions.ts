@@ -9,10 +9,15 @@ import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import type { Bag } from '../model/bag';
-import { createPromotionCards, findNewlyEntered, getCoupon, type PromotionCard } from '../model/promotions';
+import {
+  createPromotionCards,
+  findNewlyEnteredPromotions,
+  getCouponCode,
+  type PromotionCard,
+} from '../model/promotions';
 import { trackPromotionClicked, trackPromotionError, trackPromotionRemoved } from './analytics';
-import { isNotApplicable, requireApplied } from './CodeForm';
-import { useRetryWithBag } from './useRetryWithBag';
+import { isNotApplicable, requireAppliedCode } from './CodeForm';
+import { useRetryWhenBagIsRead } from './useRetryWhenBagIsRead';
 
 export type PromotionMessage = { kind: 'positive' | 'negative' | 'neutral'; text: string };
 
@@ -48,7 +53,7 @@ export function usePromotions(cart: Bag['cart']) {
 
   const applied = [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])];
   const known = { offered, entered, applied, vouchers: cart.appliedVouchers };
-  const fresh = findNewlyEntered(known);
+  const fresh = findNewlyEnteredPromotions(known);
   if (fresh.length > 0) setEntered([...fresh, ...entered]);
 
   async function load() {
@@ -59,7 +64,7 @@ export function usePromotions(cart: Bag['cart']) {
   const locale = tr.currentLocale();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the shop sends the texts in the language of the app
   useEffect(() => void begin(), [locale]);
-  useRetryWithBag(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
+  useRetryWhenBagIsRead(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
 
   const createMessage = (kind: PromotionMessage['kind'], text: string): PromotionMessage => ({ kind, text });
   const appliedText = (promo: string) => tr.string(texts.PROMO_APPLIED_CODE_INCLUDED_SHORT, { promo });
@@ -93,7 +98,7 @@ export function usePromotions(cart: Bag['cart']) {
 
   async function add(voucherId: string) {
     const before = getCart().appliedVouchers;
-    const now = requireApplied(voucherId, await chainActionCreators().cart.addVoucher(dispatch, { voucherId }));
+    const now = requireAppliedCode(voucherId, await chainActionCreators().cart.addVoucher(dispatch, { voucherId }));
     ToastNotification(appliedText(voucherId));
     return getReplacedCodes(now.appliedVouchers, before).map((promo) =>
       createMessage('neutral', tr.string(texts.PROMO_REMOVED_ONLY_ONE, { promo })),
@@ -103,8 +108,8 @@ export function usePromotions(cart: Bag['cart']) {
   async function remove(card: PromotionCard) {
     const voucherId = filterVoucherID(card, getCart().appliedVouchers);
     await chainActionCreators().cart.removeVoucher(dispatch, { voucherId });
-    trackPromotionRemoved(getCoupon(card), card.title);
-    ToastNotification(tr.string(texts.PROMO_REMOVED_CODE_INCLUDED_SHORT, { promo: getCoupon(card) }));
+    trackPromotionRemoved(getCouponCode(card), card.title);
+    ToastNotification(tr.string(texts.PROMO_REMOVED_CODE_INCLUDED_SHORT, { promo: getCouponCode(card) }));
     return [];
   }
 
@@ -115,8 +120,8 @@ export function usePromotions(cart: Bag['cart']) {
     if (isChanging) return;
     const run = async () => {
       if (card.isSelected) return remove(card);
-      const displaced = await add(getCoupon(card));
-      trackPromotionClicked(getCoupon(card), card.title, 'selected');
+      const displaced = await add(getCouponCode(card));
+      trackPromotionClicked(getCouponCode(card), card.title, 'selected');
       return displaced;
     };
     await change(run).catch((error) => {

@@ -11,11 +11,11 @@ import { changeQuantity, moveToFavourites, removeEntry } from './entryChanges';
 const { dispatch, getState, next } = withStore();
 const { cart } = chainActionCreators();
 const jeans = { variantCode: '10037000602830', quantity: 1 };
-const nina = { ...member, username: 'nina@example.com' };
+const otherMember = { ...member, username: 'nina@example.com' };
 
 test('delayed changes of one member do not affect the bag of the next member, even if both bags contain the same product', async () => {
   fillRuntime({ hardRestart: async () => {} });
-  for (const person of [nina, member]) {
+  for (const person of [otherMember, member]) {
     await vellsDataSource.auth.login(person);
     await cart.addCartItem(dispatch, jeans);
   }
@@ -23,7 +23,7 @@ test('delayed changes of one member do not affect the bag of the next member, ev
   if (!entry) throw new Error('Nothing in the bag');
   await next({ route: 'PATCH *entries*', delay: 300 });
   const late = Promise.allSettled([changeQuantity(dispatch, entry, 2), removeEntry(dispatch, entry)]);
-  await vellsDataSource.auth.login(nina);
+  await vellsDataSource.auth.login(otherMember);
   await cart.fetchCart(dispatch);
   expect(getState().cart.data.entries).toHaveLength(1);
   expect(await late).toMatchObject([{ status: 'rejected' }, { reason: { errorType: 'UserCancelledLogin' } }]);

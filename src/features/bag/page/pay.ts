@@ -44,7 +44,7 @@ export const walletPayments = {
 } as const;
 
 /** Clears the errors of earlier wallet payments. Otherwise the page would still show them during the next attempt. */
-export function clearErrors(dispatch: Dispatch) {
+export function clearWalletErrors(dispatch: Dispatch) {
   for (const { request } of Object.values(walletPayments)) actionCreators.cart[request].init(dispatch);
 }
 
@@ -76,7 +76,7 @@ async function payWithWallet(
     bopis_curbside_pick_up: bag.cart.pickupInfo?.curbside,
     bopis_estimated_pick_up: getOrderByStoreHours(analyticsTexts, cartStore?.weekOpeningHours, shop.orderThreshold),
   };
-  const hasPickup = bagEdition().reports.includes('ways');
+  const hasPickup = bagEdition().visitEvents.includes('ways');
   trackOrderConfirmation({ ...order, paymentMethod: mode }, purchase.emailID, hasPickup ? pickup : {});
   return createConfirmation(purchase, { ...order, paymentMethod: mode }, reservationDetails);
 }
@@ -107,13 +107,13 @@ async function payWithPaypal(context: PaymentContext) {
   }
 }
 
-function checkOut(context: PaymentContext) {
+function startCheckout(context: PaymentContext) {
   trackCheckout(CheckoutEvents.Start, getState().cart.data.entries ?? []);
   return openCheckoutPopup(context);
 }
 
-const startPayment: Record<PaymentButton, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
-  checkout: checkOut,
+const paymentStarters: Record<PaymentButton, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
+  checkout: startCheckout,
   apple: (context) => payWithWallet('apple', context),
   googlePay: (context) => payWithWallet('googlePay', context),
   paypal: payWithPaypal,
@@ -127,5 +127,5 @@ export async function pay(button: PaymentButton, context: PaymentContext): Promi
   if (!(await mayPay(context.dispatch))) return undefined;
   if (!getState().cart.data.entries?.length || !(await bagEdition().preparePayment(context.dispatch, button)))
     return undefined;
-  return context.isInView() ? startPayment[button](context) : undefined;
+  return context.isInView() ? paymentStarters[button](context) : undefined;
 }

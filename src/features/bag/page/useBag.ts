@@ -13,20 +13,20 @@ import { sendAnalyticsForCart, trackCartScreen, trackCartView } from '../analyti
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import { isSameBag, readBag } from '../model/bag';
-import { clearErrors } from './pay';
+import { clearWalletErrors } from './pay';
 import { usePromotionToasts } from './usePromotionToasts';
 import { useStockCheck } from './useStockCheck';
 import { useVisit } from './useVisit';
 
 function sendVisitEvents() {
   const { cart, user } = getState();
-  const { groups, reports } = bagEdition();
+  const { groups, visitEvents } = bagEdition();
   const { entries = [] } = cart.data;
-  if (reports.includes('view')) {
+  if (visitEvents.includes('view')) {
     trackCartScreen(entries, { ...cart.data, loyaltyCustomer: user.data.loyaltyCustomer });
     trackCartView(entries);
   }
-  if (!reports.includes('ways')) return;
+  if (!visitEvents.includes('ways')) return;
   const store = convertCartObjectToStoreDetails(entries)?.displayName;
   for (const { name } of groups(entries)) sendAnalyticsForCart(name === 'pickup', store, entries);
 }
@@ -82,7 +82,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const load = () =>
     once(async () => {
       setIsLoading(true);
-      clearErrors(dispatch);
+      clearWalletErrors(dispatch);
       const isDone = await readForCurrentPerson();
       setIsLoading(false);
       if (isInView()) news.tell();

@@ -15,7 +15,7 @@ import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { PaymentButton } from '../editions/types';
 import type { Bag } from '../model/bag';
-import { clearErrors, type PaymentContext, pay, walletPayments } from './pay';
+import { clearWalletErrors, type PaymentContext, pay, walletPayments } from './pay';
 
 type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
@@ -64,7 +64,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     // The order exists, so the shopper must see the confirmation whatever fails now.
     if (bagEdition().closesAfterOrder) await page.close();
     await navShowModal({ name: 'OrderConfirmationDetailsScreen', passProps: confirmation }).catch(ignore);
-    clearErrors(dispatch);
+    clearWalletErrors(dispatch);
     bagEdition().onOrdered?.();
   }
 
@@ -81,7 +81,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const start = (way: PaymentButton) =>
     once(async () => {
       setRunning(way);
-      clearErrors(dispatch);
+      clearWalletErrors(dispatch);
       const { isInView, onGiftGone } = page;
       await page.payWithoutReload(() =>
         pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })

@@ -14,7 +14,7 @@ import { automation, format } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { isGoldLoopProduct, ProductPrice, ProductPriceMERAK } from '@/ui/products';
 import { bagEdition } from '../editions';
-import { getDetailsId } from '../model/bag';
+import { getProductPageId } from '../model/bag';
 import { CartItemPromo } from './CartItemPromo';
 
 type Props = {
@@ -39,7 +39,7 @@ const texts = trKeys.Bag;
 function openProduct(componentId: string, { product }: CartEntry) {
   if (isGiftCardItem(product)) return navShowModal({ name: 'PhysicalGiftCardsScreen' }).catch(ignore);
   if (isEGiftCardItem(product)) return navShowModal({ name: 'EGiftCardScreen' }).catch(ignore);
-  const passProps = { productId: getDetailsId(product), headerTitle: product.name };
+  const passProps = { productId: getProductPageId(product), headerTitle: product.name };
   return navPush(componentId, { name: 'ProductDisplayScreen', passProps }).catch(ignore);
 }
 

@@ -57,7 +57,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
   const isBusy = useAppSelector(({ cart }) => isLoading || (cart.hasPendingRequest && !isAway));
   const hasTooMuch = cartWithEGCWithOtherItem(entries);
   const disabled = running !== undefined || isBusy || isBlocked || hasTooMuch || entries.length === 0;
-  const { stockWarning, wallets: walletsFor, walletTitle } = bagEdition();
+  const { stockWarning, wallets: walletsFor, applePayTitle } = bagEdition();
   const wallets = walletsFor(bag);
   const isWaiting = isLoading || payment.isSigningIn;
   return (
@@ -70,7 +70,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {wallets.map((wallet) => (
             <CTAButton
               key={wallet}
-              {...createButtonProps(tr, walletTitle && tr.string(walletTitle))[wallet]}
+              {...createButtonProps(tr, applePayTitle && tr.string(applePayTitle))[wallet]}
               disabled={disabled}
               loading={isWaiting || running === wallet}
               style={styles.wallet}

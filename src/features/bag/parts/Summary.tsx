@@ -22,7 +22,7 @@ const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
 type SummaryLine = BagEdition['totals'][number];
-const lineIds: Record<SummaryLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
+const amountTestIds: Record<SummaryLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
   subtotal: { automationId: testIds.OrderPriceSubtotal },
   discount: {
     automationId: testIds.OrderPriceDiscountItemText,
@@ -42,21 +42,21 @@ const lineIds: Record<SummaryLine, Pick<Amount, 'automationId' | 'labelId' | 'va
 export function Summary({ bag, navWithoutReload }: Props) {
   const tr = useTr();
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const { returns, row, hasInstalments } = bagEdition();
+  const { returnsLink, row, hasInstalments } = bagEdition();
   return (
     <View style={styles.summary}>
       {getBagAmounts(bag, tr, coupons).map(({ line, ...amount }) => (
         <View key={line} style={amount.isTotal ? styles.total : styles.amount}>
-          <AmountLines amounts={[{ ...amount, ...lineIds[line] }]} />
+          <AmountLines amounts={[{ ...amount, ...amountTestIds[line] }]} />
           {line === 'discount' && <AppliedPromotions {...bag.cart} />}
         </View>
       ))}
       {hasInstalments && <Instalments bag={bag} />}
       <TextWithVellsUnderline
-        label={tr.string(returns.label)}
+        label={tr.string(returnsLink.label)}
         automationId={testIds.ReturnsAndExchangeButton}
         style={styles.returns}
-        onDebouncedPress={() => navWithoutReload(returns.open)}
+        onDebouncedPress={() => navWithoutReload(returnsLink.open)}
       />
       {row.extras.includes('giftNotes') && <GiftNote bag={bag} />}
     </View>

@@ -18,7 +18,7 @@ import type { CheckoutEdition, CheckoutTools } from './types';
 
 const { cart, paymentInfos } = vkaFlows;
 
-const isPickedUp = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
+const isPickupOnly = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ONLY;
 
 /**
  * Sets the delivery address of the bag. Taxes depend on the address, so the total may change. A gift card or an
@@ -54,7 +54,7 @@ export const vka: CheckoutEdition = {
     const checkout = tools.read();
     if (!isPaymentModeKept(checkout))
       actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
-    if (!isPickedUp(checkout) && !hasDeliveryAddress(checkout.cart))
+    if (!isPickupOnly(checkout) && !hasDeliveryAddress(checkout.cart))
       await shipToDefaultAddress(tools, (address) => setDeliveryAddress(tools, address)).catch(ignore);
     await Promise.all(
       [reserveAndCheckGift(tools), selectDefaultCard(tools, vkaPayments.handlers)].map((step) => step.catch(ignore)),
@@ -65,9 +65,9 @@ export const vka: CheckoutEdition = {
   findWarning: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
   applePayTitle: trKeys.Bag.ORDER_WITH,
 
-  isAddressSure: (checkout) => isPickedUp(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
+  isAddressSure: (checkout) => isPickupOnly(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),
   async reserve(dispatch, checkout, avsVerified) {
-    if (!hasDeliveryAddress(checkout.cart) && !isPickedUp(checkout)) return undefined;
+    if (!hasDeliveryAddress(checkout.cart) && !isPickupOnly(checkout)) return undefined;
     const { allocatedOrderNumber } = checkout.cart;
     return cart.reserveItems(dispatch, { allocatedOrderNumber, entries: checkout.entries, avsVerified, isESW: false });
   },

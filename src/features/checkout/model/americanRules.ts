@@ -1,5 +1,5 @@
 import { CART_TYPE, isCartContainsEGiftCard, isCartContainsGiftCard } from '@/commerce/entries';
-import { hasDeliveryAddress, isReceiverKnown } from '@/commerce/gifts';
+import { hasDeliveryAddress, isEGiftCardRecipientKnown } from '@/commerce/gifts';
 import { displayShippingAndDelivery, PaymentMode } from '@/commerce/payment';
 import { findOrderFromReservation } from '@/commerce/reservations';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
@@ -33,31 +33,31 @@ export function isReserved(checkout: Checkout) {
   );
 }
 
-const providesAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
+const canProvideAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
 /**
  * Whether the selected delivery mode is too fast for pre-orders, or for products that a store ships. The shopper must
  * then choose another mode, in order not to pay for a speed that the shop cannot offer. If there is no other mode, the
  * order is still possible.
  */
-const isTooFast = (checkout: Checkout) =>
+const isDeliveryTooFast = (checkout: Checkout) =>
   Boolean(checkout.cart.deliveryMode) &&
   !checkout.paypalExpress &&
   !americanDelivery.isValid(checkout.cart.deliveryMode, checkout) &&
   checkout.deliveryModes.some((mode) => americanDelivery.isValid(mode, checkout));
 
-function isDeliveryKnown(checkout: Checkout) {
+function isDeliveryComplete(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  if (!hasDeliveryAddress(cart) || isTooFast(checkout)) return false;
+  if (!hasDeliveryAddress(cart) || isDeliveryTooFast(checkout)) return false;
   return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
 export const isComplete = (checkout: Checkout) =>
   (checkout.cartType === CART_TYPE.SHIP_ONLY || isPickupComplete(checkout)) &&
-  isReceiverKnown(checkout.cart) &&
-  (providesAddress(checkout.paymentMode) || isDeliveryKnown(checkout));
+  isEGiftCardRecipientKnown(checkout.cart) &&
+  (canProvideAddress(checkout.paymentMode) || isDeliveryComplete(checkout));
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
@@ -66,7 +66,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);
   const isElectronic = isCartContainsEGiftCard(entries);
-  const hasReceiver = isReceiverKnown(cart);
+  const hasReceiver = isEGiftCardRecipientKnown(cart);
   const rows: [isShown: boolean, row: OverviewRow][] = [
     // PayPal express provides the address, so the row only appears if the address is missing or cannot be used.
     [
@@ -75,7 +75,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
         (!paypalExpress || !hasDeliveryAddress(cart) || checkout.reservationFailure !== undefined),
       { name: 'shipping', missing: hasDeliveryAddress(cart) ? undefined : PROVIDE_SHIPPING },
     ],
-    [isSent && isElectronic, { name: 'buyer', missing: isDeliveryKnown(checkout) ? undefined : ADD_INFORMATION }],
+    [isSent && isElectronic, { name: 'buyer', missing: isDeliveryComplete(checkout) ? undefined : ADD_INFORMATION }],
     // With a wallet, the shopper still has to enter the recipient of an e-gift card, because the wallet does not know
     // it.
     [
@@ -84,7 +84,11 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
     ],
     [
       isSent && !isElectronic && !paypalExpress,
-      { name: 'delivery', disabled: !isReserved(checkout), missing: isTooFast(checkout) ? SELECT_DELIVERY : undefined },
+      {
+        name: 'delivery',
+        disabled: !isReserved(checkout),
+        missing: isDeliveryTooFast(checkout) ? SELECT_DELIVERY : undefined,
+      },
     ],
     [
       cartType !== CART_TYPE.SHIP_ONLY,

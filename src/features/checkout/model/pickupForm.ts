@@ -35,7 +35,7 @@ export function getInitialPickupValues({ cart, cartType, user }: Checkout, saved
 }
 
 export type PickupValues = ReturnType<typeof getInitialPickupValues>;
-export const emptyAlternate = { alternateFirstName: '', alternateLastName: '', alternateEmail: '' };
+export const emptyAlternatePerson = { alternateFirstName: '', alternateLastName: '', alternateEmail: '' };
 
 export function createPickupRules(tr: Texts) {
   const { email } = regexSchemaPresets(tr);

@@ -7,7 +7,7 @@ import { openStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
 import { formatArrival } from './deliveryTexts';
-import { emptyAlternate, getInitialPickupValues, toPickupDetails } from './pickupForm';
+import { emptyAlternatePerson, getInitialPickupValues, toPickupDetails } from './pickupForm';
 import { listPromoCodes } from './summary';
 
 const createCheckout = (state: object) => readCheckout(merge({}, openStore().getState(), state));
@@ -159,7 +159,7 @@ describe('the pickup person', () => {
       curbside: true,
       alternativePickupPerson: { firstName: 'Kim' },
     });
-    expect(toPickupDetails({ ...values, ...emptyAlternate }, false)).toMatchObject({
+    expect(toPickupDetails({ ...values, ...emptyAlternatePerson }, false)).toMatchObject({
       curbside: false,
       alternativePickupPerson: { firstName: '', lastName: '', email: '' },
     });

@@ -14,7 +14,7 @@ import { hasMissingGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { CardSecret } from '../payments/types';
 import { findEmptyBagError } from './findEmptyBagError';
-import { clearErrors, placeOrder } from './placeOrder';
+import { clearCheckoutErrors, placeOrder } from './placeOrder';
 import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
 import { createReserveFunction } from './reserve';
 
@@ -29,7 +29,7 @@ export type CheckoutView = {
   hasFailed: boolean;
   isReserving: boolean;
   isOrdering: boolean;
-  isTried: boolean;
+  hasTriedToOrder: boolean;
   refusal?: string;
 };
 
@@ -41,7 +41,7 @@ export const initialView: CheckoutView = {
   hasFailed: false,
   isReserving: false,
   isOrdering: false,
-  isTried: false,
+  hasTriedToOrder: false,
 };
 
 /** Controls the checkout from the opening of the popup to its end, whichever step is shown. */
@@ -69,7 +69,7 @@ export function createCheckoutController(
 
   async function open() {
     show({ isOpening: true, hasFailed: false, refusal: undefined });
-    clearErrors(dispatch);
+    clearCheckoutErrors(dispatch);
     const { load, addMissingChoices, payments } = checkoutEdition();
     try {
       addOffered(await load(dispatch));
@@ -94,7 +94,7 @@ export function createCheckoutController(
    */
   function returnToBag() {
     if (hasOrdered) return;
-    clearErrors(dispatch);
+    clearCheckoutErrors(dispatch);
     props.onCheckoutPopupClose?.();
     if (hasMissingGift(read())) props.setGWP?.();
   }
@@ -158,7 +158,7 @@ export function createCheckoutController(
     async explain() {
       if (view.hasFailed) return open();
       // Only the overview shows what is missing, so it opens even if the shopper has pressed the button in the summary.
-      show({ isTried: true, place: overviewStep });
+      show({ hasTriedToOrder: true, place: overviewStep });
       // The error message asks the shopper to try again, so this press repeats the reservation.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },

@@ -14,7 +14,7 @@ jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoi
 
 const { dispatch, getState, next, reset } = withStore();
 const { cart, giftCard, orderHistory } = chainActionCreators();
-const shirt = '10037000602830';
+const shirtCode = '10037000602830';
 const roundCount = 200;
 
 /** A fixed seed creates the same orders in every run, so that a fault can be reproduced. */
@@ -91,7 +91,7 @@ test(`${roundCount} orders with all kinds of faults: each one is placed once and
     stage.reset();
     actionCreators.cart.init(dispatch);
     const { entries = [] } = await cart.fetchCart(dispatch);
-    if (entries.length === 0) await cart.addCartItem(dispatch, { variantCode: shirt, quantity: 1 });
+    if (entries.length === 0) await cart.addCartItem(dispatch, { variantCode: shirtCode, quantity: 1 });
     const way = pickRandomItem(Object.keys(testPayments) as TestPayment[]);
     const fault = pickRandomItem(Object.keys(requestFaults) as (keyof typeof requestFaults)[]);
     const story = `round ${round}: ${way}, ${fault}`;

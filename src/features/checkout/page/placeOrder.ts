@@ -27,7 +27,7 @@ const requestsOnOverview = [
 /** The bag shows the errors of these requests above its payment buttons. */
 const walletRequests = ['placeApplePayOrder', 'placeGooglePayOrder'] as const;
 
-export function clearErrors(dispatch: Dispatch) {
+export function clearCheckoutErrors(dispatch: Dispatch) {
   const { requests } = getState().cart;
   // Only failed requests are cleared. If an address is still being saved, the next checkout must also wait for that
   // request.
@@ -111,7 +111,7 @@ export async function placeOrder(
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
-  clearErrors(dispatch);
+  clearCheckoutErrors(dispatch);
   const purchase = readPurchase();
   const outcome = await way.place(dispatch, checkout, secret);
   // If the bag has changed while the shopper was at the bank, the shop only says that the payment failed. The shopper

@@ -33,7 +33,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
    */
   refusal?: string;
   /** The shopper has tried to order before everything was complete, so the rows show what is missing. */
-  isTried: boolean;
+  hasTriedToOrder: boolean;
   /** Called for a press on the order button while it is disabled. */
   explain: () => Promise<void>;
 };

@@ -18,7 +18,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
   const dispatch = useAppDispatch();
   const [view, draw] = useReducer(changeView, initialView);
   const [controller] = useState(() => createCheckoutController(dispatch, props, draw));
-  const { place, offered, isOpening, hasFailed, isReserving, isOrdering, isTried, refusal } = view;
+  const { place, offered, isOpening, hasFailed, isReserving, isOrdering, hasTriedToOrder, refusal } = view;
   // Banks' pages and apps do not report that the shopper has left them, so the buttons of the checkout also work while
   // such a page or app is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
@@ -60,7 +60,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
       canOrder: !isOpening && !hasFailed && canOrder(checkout),
       order,
       refusal,
-      isTried,
+      hasTriedToOrder,
       explain,
     },
   };

@@ -124,8 +124,8 @@ const automationIds: Readonly<Record<string, readonly [plain: string, chosen: st
   [eps]: [testIds.EPS, testIds.EPS],
   [dotpay]: [testIds.Dotpay, testIds.Dotpay],
 };
-const cardIds = [testIds.CreditCardPayment, testIds.CreditCardPayment_Selected] as const;
-const newCardIds = [testIds.NewCreditCard, testIds.NewCreditCard] as const;
+const cardTestIds = [testIds.CreditCardPayment, testIds.CreditCardPayment_Selected] as const;
+const newCardTestIds = [testIds.NewCreditCard, testIds.NewCreditCard] as const;
 
 function Label({ line: { card, mode, name }, checkout }: { line: PaymentLineData; checkout: Checkout }) {
   const Own = getLabelComponent(mode, checkout);
@@ -152,7 +152,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
   const Link = linkComponents[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
   const spoken = name ?? tr.string(getPaymentName(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
-  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? newCardIds : (automationIds[mode] ?? cardIds);
+  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? newCardTestIds : (automationIds[mode] ?? cardTestIds);
   return (
     <View style={CheckoutStyles.radioBoxWithAction}>
       <Checkbox

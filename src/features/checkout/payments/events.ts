@@ -2,7 +2,7 @@ import { CheckoutEvents, trackCheckout, trackPaymentMethodSelection } from '@/st
 import type { Checkout } from '../model/checkout';
 
 /** Sends no event while the bag is still loading, because the event would contain no products. */
-export function trackChoice({ entries }: Checkout, method: string) {
+export function trackPaymentChoice({ entries }: Checkout, method: string) {
   if (entries.length > 0) trackPaymentMethodSelection(entries, method);
 }
 

@@ -15,7 +15,7 @@ import { type ContinueResult, getPaymentHandler, type PaymentLineData } from './
 const getLineKey = ({ card, mode }: PaymentLineData) => card?.id ?? mode;
 
 /** Whether this payment method pays for the bag if the shopper changes nothing. */
-const isCurrent = ({ card, mode }: PaymentLineData, { cart, paymentMode }: Checkout) =>
+const isCurrentPayment = ({ card, mode }: PaymentLineData, { cart, paymentMode }: Checkout) =>
   mode === paymentMode && (!card || card.id === cart.paymentInfo?.id);
 
 /**
@@ -44,7 +44,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
   const chosen =
     lines.find((line) => getLineKey(line) === picked) ??
-    lines.find((line) => !line.disabled && isCurrent(line, checkout));
+    lines.find((line) => !line.disabled && isCurrentPayment(line, checkout));
 
   function finish(mode: string) {
     actionCreators.cart.selectPaymentMode(tools.dispatch, mode);
@@ -80,7 +80,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
    * If PayPal is already selected, the shopper has approved the payment on PayPal's pages, so they do not open again.
    */
   const goOn = (line: PaymentLineData) =>
-    line.mode === PaymentMode.paypal && isCurrent(line, checkout) ? finish(line.mode) : continueWith(line);
+    line.mode === PaymentMode.paypal && isCurrentPayment(line, checkout) ? finish(line.mode) : continueWith(line);
 
   async function choose(line: PaymentLineData) {
     const { onTap: open, continuesOnTap } = getPaymentHandler(payments, line.mode);

@@ -4,7 +4,7 @@ import { rememberScreen } from '@/core/navigation';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { PaymentMethodTypes, trackApplePayAppearance } from '@/store/checkoutEvents';
 import { findEmptyBagError } from '../page/findEmptyBagError';
-import { trackChoice } from './events';
+import { trackPaymentChoice } from './events';
 import type { OrderOutcome, PaymentHandler } from './types';
 
 async function payWithWallet(
@@ -27,7 +27,7 @@ async function payWithWallet(
 
 export const applePay: PaymentHandler = {
   async onTap({ read }) {
-    trackChoice(read(), PaymentMethodTypes.ApplePay);
+    trackPaymentChoice(read(), PaymentMethodTypes.ApplePay);
     return true;
   },
   isReady: ({ shop }) => applePaySupported(shop.applepayEnabled),
@@ -40,7 +40,7 @@ export const applePay: PaymentHandler = {
 
 export const googlePay: PaymentHandler = {
   async onTap({ read }) {
-    trackChoice(read(), PaymentMethodTypes.GooglePay);
+    trackPaymentChoice(read(), PaymentMethodTypes.GooglePay);
     return true;
   },
   isReady: googlePaySupported,

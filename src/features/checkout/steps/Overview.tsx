@@ -13,7 +13,11 @@ import { OrderButton } from './OrderButton';
 import { CheckoutRow } from './rows';
 
 const testIds = automation.id.Checkout;
-const buttonIds = { apple: testIds.OrderWithButton, googlePay: testIds.BuyWithButton, other: testIds.PlaceOrderButton };
+const buttonTestIds = {
+  apple: testIds.OrderWithButton,
+  googlePay: testIds.BuyWithButton,
+  other: testIds.PlaceOrderButton,
+};
 
 /** The last error, and a warning that the shopper must read before ordering. */
 function ErrorsAndWarnings({ page: { checkout, refusal } }: { page: CheckoutPage }) {
@@ -43,11 +47,11 @@ function ErrorsAndWarnings({ page: { checkout, refusal } }: { page: CheckoutPage
 export function CheckoutOverview({ page }: StepProps<'overview'>) {
   const tr = useTr();
   const { applePayTitle, rows } = checkoutEdition();
-  const { checkout, hasFailed, isBusy, isTried } = page;
+  const { checkout, hasFailed, isBusy, hasTriedToOrder } = page;
   const isWaiting = hasFailed || isBusy;
   const all = rows(checkout);
   const scroller = useRef<ScrollViewInstance>(null);
-  const incompleteRows = all.filter(({ disabled, missing }) => isTried && missing && !disabled);
+  const incompleteRows = all.filter(({ disabled, missing }) => hasTriedToOrder && missing && !disabled);
   const drawRow = (row: OverviewRow) => (
     <View
       key={row.name}
@@ -78,7 +82,7 @@ export function CheckoutOverview({ page }: StepProps<'overview'>) {
           {all.slice(end).map(drawRow)}
           <View style={styles.footer}>
             <ErrorsAndWarnings page={page} />
-            <OrderButton page={page} ids={buttonIds} applePayTitle={applePayTitle} />
+            <OrderButton page={page} ids={buttonTestIds} applePayTitle={applePayTitle} />
           </View>
         </>
       }

@@ -24,7 +24,7 @@ import { isPickupComplete } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
 import {
   createPickupRules,
-  emptyAlternate,
+  emptyAlternatePerson,
   getInitialPickupValues,
   type PickupValues,
   toPickupDetails,
@@ -109,7 +109,7 @@ export function PickupDetailsContainer({ page }: StepProps<'pickup'>) {
   function toggleAlternate() {
     const hasAlternate = !values.hasAlternate;
     void setTouched({ ...touched, alternateFirstName: false, alternateLastName: false, alternateEmail: false }, false);
-    void setValues({ ...values, ...emptyAlternate, hasAlternate });
+    void setValues({ ...values, ...emptyAlternatePerson, hasAlternate });
     alternatePickupPerson(hasAlternate);
     // The step shows other fields now, so the event for a view of the step is sent again.
     trackCheckoutPickupStep();

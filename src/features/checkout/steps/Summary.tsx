@@ -27,11 +27,11 @@ import type { CheckoutPage, StepProps } from '../page/types';
 import { OrderButton } from './OrderButton';
 
 const testIds = automation.id.SelfCheckoutSummaryDetails;
-const buttonIds = { apple: testIds.ApplePayButton, googlePay: testIds.GooglePayButton, other: testIds.PlaceOrder };
+const buttonTestIds = { apple: testIds.ApplePayButton, googlePay: testIds.GooglePayButton, other: testIds.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
 type AmountLine = ReturnType<typeof getOrderAmounts>[number]['line'];
-const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
+const amountTestIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
   subtotal: { automationId: testIds.SubTotalContainer, labelId: testIds.SubTotal, valueId: testIds.SubTotalPrice },
   discount: {
     automationId: testIds.DiscountContainer,
@@ -54,7 +54,7 @@ const amountIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'v
     noteId: testIds.IncludesVat,
   },
 };
-const addressIds = {
+const addressTestIds = {
   name: testIds.FullName,
   company: testIds.CompanyName,
   line1: testIds.AddressLine1,
@@ -100,7 +100,7 @@ function DeliveryDetails({ checkout }: { checkout: Checkout }) {
           label={tr.string(deliveryAddress.cnC ? OrderConfirmation.PICKUP : OrderConfirmation.SHIPPING)}
           labelId={testIds.ShippingType}
         >
-          <AddressLines address={deliveryAddress} automationId={testIds.ShippingAddress} lineIds={addressIds} />
+          <AddressLines address={deliveryAddress} automationId={testIds.ShippingAddress} lineIds={addressTestIds} />
         </Section>
       )}
       {mode && (
@@ -290,7 +290,10 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
   const tr = useTr();
   const { checkout, goTo, refusal } = page;
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
-  const amounts = getOrderAmounts(checkout, tr, coupons).map((amount) => ({ ...amount, ...amountIds[amount.line] }));
+  const amounts = getOrderAmounts(checkout, tr, coupons).map((amount) => ({
+    ...amount,
+    ...amountTestIds[amount.line],
+  }));
   const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
   useEffect(() => void tellView(), []);
   return (
@@ -305,7 +308,7 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
           <View>
             <AmountLines amounts={amounts.filter(({ isTotal }) => isTotal)} />
           </View>
-          <OrderButton page={page} ids={buttonIds} />
+          <OrderButton page={page} ids={buttonTestIds} />
         </View>
       }
     >

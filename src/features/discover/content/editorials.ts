@@ -21,7 +21,7 @@ export function getOverlayColor(value: unknown): 'light' | 'dark' {
   return text === 'Light Foreground, Dark Background' ? 'dark' : 'light';
 }
 
-const pageTexts: Readonly<Record<string, 'eyebrowText' | 'eyebrowColor' | 'headlineText' | 'headlineColor'>> = {
+const textPropertyNames: Readonly<Record<string, 'eyebrowText' | 'eyebrowColor' | 'headlineText' | 'headlineColor'>> = {
   eyebrow_text: 'eyebrowText',
   eyebrow_color: 'eyebrowColor',
   headline_text: 'headlineText',
@@ -29,7 +29,7 @@ const pageTexts: Readonly<Record<string, 'eyebrowText' | 'eyebrowColor' | 'headl
 };
 
 function readPageField(name: string, value: unknown, uid?: string, title?: string): Partial<FeedPageItem> {
-  const text = pageTexts[name];
+  const text = textPropertyNames[name];
   if (text) return { [text]: value, uid };
   switch (name) {
     case '_metadata':

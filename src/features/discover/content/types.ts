@@ -99,13 +99,13 @@ export function findContentType(record: unknown): string | undefined {
   const own = getContentType(record);
   if (own) return own;
   for (const value of Object.values(record)) {
-    const type = Array.isArray(value) ? findFirstType(value) : findContentType(value);
+    const type = Array.isArray(value) ? findFirstContentType(value) : findContentType(value);
     if (isValidContentType(type)) return type;
   }
   return undefined;
 }
 
-function findFirstType(list: unknown[]): string | undefined {
+function findFirstContentType(list: unknown[]): string | undefined {
   for (const element of list) {
     const type = findContentType(element);
     if (type) return type;

@@ -6,11 +6,11 @@ import { type FormHandle, getFieldState, TextInputField, textContentPresets } fr
 
 const { Error: errors, GIFT_CARD } = trKeys;
 
-type FieldIds = { field: string; hint: string };
+type FieldTestIds = { field: string; hint: string };
 
 type Props = {
   formik: FormHandle & { submitForm: () => unknown };
-  ids: { number: FieldIds; pin: FieldIds };
+  ids: { number: FieldTestIds; pin: FieldTestIds };
   onFocus?: () => void;
   /** Shown beside the PIN. */
   children?: ReactNode;
@@ -19,7 +19,7 @@ type Props = {
 /** The number and the PIN of a gift card. An empty field shows a hint. */
 export function CardFields({ formik, ids, onFocus, children }: Props) {
   const tr = useTr();
-  const draw = (fieldName: string, label: TextKey, hint: TextKey, { field, hint: hintId }: FieldIds) => {
+  const draw = (fieldName: string, label: TextKey, hint: TextKey, { field, hint: hintId }: FieldTestIds) => {
     const { value, error } = getFieldState(formik, fieldName);
     return (
       <View style={styles.field}>

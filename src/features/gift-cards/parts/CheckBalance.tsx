@@ -14,7 +14,7 @@ import { CardFields } from './CardFields';
 const testIds = automation.id.GiftCardsAccountScreen;
 const { GIFT_CARD } = trKeys;
 
-const fieldIds = {
+const fieldTestIds = {
   number: { field: testIds.GiftCardNumber, hint: testIds.GiftCardNumberValid },
   pin: { field: testIds.GiftCardPin, hint: testIds.GiftCardPinValid },
 };
@@ -64,7 +64,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
         parentRef={parentRef}
         contentContainerStyle={styles.form}
       >
-        <CardFields formik={formik} ids={fieldIds} />
+        <CardFields formik={formik} ids={fieldTestIds} />
         {balance !== undefined && (
           <Text role="status" aria-live="polite" style={styles.balance} testID={testIds.AccountBlance}>
             {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: tr.decimal(balance, 2) })}

@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import { Loadable } from '@/ui/controls';
 import { formatVoucherValue } from '../card/Voucher';
 import { ProfileCard } from '../profile/ProfileCard';
-import { getEarningAmount } from './getEarningAmount';
+import { getAmountForTenCoins } from './getAmountForTenCoins';
 import { HorizontalProgressBar } from './HorizontalProgressBar';
 import { getNextVoucher, getVoucherStages } from './stages';
 import { useVouchers } from './useVouchers';
@@ -18,7 +18,7 @@ import { useVouchers } from './useVouchers';
 const testIds = automation.id.ProfileScreen;
 const { Bag, CoinBalance, Common, Profile } = trKeys;
 
-const showHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
+const openCoinHistory = () => void navShowModal({ name: 'GoldLoopCoinHistoryScreen' }).catch(ignore);
 
 /** Shows a member's coins, and how many are missing for the next voucher. */
 export function CoinBalanceCard() {
@@ -42,7 +42,7 @@ export function CoinBalanceCard() {
   const balance = coins ?? 0;
   const next = getNextVoucher(stages, balance);
   return (
-    <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={showHistory}>
+    <ProfileCard title={tr.string(Profile.COIN_BALANCE)} link={tr.string(Common.DETAILS)} linkOnPress={openCoinHistory}>
       <Loadable request={request} hasContent={isKnown} onRetry={load}>
         <View style={styles.balance} testID={testIds.CoinBalanceContainer}>
           <SvgRes.Coins aria-hidden width={25} height={25} testID={testIds.CoinsImage} />
@@ -53,7 +53,7 @@ export function CoinBalanceCard() {
         <Text style={typography.meta} testID={testIds.EarnCoinsRateText}>
           {tr.string(CoinBalance.EARN_COINS_RATE, {
             NumberOfCoins: 10,
-            currency: getEarningAmount(currency),
+            currency: getAmountForTenCoins(currency),
           })}
         </Text>
         <HorizontalProgressBar currency={currency?.symbol ?? ''} coins={balance} stages={stages} />

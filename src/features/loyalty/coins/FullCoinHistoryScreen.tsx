@@ -9,7 +9,7 @@ import { formatPoints, groupByDay } from './coinHistory';
 
 const testIds = automation.id.LoyaltyTab;
 
-const amountId = ({ PointsGross }: CoinTransaction, index: string) =>
+const getAmountTestId = ({ PointsGross }: CoinTransaction, index: string) =>
   format(PointsGross > 0 ? testIds.FullHistoryModalCoinsEarned : testIds.FullHistoryModalCoinsSpent, { index });
 
 function FullCoinHistory() {
@@ -33,7 +33,7 @@ function FullCoinHistory() {
                 style={styles.coinsHistoryWrapper}
                 testID={format(testIds.FullHistoryModalDate, { index: day })}
               >
-                <Text style={styles.coinsHistoryCount} testID={amountId(transaction, `${day}-${position}`)}>
+                <Text style={styles.coinsHistoryCount} testID={getAmountTestId(transaction, `${day}-${position}`)}>
                   {formatPoints(transaction.PointsGross)}
                 </Text>
                 <Text style={styles.coinsHistoryTitle}>{transaction.ActionLabelTranslated}</Text>

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { formatPoints, getTransactionTitle, groupByDay, isExpired, sortAndGroupByDay } from './coinHistory';
-import { getEarningAmount } from './getEarningAmount';
+import { getAmountForTenCoins } from './getAmountForTenCoins';
 import { getNextVoucher, getProgressSteps, getVoucherStages } from './stages';
 
 const createVoucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
@@ -35,7 +35,7 @@ test.each([
 });
 
 test('members earn ten coins for every 25 Czech crowns, and not for every crown', () =>
-  expect(getEarningAmount({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
+  expect(getAmountForTenCoins({ isocode: 'CZK', name: 'Czech Koruna' })).toBe('25 czech koruna'));
 
 const createTransaction = (date: string, points = 10) => ({ date, points, benefit: { id: 'B', pointsFixed: points } });
 

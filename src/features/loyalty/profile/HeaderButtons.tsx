@@ -36,7 +36,7 @@ function HeaderButton({ title, icon, isSmall, automationId, onPress }: ButtonPro
   );
 }
 
-const DividedButton = (props: ButtonProps) => (
+const ButtonWithDivider = (props: ButtonProps) => (
   <View style={styles.divided}>
     <Ruler preset={RulerPreset.verticalMargin24} style={styles.divider} />
     <HeaderButton {...props} />
@@ -66,7 +66,7 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
     <View style={styles.window}>
       <View style={styles.row}>
         {hasOrders && (
-          <DividedButton
+          <ButtonWithDivider
             title={Profile.ORDER_HISTORY}
             icon={SvgRes.OrderHistoryIcon}
             isSmall
@@ -74,7 +74,7 @@ export function HeaderButtons({ componentId }: { componentId: string }) {
             onPress={openOrders}
           />
         )}
-        <DividedButton
+        <ButtonWithDivider
           title={Profile.SETTINGS}
           icon={SvgRes.SettingsDark}
           automationId={testIds.SettingsButton}

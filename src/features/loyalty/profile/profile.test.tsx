@@ -16,7 +16,7 @@ import { countNewBenefits } from '../benefits/benefit';
 const appGlobal = { isAppReady: true };
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
 const baseStore = { data: { features: [{ feature: 'app_bag_bottomnav', enabled: true }] } };
-const createState = (data: object) => ({ appGlobal, baseStore, user: { data, initialDataReady: true } });
+const createReduxState = (data: object) => ({ appGlobal, baseStore, user: { data, initialDataReady: true } });
 
 const openProfile = (state: object) => renderScreen('ProfileScreen', {}, { state });
 const getVisibleParts = () => ({
@@ -26,7 +26,7 @@ const getVisibleParts = () => ({
 });
 
 test('a guest can sign in, join or open the settings', async () => {
-  await openProfile(createState({}));
+  await openProfile(createReduxState({}));
   expect(getVisibleParts()).toEqual({ signIn: true, name: null, headings: ["YOUR VELL'S®"] });
   expect(screen.getByTestId('LoginScreen.JoinNowButton.ID')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: /settings/i }));
@@ -41,7 +41,7 @@ test.each([
   ['without a last name', { ...sam, lastName: undefined }, 'Sam'],
   ['without a name', { uid: sam.uid, lastName: 'Rivera' }, 'sam@example.com'],
 ])('the profile shows the name of a member %s', async (_who, data, name) => {
-  await openProfile(createState(data));
+  await openProfile(createReduxState(data));
   expect(screen.getByText(name)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: 'settings' })).toBeOnTheScreen();
   expect(getVisibleParts()).toMatchObject({ signIn: false, headings: ["YOUR VELL'S®"] });
@@ -71,7 +71,7 @@ test('coins that could not be loaded are not shown as 0', async () => {
   const memberDetails = { requests: { fetchMemberDetails: { status: ApiRequestStatus.Error } } };
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
-  const store = await openProfile({ ...createState(sam), memberDetails });
+  const store = await openProfile({ ...createReduxState(sam), memberDetails });
   expect(screen.queryByTestId(automation.id.ProfileScreen.NumberOfCoins)).toBeNull();
   expect(screen.getByRole('button', { name: /try again/i })).toBeOnTheScreen();
   await act(async () => memberDetailsActionCreators.fetchMemberDetails.done(store.dispatch, { totalPoints: 120 }));
@@ -84,7 +84,7 @@ test('a spinner takes the place of the latest order only during the first load',
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
   const replies = { order: { fetchOrderHistory: () => new Promise(() => {}) } } as never;
   const waits = async (orderHistory: object) => {
-    await renderScreen('ProfileScreen', {}, { state: { ...createState(sam), orderHistory }, replies });
+    await renderScreen('ProfileScreen', {}, { state: { ...createReduxState(sam), orderHistory }, replies });
     return screen.queryAllByRole('progressbar').length;
   };
   const unknown = await waits({});
@@ -102,7 +102,7 @@ test('after an order, the profile shows that order and the new number of coins',
     member: { fetchMemberDetailsApiFactory: { totalPoints: 540 } },
   } as never;
   const cart = { data: { guid: 'bag' } };
-  const store = await renderScreen('ProfileScreen', {}, { state: { ...createState(sam), cart }, replies });
+  const store = await renderScreen('ProfileScreen', {}, { state: { ...createReduxState(sam), cart }, replies });
   const confirmation = await act(() => navShowModal({ name: 'WebViewScreen' }));
   await act(async () => actionCreators.cart.init(store.dispatch));
   // The profile loads the order history again only when the member returns to it.
@@ -117,7 +117,7 @@ test('after an order, the profile shows that order and the new number of coins',
 test('the member card shows the member’s name before the member’s number is loaded', async () => {
   enterEnvironment('vke_local');
   BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
-  const state = { ...createState(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
+  const state = { ...createReduxState(sam), baseStore: { data: { loyaltyConsumerId: 'CRM_ID' } } };
   await renderScreen('MemberIDScreen', {}, { state });
   expect(screen.getByRole('img', { name: 'Sam Rivera' })).toBeOnTheScreen();
   BaseStore.setBaseStore(undefined);
@@ -128,7 +128,7 @@ test.each([
   ['RedeemVoucherScreen', { voucher: { xstorePromoId: 'COINS5' } }],
 ])('in countries without a member code, the card on %s shows the member’s number', async (name, props) => {
   enterEnvironment('vke_local');
-  await renderScreen(name, props, { state: createState({ ...sam, loyaltyID: '70000047' }) });
+  await renderScreen(name, props, { state: createReduxState({ ...sam, loyaltyID: '70000047' }) });
   expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
 });
 
@@ -143,7 +143,7 @@ test('the member card offers the vouchers that the member’s coins can pay, aft
     loyalty: { FetchGoldLoopVoucherList },
     member: { fetchMemberDetailsApiFactory: { totalPoints: 710 } },
   } as never;
-  await renderScreen('MemberIDScreen', {}, { state: createState(sam), replies });
+  await renderScreen('MemberIDScreen', {}, { state: createReduxState(sam), replies });
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   await waitFor(() => expect(screen.getByRole('link', { name: /250/ })).toBeEnabled());
 });

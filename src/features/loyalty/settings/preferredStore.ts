@@ -24,7 +24,7 @@ const openModal = (name: string, passProps: Props) => navShowModal({ name, passP
 const getStoreFlows = () => chainActionCreators().shopTheStore;
 const getSavedStore = () => getState().shopTheStore?.data.preferredStore;
 
-const showNoStore = () => openModal('NoSavedStoreScreen', { onSelectStore: changeStore });
+const openNoSavedStoreScreen = () => openModal('NoSavedStoreScreen', { onSelectStore: changeStore });
 
 const showStore = (storeRef: string, more: Props) =>
   openModal('StoreDetailsScreen', { storeRef, headerTitle: tr.string(StoreDetails.MY_PREFERRED_STORE), ...more });
@@ -53,7 +53,7 @@ async function showRecommendedStore(isSameScreen: () => boolean) {
     chainActionCreators().storeInfo.fetchNearByStores(runtime.dispatch, place),
   ).catch((): PickedStore => ({}));
   if (!isSameScreen()) return;
-  if (!store.storeId) return showNoStore();
+  if (!store.storeId) return openNoSavedStoreScreen();
   return showStore(store.storeId, {
     showRecommendedStore: true,
     changeButtonTitle: tr.string(StoreDetails.CHANGE),
@@ -109,5 +109,5 @@ async function removeStore() {
     return;
   }
   await getStoreFlows().fetchPreferredStore(runtime.dispatch).catch(ignore);
-  if (isSameScreen()) await showNoStore();
+  if (isSameScreen()) await openNoSavedStoreScreen();
 }

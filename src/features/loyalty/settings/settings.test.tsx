@@ -12,8 +12,8 @@ import { ApiRequestStatus } from '@/store';
 
 const uid = 'sam@example.com';
 const features = ['app_bopis', 'app_giftcard_redemption'].map((feature) => ({ feature, enabled: true }));
-const americanState = { baseStore: { data: { country: { isocode: 'US' }, features } } };
-const memberState = { ...americanState, user: { data: { uid } } };
+const guestReduxState = { baseStore: { data: { country: { isocode: 'US' }, features } } };
+const memberReduxState = { ...guestReduxState, user: { data: { uid } } };
 
 const showModal = jest.spyOn(navigation, 'showModal');
 beforeEach(() => showModal.mockClear());
@@ -30,7 +30,7 @@ const getReportedLinkIds = () =>
     .filter(Boolean);
 
 test('for a guest, the settings that need an account are disabled, and all others work', async () => {
-  await openSettings(americanState);
+  await openSettings(guestReduxState);
   for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
     expect(getRow(name)).toBeDisabled();
     await pressRow(name);
@@ -43,7 +43,7 @@ test('for a guest, the settings that need an account are disabled, and all other
 });
 
 test('the notice about the sale of data is shown only in the United States', async () => {
-  await openSettings(americanState);
+  await openSettings(guestReduxState);
   await fireEvent.press(screen.getByRole('link', { name: /^Do Not Sell/ }));
   expect(listOpenedScreens()).toMatchObject([{ name: 'WebViewScreen' }]);
   await openSettings({ baseStore: { data: { country: { isocode: 'CA' } } } });
@@ -51,7 +51,7 @@ test('the notice about the sale of data is shown only in the United States', asy
 });
 
 test('analytics events contain the English label in every language', async () => {
-  await renderScreen('AccountManagementScreen', {}, { state: memberState as Script['state'] });
+  await renderScreen('AccountManagementScreen', {}, { state: memberReduxState as Script['state'] });
   await act(async () => tr.setLocale('fr-CA'));
   expect(screen.queryByText('PASSWORD')).toBeNull();
   await fireEvent.press(screen.getByTestId('AccountManagementScreen.Password.ID'));
@@ -65,7 +65,7 @@ test.each([
   ['LocationServices', 'Location services are turned on', { geofencing: { permission: 'GRANTED_FOREGROUND' } }],
   ['AppTracking', 'App tracking is turned on', { permissions: { check: 'granted' } }],
 ])('the settings row %s shows "%s"', async (name, title, platform) => {
-  await openSettings(memberState, { platform });
+  await openSettings(memberReduxState, { platform });
   await pressRow(name);
   expect(await screen.findByText(title)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
@@ -77,7 +77,7 @@ test.each([
   ['CancleButton', 0],
   ['ConfirmButton', 1],
 ])('logging out needs a confirmation: the member presses %s', async (answer, times) => {
-  await openSettings(memberState, { replies: { auth: { logout: () => undefined } } });
+  await openSettings(memberReduxState, { replies: { auth: { logout: () => undefined } } });
   await fireEvent.press(screen.getByTestId('LogOutScreen.LogOutButton.ID'));
   await fireEvent.press(await screen.findByTestId(`PopUpModal.${answer}.ID`));
   await waitFor(() => expect(screen.queryByText('CONTINUE LOGGING OUT?')).toBeNull());
@@ -87,7 +87,7 @@ test.each([
 test.each([ApiRequestStatus.Pending, ApiRequestStatus.Error])(
   'a member can log out before the member’s record is loaded: request status %d',
   async (status) => {
-    await openSettings({ ...americanState, user: { requests: { fetchUser: { status } } } });
+    await openSettings({ ...guestReduxState, user: { requests: { fetchUser: { status } } } });
     expect(screen.getByTestId('LogOutScreen.LogOutButton.ID')).toBeEnabled();
   },
 );
@@ -96,7 +96,7 @@ test.each([{ uid: 'sam+shop@example.com' }, {}])(
   'the feedback form receives the shopper’s e-mail address: %j',
   async (user) => {
     User.setUser(user as never);
-    await openSettings(americanState, { platform: { device: { model: 'Pixel 9 & more' } } });
+    await openSettings(guestReduxState, { platform: { device: { model: 'Pixel 9 & more' } } });
     await pressRow('Feedback');
     const { searchParams } = new URL(String(listOpenedScreens()[0]?.url));
     expect([searchParams.get('email'), searchParams.get('DeviceVersion')]).toEqual([user.uid ?? '', 'Pixel 9 & more']);
@@ -120,7 +120,7 @@ test.each([
   const fetchProductTypes = jest.fn(() => new Promise<object[]>((resolve) => (answer = resolve)));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
   const mySize = { baseStore: { data: { features: [{ feature: 'my_size_enabled', enabled: true }] } } };
-  await openSettings({ ...memberState, ...mySize }, { replies: { product: { fetchProductTypes } } });
+  await openSettings({ ...memberReduxState, ...mySize }, { replies: { product: { fetchProductTypes } } });
   VellsClient.getInstance().removeHybrisAuthInfo();
   NavigationService.setCurrentComponentId('profile');
   await pressRow('MySize');
@@ -132,7 +132,7 @@ test.each([
 });
 
 test('five quick taps on the version open the debugging helpers', async () => {
-  await openSettings(americanState);
+  await openSettings(guestReduxState);
   const tap = () => fireEvent.press(screen.getByText(/^Vell's Mobile App Version \d/));
   for (let taps = 0; taps < 4; taps += 1) await tap();
   expect(listOpenedScreens()).toEqual([]);
@@ -148,7 +148,7 @@ describe('the preferred store', () => {
   async function start(state: object, replies: { preferred?: object; near?: object[] | Error; remove?: Error } = {}) {
     const { preferred = {}, near = [], remove } = replies;
     await openSettings(
-      { ...memberState, ...state },
+      { ...memberReduxState, ...state },
       {
         platform: { geofencing: { permission: 'DENIED' } },
         replies: {

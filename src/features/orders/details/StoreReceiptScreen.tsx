@@ -23,7 +23,7 @@ import type { Block } from './purchasePage';
 const { OrderHistoryDetailInStore: ids, StoreInfoPurchaseHistory: storeIds } = automation.id;
 const { Common, Order, OrderConfirmation } = trKeys;
 
-const lineIds = {
+const lineTestIds = {
   panel: ids.ItemContainerParent,
   row: ids.ItemRowContainer,
   picture: ids.ImageContainer,
@@ -57,7 +57,7 @@ function createPaymentRow(paid: Payment): NonNullable<Block['payments']>[number]
   };
 }
 
-const amountIds = {
+const amountTestIds = {
   automationId: ids.LabelContainer,
   labelId: ids.PriceLabelText,
   valueId: ids.LineItemPrice,
@@ -91,7 +91,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
         key: `${key}-orderIndex${at}`,
         currency,
         code: line.skuCode,
-        ids: lineIds,
+        ids: lineTestIds,
         links: [isAgain && { label: tr.string(Order.BUY_AGAIN), onPress: () => goToProduct(line), id: ids.BuyAgain }],
       }),
       question,
@@ -179,9 +179,9 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
           discount !== 0 && {
             label: tr.string(OrderConfirmation.DISCOUNT),
             value: `-${money(discount)}`,
-            ...amountIds,
+            ...amountTestIds,
           },
-          tax !== 0 && { label: tr.string(OrderConfirmation.ESTIMATED_TAX), value: money(tax), ...amountIds },
+          tax !== 0 && { label: tr.string(OrderConfirmation.ESTIMATED_TAX), value: money(tax), ...amountTestIds },
           {
             label: tr.string(OrderConfirmation.TOTAL),
             value: order_total_amount ? money(order_total_amount) : '',

@@ -7,7 +7,7 @@ import type { IndianRow, Line } from '../model/records';
 import type { ConditionalList } from '../parts/conditionalList';
 import { createDatedHeading, createFilledSections, createNumberedHeading } from './headings';
 import { toShownLine } from './lines';
-import { buyAgain, createLineIds } from './onlineLines';
+import { createLineTestIds, openProductToBuyAgain } from './onlineLines';
 import type { Section, ShownLine } from './purchasePage';
 
 const testIds = automation.id.OrderHistoryDetailsOnline;
@@ -25,11 +25,11 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
     toShownLine(tr, toIndianLine(line), {
       key,
       currency: currencyIso,
-      ids: createLineIds(key),
+      ids: createLineTestIds(key),
       links: [
         isAgain && {
           label: tr.string(Order.BUY_AGAIN),
-          onPress: () => buyAgain(orderHistory.code, line),
+          onPress: () => openProductToBuyAgain(orderHistory.code, line),
           id: format(testIds.BuyAgain, { index: key }),
         },
       ],

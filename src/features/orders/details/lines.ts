@@ -4,7 +4,7 @@ import { type Texts, trKeys } from '@/i18n';
 import type { Line } from '../model/records';
 import { isGiftCard } from '../model/texts';
 import type { Action, ConditionalList } from '../parts/conditionalList';
-import type { LineIds, ShownLine } from './purchasePage';
+import type { LineTestIds, ShownLine } from './purchasePage';
 
 const { Bag, GIFT_CARD, Order } = trKeys;
 
@@ -15,7 +15,7 @@ type LineOptions = {
   /** The product number, which only receipts show. */
   code?: string;
   links?: ConditionalList<Action>;
-  ids?: LineIds;
+  ids?: LineTestIds;
 };
 
 function getLineName(tr: Texts, { freeGift, product, styleName }: Line) {

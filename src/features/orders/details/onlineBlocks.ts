@@ -20,7 +20,10 @@ const optionalText = (text: string | undefined, id?: string): TextWithId | false
 
 type Place = NonNullable<Details['shippingAddress']>;
 
-const addressTexts = ({ addressLine1, addressLine2, postalCode, region, town }: Place, own: Record<string, string>) => [
+const createAddressTexts = (
+  { addressLine1, addressLine2, postalCode, region, town }: Place,
+  own: Record<string, string>,
+) => [
   optionalText(addressLine1, own.line1),
   optionalText(removeMultiSpaces(addressLine2), own.line2),
   optionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
@@ -35,7 +38,7 @@ export function createShippingBlock(tr: Texts, recipient: Place | undefined): Bl
     texts: [
       optionalText(companyName, testIds.CompanyName),
       optionalText(`${firstName} ${lastName}`.trim(), testIds.FullName),
-      ...addressTexts(recipient, {
+      ...createAddressTexts(recipient, {
         line1: testIds.AddressLineOne,
         line2: testIds.AddressLineTwo,
         town: testIds.TownRegionPostalCode,
@@ -50,7 +53,7 @@ export function createShippingBlock(tr: Texts, recipient: Place | undefined): Bl
  * The delivery date of the order. It is left out if some order lines are pre-ordered or back-ordered, because these
  * have their own dates.
  */
-function deliveryDateText(tr: Texts, details: Details) {
+function createDeliveryDateText(tr: Texts, details: Details) {
   if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock)) return undefined;
   const date = formatPromisedDate(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
   const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: testIds.EstDeliveryDate };
@@ -111,13 +114,16 @@ export function getOnlineBlocks(tr: Texts, details: Details, isEGiftCard: boolea
             texts: [optionalText(getDeliveryForEGC(tr, details), testIds.DeliveryAddress)],
           },
         ]
-      : [createShippingBlock(tr, shippingAddress), createDeliveryBlock(tr, details, deliveryDateText(tr, details))]),
+      : [
+          createShippingBlock(tr, shippingAddress),
+          createDeliveryBlock(tr, details, createDeliveryDateText(tr, details)),
+        ]),
     storeAddress && {
       id: testIds.PickupDetailes,
       title: { text: tr.string(Order.PICKUP_STORE), id: testIds.PickupStore },
       texts: [
         optionalText(storeAddress.displayName, testIds.PickUpFullName),
-        ...addressTexts(storeAddress, {
+        ...createAddressTexts(storeAddress, {
           line1: testIds.PickupAddressLineOne,
           line2: testIds.PickupAddressLineTwo,
           town: testIds.PickupTownRegionPostalCode,

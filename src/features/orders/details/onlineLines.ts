@@ -9,7 +9,7 @@ import type { Line, OrderRow } from '../model/records';
 import { isGiftCard } from '../model/texts';
 import { goToExchangeAndReturns, goToProduct } from '../navigation';
 import { toShownLine } from './lines';
-import type { LineIds, ShownLine } from './purchasePage';
+import type { LineTestIds, ShownLine } from './purchasePage';
 
 const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
@@ -29,7 +29,7 @@ export type OrderPageContext = {
   startsReturns: boolean;
 };
 
-export const createLineIds = (index: number | string): LineIds => ({
+export const createLineTestIds = (index: number | string): LineTestIds => ({
   panel: format(testIds.ItemContainer, { index }),
   picture: format(testIds.ProductImageClick, { index }),
   name: format(testIds.ItemName, { index }),
@@ -40,7 +40,7 @@ export const createLineIds = (index: number | string): LineIds => ({
   note: format(testIds.NotEligibleForReturn, { index }),
 });
 
-export function buyAgain(order: string | undefined, line: Line) {
+export function openProductToBuyAgain(order: string | undefined, line: Line) {
   trackBuyAgainNavigation(order, line);
   return goToProduct(line);
 }
@@ -76,11 +76,11 @@ export const createLinePreparer =
       return toShownLine(tr, line, {
         key: `${key}-orderIndex${at}`,
         currency: details.currencyIso,
-        ids: createLineIds(position),
+        ids: createLineTestIds(position),
         links: [
           offers.buyAgain && {
             label: tr.string(Order.BUY_AGAIN),
-            onPress: () => buyAgain(orderHistory.orderId, line),
+            onPress: () => openProductToBuyAgain(orderHistory.orderId, line),
             id: id(testIds.BuyAgain),
           },
           canGiveBack &&

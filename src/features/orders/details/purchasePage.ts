@@ -31,10 +31,10 @@ export type ShownLine = {
   sizes: ConditionalList<TextWithId>;
   note?: TextWithId | false;
   links: ConditionalList<Action>;
-  ids: LineIds;
+  ids: LineTestIds;
 };
 
-export type LineIds = Partial<
+export type LineTestIds = Partial<
   Record<
     | 'panel'
     | 'row'

@@ -23,7 +23,7 @@ const { Order } = trKeys;
 
 export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
 
-function getReturnState(tr: Texts, details: Details) {
+function getReturnStatusText(tr: Texts, details: Details) {
   const returns = groupsIn(details, 'returnGroup');
   const hasOnlyExchanges = returns.length > 0 && returns.every(({ orderReturnType }) => orderReturnType === 'Exchange');
   if (!details.returnStatus || hasOnlyExchanges) return undefined;
@@ -46,7 +46,7 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
   return (
     <PurchaseCard
       states={[
-        tracksReturns && getReturnState(tr, details),
+        tracksReturns && getReturnStatusText(tr, details),
         status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: testIds.CancelledStatus },
       ]}
       date={{

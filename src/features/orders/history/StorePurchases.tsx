@@ -18,7 +18,7 @@ import { useOrderRules } from '../useOrderRules';
 import type { RowProps } from './OnlineOrder';
 
 const { Order } = trKeys;
-const profileIds = automation.id.ProfileScreen;
+const profileTestIds = automation.id.ProfileScreen;
 const testIds = automation.id.OrderHistoryInStore;
 
 type BookedPurchase = OrderRow['orderHistory'];
@@ -51,28 +51,28 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
   return (
     <PurchaseCard
       isFramed={!isListed}
-      date={{ text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr), id: profileIds.OrderPurchaseDate }}
-      mark={isListed && { text: tr.string(Order.STORE).toUpperCase(), id: profileIds.OrderStore }}
+      date={{ text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr), id: profileTestIds.OrderPurchaseDate }}
+      mark={isListed && { text: tr.string(Order.STORE).toUpperCase(), id: profileTestIds.OrderStore }}
       summary={joinTexts(
         [
           { text: formatOrderNumber(tr, orderId) },
           { text: formatItemCount(tr, totalNoOfItems) },
           parseAmount(Total) !== 0 && {
             text: formatCurrencyValue(parseAmount(Total), currencyIso),
-            id: profileIds.OrderPrice,
+            id: profileTestIds.OrderPrice,
             isBold: true,
           },
         ],
         ' | ',
-        profileIds.OrderNumber,
+        profileTestIds.OrderNumber,
       )}
-      notes={[{ text: store?.name ?? '', id: profileIds.StoreName }]}
-      pictures={{ lines, id: profileIds.OrderImage }}
+      notes={[{ text: store?.name ?? '', id: profileTestIds.StoreName }]}
+      pictures={{ lines, id: profileTestIds.OrderImage }}
       links={[
         isListed && {
           label: tr.string(Order.PURCHASE_DETAILS),
           onPress: () => open().catch(ignore),
-          id: profileIds.PurchaseHistoryUnderline,
+          id: profileTestIds.PurchaseHistoryUnderline,
         },
       ]}
     />

@@ -21,7 +21,7 @@ const westernRules: Rules = {
   reportsDelivery: false,
 };
 const indianRules: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, reportsDelivery: true };
-const getRules = () => getRegionSpecificData(westernRules, westernRules, indianRules);
+const getEditionRules = () => getRegionSpecificData(westernRules, westernRules, indianRules);
 
 export const groupsIn = (details: Details | undefined, stage: Stage): LineGroup[] =>
   Object.values(details?.[stage] ?? {}).find(Array.isArray) ?? [];
@@ -30,10 +30,10 @@ export const linesIn = (details: Details | undefined, stage: Stage): Line[] =>
   groupsIn(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
 
 export const getOrderLineDetails = (details: Details): Line[] =>
-  getRules().listed.flatMap((stage) => linesIn(details, stage));
+  getEditionRules().listed.flatMap((stage) => linesIn(details, stage));
 
 export function getOrderStatus(details: Details): OrderStatus {
-  const { cancelled, reportsDelivery } = getRules();
+  const { cancelled, reportsDelivery } = getEditionRules();
   const isAny = (...stages: Stage[]) => stages.some((stage) => groupsIn(details, stage).length > 0);
   const isAllCancelled = isAny('cancelledGroup') && !isAny(...stagesExceptCancelled);
   if (details.orderStatus === cancelled || isAllCancelled) return OrderStatus.CANCELLED;

@@ -10,7 +10,7 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
 import type { ReturnedOrder } from '../navigation';
-import { getReturnUrls } from './getReturnUrls';
+import { getProductReturnUrls } from './getProductReturnUrls';
 import { ReturnMethod, ReturnMethodsHeader } from './ReturnMethod';
 
 const testIds = automation.id.HappyReturns;
@@ -36,7 +36,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   const tr = useTr();
   const isFree = useAppSelector(freeReturnEnabled);
   const country = useAppSelector(() => VellsClient.getInstance().getAppCountry());
-  const services = getReturnUrls({ code, email, returnLink }, tr);
+  const services = getProductReturnUrls({ code, email, returnLink }, tr);
   const hasAll = country !== 'CA';
 
   function openPage(step: Step, event: ReturnEvent, url: string, hasOrder?: boolean) {

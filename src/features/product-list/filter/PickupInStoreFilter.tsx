@@ -2,7 +2,12 @@ import { useEffect, useState } from 'react';
 import { CART_TYPE, getCartType } from '@/commerce/entries';
 import { isStoreSelected } from '@/commerce/productList';
 import { formatStoreAddress, getStoreAddress } from '@/commerce/stores/labels';
-import { choosePickupStore, getRecommendedStore, type KnownStore, toStoreFinderData } from '@/commerce/stores/records';
+import {
+  choosePickupStore,
+  getRecommendedStore,
+  type PartialStore,
+  toStoreFinderData,
+} from '@/commerce/stores/records';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
@@ -43,7 +48,7 @@ type Props = {
  * If the cart has no pickup items, `chooseStore` only changes the member's preferred store, so the store of the cart
  * must be updated separately.
  */
-async function changeStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
+async function changePickupStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
   const isTaken = await chooseStore(dispatch, chosen);
   const { updateCartShopTheStore } = chainActionCreators().shopTheStore;
@@ -59,7 +64,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { preferredStore, cartStore, recommendedStore, isSearching } = usePickupStores(given.recommendedStore);
-  const store = choosePickupStore<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
+  const store = choosePickupStore<PartialStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
   const isAsking = useAppSelector((state) => isSpecificRequestPending(state, 'shopTheStore', 'fetchPreferredStore'));
   const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
   const [wanted, setWanted] = useState<boolean>();
@@ -108,7 +113,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
             count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
             onToggle={toggle}
             onChange={async (chosen) => {
-              const isTaken = await changeStore(dispatch, chosen);
+              const isTaken = await changePickupStore(dispatch, chosen);
               if (isTaken && (isNarrowed || hasNothing)) void show(chosen.storeId);
             }}
           />
@@ -120,7 +125,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
 }
 
 type StoreProps = {
-  store: KnownStore;
+  store: PartialStore;
   cartStore?: object;
   isTicked: boolean;
   /** The number of products in the list that the store has in stock, if known. */
@@ -192,7 +197,7 @@ function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const search = () => {
-    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await changeStore(dispatch, chosen));
+    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await changePickupStore(dispatch, chosen));
     return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
   };
   const find = () =>

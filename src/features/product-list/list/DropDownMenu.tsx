@@ -19,10 +19,10 @@ function getSortLabel(sorts: Sort[], tr: Texts) {
   return `${tr.withColon(label)} ${chosen.join(',')}`;
 }
 
-type BoxProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPosition) => void };
+type SortButtonProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPosition) => void };
 
 /** A button that shows the current sort order. It opens `SortMenu` over the button. */
-export function DropDownMenu({ sorts = [], isOpen, open }: BoxProps) {
+export function DropDownMenu({ sorts = [], isOpen, open }: SortButtonProps) {
   const tr = useTr();
   const box = useRef<ComponentRef<typeof View>>(null);
   const { width } = useWindowDimensions();

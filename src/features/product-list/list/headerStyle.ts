@@ -5,8 +5,8 @@ import type { ProductListProps } from './types';
 
 const { cart, scan, scanAndCart, search, searchAndCart } = HeaderElementPresetCombo;
 
-const withBar = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
-const withoutBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
+const withSearchBar = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
+const withoutSearchBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
 
 type HeaderStyleProps = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
@@ -19,11 +19,11 @@ export function getHeaderStyle({ query, isSearchMode, isScanMode }: HeaderStyleP
   const hasBagTab = bottomBagEnabled();
   return {
     ...(isCategory && { theme: ScreenTheme.light, rightHeaderElements: isMerak ? search : searchAndCart }),
-    ...(isCategory && hasBagTab && { ...withoutBar, rightHeaderElements: search }),
+    ...(isCategory && hasBagTab && { ...withoutSearchBar, rightHeaderElements: search }),
     ...(appScanToLearn() && {
-      ...(isSearchMode ? withoutBar : withBar),
+      ...(isSearchMode ? withoutSearchBar : withSearchBar),
       rightHeaderElements: isScanMode ? scanAndCart : cart,
     }),
-    ...(!isCategory && hasBagTab && { ...withoutBar, rightHeaderElements: isScanMode ? scan : [] }),
+    ...(!isCategory && hasBagTab && { ...withoutSearchBar, rightHeaderElements: isScanMode ? scan : [] }),
   };
 }

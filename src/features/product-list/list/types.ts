@@ -16,11 +16,11 @@ export type ProductListProps = StyledScreenProps & {
   onFinished?: (isError: boolean, componentId: string) => void;
 };
 
-type CartStore = Partial<Store> & { storeName?: string };
+type CartPickupStore = Partial<Store> & { storeName?: string };
 
 /** What a list passes to the product page that it opens. */
 export type ShoppingContext = {
   selectedShippingOption: 'bopis' | 'ship';
   recommendedStore?: Partial<FoundStore>;
-  cartStore?: CartStore;
+  cartStore?: CartPickupStore;
 };

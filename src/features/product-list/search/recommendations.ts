@@ -21,7 +21,7 @@ type RecommendedProduct = {
   data: unknown;
 };
 
-async function fetchCanadianProducts(): Promise<RecommendedProduct[]> {
+async function fetchCanadianRecommendations(): Promise<RecommendedProduct[]> {
   const { data } = await vellsDataSource.recommendationCAHomepage.fetchCAHomepageRecommendations();
   return data.getRecommendations.map((item) => {
     const { imageLink, title, regularPrice, isocode } = item.productDetail;
@@ -29,7 +29,7 @@ async function fetchCanadianProducts(): Promise<RecommendedProduct[]> {
   });
 }
 
-async function fetchAmericanProducts(): Promise<RecommendedProduct[]> {
+async function fetchAmericanRecommendations(): Promise<RecommendedProduct[]> {
   const { final_recos } = await vellsDataSource.recommendationHomepage.fetchHomepageRecommendations();
   const [first] = final_recos.cdhrecommendations;
   if (!first) throw new Error('No recommendations');
@@ -42,7 +42,7 @@ async function fetchAmericanProducts(): Promise<RecommendedProduct[]> {
   }));
 }
 
-async function fetchEuropeanProducts(): Promise<RecommendedProduct[]> {
+async function fetchEuropeanRecommendations(): Promise<RecommendedProduct[]> {
   const { recommendedProducts } = await vkeDataSource.recommendationHomepage.fetchHomepageRecommendations();
   return recommendedProducts.map((item) => ({
     key: item.id,
@@ -64,8 +64,12 @@ export async function getRecommendations(
   currency?: string,
   country?: { isocode?: string },
 ): Promise<CardCarouselItem[]> {
-  const fetchProducts = getRegionSpecificData(fetchAmericanProducts, fetchEuropeanProducts, rejectForIndia);
-  const found = await (country?.isocode === 'CA' ? fetchCanadianProducts() : fetchProducts());
+  const fetchProducts = getRegionSpecificData(
+    fetchAmericanRecommendations,
+    fetchEuropeanRecommendations,
+    rejectForIndia,
+  );
+  const found = await (country?.isocode === 'CA' ? fetchCanadianRecommendations() : fetchProducts());
   return found.map(({ price, currency: own = currency, ...item }, index) => ({
     ...item,
     index,

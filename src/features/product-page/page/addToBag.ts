@@ -1,6 +1,6 @@
 import { getCartPreferredStoreId } from '@/commerce/entries';
 import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
-import type { KnownStore } from '@/commerce/stores/records';
+import type { PartialStore } from '@/commerce/stores/records';
 import { chooseStore } from '@/features/stores';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 import { getRoomInBag, type Offer } from '../model/offer';
@@ -20,14 +20,14 @@ export type AddToBagResult =
  * A bag can have only one pickup store. If the bag has another one, asks the shopper to change it, and resolves to
  * false if they refuse.
  */
-async function ensureBagStore(dispatch: Dispatch, store: KnownStore) {
+async function confirmPickupStore(dispatch: Dispatch, store: PartialStore) {
   const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
   if (!isThere()) await chooseStore(dispatch, store);
   return isThere();
 }
 
 /** Adds the selected size to the bag. `store` is only given for a pickup. */
-export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownStore): Promise<AddToBagResult> {
+export async function addToBag(dispatch: Dispatch, offer: Offer, store?: PartialStore): Promise<AddToBagResult> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
   const known = getState().cart.data;
@@ -35,7 +35,7 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: KnownSt
   if (bag.hasGiftCardEntries === EGIFTCARD_ONLY) return { outcome: 'eGiftCardInBag' };
   const room = getRoomInBag(offer, bag.entries ?? []);
   if (quantity > room) return { outcome: 'limit', room };
-  if (store && !(await ensureBagStore(dispatch, store))) return { outcome: 'declined' };
+  if (store && !(await confirmPickupStore(dispatch, store))) return { outcome: 'declined' };
   const storeId = store?.storeId;
   try {
     await cart.addCartItem(dispatch, { variantCode: variant?.code ?? '', quantity, storeId });

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { getSellableInventory } from '@/commerce/inventory';
-import { choosePickupStore, getRecommendedStore, type KnownStore } from '@/commerce/stores/records';
+import { choosePickupStore, getRecommendedStore, type PartialStore } from '@/commerce/stores/records';
 import { appScanToLearn, inventoryAccuracyApiEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getRadarData } from '@/core/storeMode';
@@ -32,7 +32,7 @@ export function useStock(
 
   const preferredStore = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore);
   const store = edition.hasStores
-    ? choosePickupStore<KnownStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore))
+    ? choosePickupStore<PartialStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore))
     : undefined;
   const storeId = store?.storeId;
   const canPickUp = useAppSelector(edition.canPickUp);

@@ -35,12 +35,12 @@ export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   );
 }
 
-type PlaceProps = Pick<SectionProps['page'], 'scroller'> & {
+type PinCodeStatusProps = Pick<SectionProps['page'], 'scroller'> & {
   isChanging: boolean;
   setIsChanging: (isChanging: boolean) => void;
 };
 
-function PinCodeStatus({ scroller, isChanging, setIsChanging }: PlaceProps) {
+function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const home = useAppSelector(({ user }) => user.data.defaultAddress?.postalCode);

@@ -5,14 +5,14 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { StoreDistance } from '@/ui/products';
 
-export type PageStore = {
+export type PickupStore = {
   storeId?: string;
   displayName?: string;
   address?: { town?: string; region?: { isocodeShort?: string } };
 };
 
 type Props = {
-  preferredStore?: PageStore;
+  preferredStore?: PickupStore;
   /** The distance to the store, if known. */
   kilometres?: number;
   changeStoreEnabled: boolean;

@@ -42,7 +42,7 @@ type Props = {
   dismiss: Dismiss<true>;
 };
 
-const inventoryLocation = InventoryLocations.FAVORITES_BOTTOM_SHEET;
+const inventoryKey = InventoryLocations.FAVORITES_BOTTOM_SHEET;
 const texts = trKeys.ProductDisplay;
 
 /** Adds one unit of a favourite to the bag, without leaving the list of favourites. */
@@ -60,7 +60,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     setFailure(undefined);
     const { productHash, inventory: stocks } = chainActionCreators();
     const asksService = inventoryAccuracyApiEnabled() && code !== productId;
-    const fetchStock = asksService ? stocks.fetchInventory(dispatch, inventoryLocation, code).catch(ignore) : undefined;
+    const fetchStock = asksService ? stocks.fetchInventory(dispatch, inventoryKey, code).catch(ignore) : undefined;
     const [product, stock] = await Promise.all([productHash.fetchProduct(dispatch, componentId, code), fetchStock]);
     setLoaded({
       product: applyAdvanceOrderRule(product, getPageEdition().acceptsAdvanceOrders),
@@ -74,11 +74,11 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
   const start = useEffectEvent(begin);
   useEffect(() => {
     actionCreators.productHash.initItem(dispatch, componentId);
-    actionCreators.inventory.initItem(dispatch, inventoryLocation);
+    actionCreators.inventory.initItem(dispatch, inventoryKey);
     start();
     return () => {
       actionCreators.productHash.removeItem(dispatch, componentId);
-      actionCreators.inventory.removeItem(dispatch, inventoryLocation);
+      actionCreators.inventory.removeItem(dispatch, inventoryKey);
     };
   }, [dispatch, componentId]);
 

@@ -30,19 +30,19 @@ export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropr
       <Text style={typography.meta} testID={testIds.FeedbackTitle}>
         {tr.string(texts.FEEDBACK_SECTION_LABEL)}
       </Text>
-      <Answer
+      <FeedbackButton
         label={tr.string(texts.FEEDBACK_SUBMIT_POSITIVE_LABEL, { count: positiveCount + added.positive })}
         isOpen={!vote && !isReported}
         testID={testIds.PositiveFeedback}
         onPress={() => props.onVote(POSITIVE)}
       />
-      <Answer
+      <FeedbackButton
         label={tr.string(texts.FEEDBACK_SUBMIT_NEGATIVE_LABEL, { count: negativeCount + added.negative })}
         isOpen={!vote}
         testID={testIds.NegativeFeedback}
         onPress={() => props.onVote(NEGATIVE)}
       />
-      <Answer
+      <FeedbackButton
         label={tr.string(texts.FEEDBACK_SUBMIT_INAPPROPRIATE_LABEL, {
           count: inappropriateCount + added.inappropriate,
         })}
@@ -54,9 +54,9 @@ export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropr
   );
 }
 
-type AnswerProps = { label: string; isOpen: boolean; testID: string; onPress: () => void };
+type FeedbackButtonProps = { label: string; isOpen: boolean; testID: string; onPress: () => void };
 
-const Answer = ({ label, isOpen, testID, onPress }: AnswerProps) => (
+const FeedbackButton = ({ label, isOpen, testID, onPress }: FeedbackButtonProps) => (
   <Touchable role="button" disabled={!isOpen} testID={testID} style={styles.answer} onPress={onPress}>
     <Text style={[styles.label, !isOpen && styles.given]}>{label}</Text>
   </Touchable>

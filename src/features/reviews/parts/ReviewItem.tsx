@@ -30,14 +30,14 @@ export const ReviewItem = ({ review, index }: Props) => (
   </View>
 );
 
-type FullProps = Props & {
+type ReviewItemV2Props = Props & {
   pc9?: string;
   opinion: GivenFeedback;
   onVote: (id: string, vote: ReviewHelpfulnessVote) => void;
   onReport: (id: string) => void;
 };
 
-export function ReviewItemV2({ review, index, pc9, opinion, onVote, onReport }: FullProps) {
+export function ReviewItemV2({ review, index, pc9, opinion, onVote, onReport }: ReviewItemV2Props) {
   const { id = '', title, text, context, isRecommended } = review;
   return (
     <View style={styles.item}>

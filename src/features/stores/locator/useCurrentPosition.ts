@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { getCurrentLocation } from '@/core/location';
-import { getRequiredPermission, locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import { getRequiredPermission, requestLocationPermission, showLocationOffAlert } from '@/core/permissions';
 import { appState } from '@/platform/device';
 import type { Coordinate } from '@/platform/map';
 
@@ -21,7 +21,7 @@ export function useCurrentPosition() {
       if (position) setHere({ latitude: position.coords.latitude, longitude: position.coords.longitude });
     };
     requestLocationPermission().then((isAllowed) => {
-      if (!isAllowed && !isGone) locationOffAlert().catch(ignore);
+      if (!isAllowed && !isGone) showLocationOffAlert().catch(ignore);
       return look(isAllowed);
     }, ignore);
     const sub = appState.onChange((state) => {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { extractLine1, toPlaceFormValues } from '@/commerce/stores/places';
 import { VellsClient } from '@/core/client';
-import { locationOffAlert, requestLocationPermission } from '@/core/permissions';
+import { requestLocationPermission, showLocationOffAlert } from '@/core/permissions';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -37,7 +37,7 @@ type Props = Omit<TextInputWithLabelProps, 'value' | 'errorMode' | 'onFocus' | '
   };
 
 const { Error: errors, SelectYourStore } = trKeys;
-const noPlace = { placeID: '', latitude: '', longitude: '' };
+const emptyPlace = { placeID: '', latitude: '', longitude: '' };
 
 function PlaceField({
   fieldName,
@@ -77,7 +77,7 @@ function PlaceField({
   };
 
   /** Sets the text last, because only this starts the validation. */
-  const keep = ({ line1, ...place }: typeof noPlace & { line1?: string }) => {
+  const keep = ({ line1, ...place }: typeof emptyPlace & { line1?: string }) => {
     for (const [name, text] of Object.entries(place)) formik.setFieldValue(name, text, false);
     if (line1 !== undefined) formik.setFieldValue('line1', line1);
   };
@@ -91,7 +91,7 @@ function PlaceField({
   const type = (text: string) => {
     const isNewest = begin();
     // The place that was selected before does not belong to the new text, so it is removed.
-    keep(noPlace);
+    keep(emptyPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');
     places
@@ -125,7 +125,7 @@ function PlaceField({
       if (!isNewest()) return;
       if (!place) return setFailure(SelectYourStore.CHECK_PERMISSION);
       fill(place);
-    } else locationOffAlert().catch(() => {});
+    } else showLocationOffAlert().catch(() => {});
     searchType?.('use location');
     locationAllowed?.(isAllowed ? 'allow' : 'do not allow');
   }

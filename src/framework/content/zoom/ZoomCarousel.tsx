@@ -86,7 +86,7 @@ const itemUpdated: MultiCarouselProps<ZoomImage>['itemUpdated'] = (before, image
   if (image && (!before || getImageAddress(before) !== getImageAddress(image))) fadeIn();
 };
 
-const storeView = (views: PictureViews, index: number) => (view: ViewInstance | null) => {
+const createViewRef = (views: PictureViews, index: number) => (view: ViewInstance | null) => {
   views[index] = view;
 };
 
@@ -142,7 +142,7 @@ export function ZoomCarousel({
               {renderImage ? (
                 renderImage(image, index, views, imageSize, imageSize, openZoom)
               ) : (
-                <View ref={storeView(views, index)} collapsable={false} style={full}>
+                <View ref={createViewRef(views, index)} collapsable={false} style={full}>
                   <Image
                     source={image.src}
                     resizeMode="contain"

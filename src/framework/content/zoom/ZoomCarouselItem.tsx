@@ -12,11 +12,11 @@ export function ZoomCarouselItem({ style, children, ...handlers }: Props) {
   const [{ panHandlers, set, transform }] = useState(createPinchZoom);
   useLayoutEffect(() => set(handlers));
   return (
-    <Animated.View {...panHandlers} style={[withoutBrowserGestures, style, { transform }]}>
+    <Animated.View {...panHandlers} style={[noBrowserGesturesStyle, style, { transform }]}>
       {children}
     </Animated.View>
   );
 }
 
 /** Keeps the browser from scrolling or zooming the page during a gesture on the picture. */
-const withoutBrowserGestures = { touchAction: 'none' } as ViewStyle;
+const noBrowserGesturesStyle = { touchAction: 'none' } as ViewStyle;

@@ -53,7 +53,7 @@ type Handlers<Line> = {
 };
 
 /** The props of the component itself. All other props describe the entry, and are passed to the handlers. */
-const ownProps = [
+const ownPropNames = [
   'onQtyChange',
   'onMoveToWishlist',
   'onImagePress',
@@ -78,7 +78,7 @@ const defaultMaxQuantity = 99;
 /** An entry of the bag, for a product with variants. */
 export function VariantCartItem<Line extends Item>(props: Line & Looks & Handlers<Line>) {
   const { onQtyChange, onMoveToWishlist, onImagePress, itemId } = props;
-  const item = omit(props, ownProps) as unknown as Line;
+  const item = omit(props, ownPropNames) as unknown as Line;
   const [quantity, ask] = useOptimisticQuantity(props.quantity);
   const { onChange, ...stepperProps } = omit(props.stepperProps, 'count');
   const change = async (count: number) => (onChange ? onChange(count) : onQtyChange?.(itemId, count));

@@ -11,8 +11,8 @@ import {
   getInitialChoice,
   type Product,
   updateChoice,
+  updateOptionValue,
   type Variant,
-  withOption,
 } from './variants';
 
 type CommerceDataSource = { addToCart(variantId: string, quantity: number): Promise<unknown> };
@@ -54,7 +54,7 @@ export function AddToCart(props: Props) {
   }
 
   const choose = (optionId: string, value: string) => {
-    const optionValues = withOption(choice.optionValues, optionId, value);
+    const optionValues = updateOptionValue(choice.optionValues, optionId, value);
     const variant = findMatchingVariant(product, optionValues);
     setChoice({ optionValues, variantId: variant?.id });
     props.onChangeOption?.(optionId, value, variant);

@@ -23,10 +23,10 @@ export function Stepper(props: StepperProps) {
   return <ControlledStepper {...props} count={count} onCount={setCount} />;
 }
 
-type CountedProps = StepperProps & { count: number; onCount?: (count: number) => void };
+type ControlledStepperProps = StepperProps & { count: number; onCount?: (count: number) => void };
 
 /** Like `Stepper`, but the caller keeps the count. */
-export function ControlledStepper({ count, onCount, onChange, ...props }: CountedProps) {
+export function ControlledStepper({ count, onCount, onChange, ...props }: ControlledStepperProps) {
   const { countLowerLimit = 0, countUpperLimit, removeButtonImage } = props;
   const change = (next: number, onPress?: (count: number) => void) => {
     onCount?.(next);

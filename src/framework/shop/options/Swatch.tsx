@@ -13,7 +13,7 @@ import {
   type ViewStyle,
 } from '@/platform/ui';
 
-const areaStyles = [
+const viewStyleNames = [
   'colorContainerStyle',
   'selectedColorContainerStyle',
   'disabledColorContainerStyle',
@@ -27,15 +27,15 @@ const areaStyles = [
   'selectedImageContainerStyle',
   'disabledImageContainerStyle',
 ] as const;
-const textStyles = ['textStyle', 'selectedTextStyle', 'disabledTextStyle'] as const;
-const imageStyles = ['imageStyle', 'selectedImageStyle', 'disabledImageStyle'] as const;
+const textStyleNames = ['textStyle', 'selectedTextStyle', 'disabledTextStyle'] as const;
+const imageStyleNames = ['imageStyle', 'selectedImageStyle', 'disabledImageStyle'] as const;
 
 /** The names of the styles that `Swatches` passes to each `Swatch`. */
-export const swatchStyles = [...areaStyles, ...textStyles, ...imageStyles];
+export const swatchStyleNames = [...viewStyleNames, ...textStyleNames, ...imageStyleNames];
 
-export type SwatchStyles = { [name in (typeof areaStyles)[number]]?: StyleProp<ViewStyle> } & {
-  [name in (typeof textStyles)[number]]?: StyleProp<TextStyle>;
-} & { [name in (typeof imageStyles)[number]]?: StyleProp<ImageStyle> };
+export type SwatchStyles = { [name in (typeof viewStyleNames)[number]]?: StyleProp<ViewStyle> } & {
+  [name in (typeof textStyleNames)[number]]?: StyleProp<TextStyle>;
+} & { [name in (typeof imageStyleNames)[number]]?: StyleProp<ImageStyle> };
 
 export type SwatchProps = SwatchStyles & {
   value?: string;
@@ -65,9 +65,9 @@ export const Swatch = memo(function Swatch(props: SwatchProps) {
   return value ? <TextSwatch swatch={props} /> : null;
 });
 
-type AreaProps = { swatch: SwatchProps; style: StyleProp<ViewStyle>; children: ReactNode };
+type SwatchButtonProps = { swatch: SwatchProps; style: StyleProp<ViewStyle>; children: ReactNode };
 
-const Area = ({ swatch, style, children }: AreaProps) => (
+const SwatchButton = ({ swatch, style, children }: SwatchButtonProps) => (
   <TouchableOpacity
     accessibilityLabel={swatch.name ?? swatch.value}
     accessibilityRole="button"
@@ -82,7 +82,7 @@ const Area = ({ swatch, style, children }: AreaProps) => (
 );
 
 const ColorSwatch = ({ swatch: props, color }: { swatch: SwatchProps; color: string }) => (
-  <Area
+  <SwatchButton
     swatch={props}
     style={[
       style.colorContainerItem,
@@ -100,11 +100,11 @@ const ColorSwatch = ({ swatch: props, color }: { swatch: SwatchProps; color: str
         { backgroundColor: color },
       ]}
     />
-  </Area>
+  </SwatchButton>
 );
 
 const PictureSwatch = ({ swatch: props, picture }: { swatch: SwatchProps; picture: ImageSourcePropType }) => (
-  <Area
+  <SwatchButton
     swatch={props}
     style={[
       style.imageContainerItem,
@@ -123,11 +123,11 @@ const PictureSwatch = ({ swatch: props, picture }: { swatch: SwatchProps; pictur
         props.disabled && props.disabledImageStyle,
       ]}
     />
-  </Area>
+  </SwatchButton>
 );
 
 const TextSwatch = ({ swatch: props }: { swatch: SwatchProps }) => (
-  <Area
+  <SwatchButton
     swatch={props}
     style={[
       style.textContainerItem,
@@ -146,7 +146,7 @@ const TextSwatch = ({ swatch: props }: { swatch: SwatchProps }) => (
     >
       {props.name ?? props.value}
     </Text>
-  </Area>
+  </SwatchButton>
 );
 
 /** A selected swatch has a thicker border but less space inside, so that its size does not change. */

@@ -3,7 +3,7 @@ import pick from 'lodash/pick';
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle, TouchableOpacity, View, type ViewStyle } from '@/platform/ui';
 import { type Choice, findDefaultChoice, getDeprecationWarnings, noChoice, toChoice } from './choice';
-import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyles } from './Swatch';
+import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyleNames } from './Swatch';
 
 type LabelProps = {
   /** Shows the name of the selected swatch above the row. */
@@ -74,7 +74,7 @@ export function Swatches(props: SwatchesProps) {
     callSafely(() => onColorPress?.(swatch));
     callSafely(() => onChangeSwatch?.(swatch.value ?? ''));
   };
-  const looks = pick(props, swatchStyles);
+  const looks = pick(props, swatchStyleNames);
   const shown = shouldShowMoreLess && !showMore && maxSwatches > 0 ? items.slice(0, maxSwatches) : items;
   const toggle = shouldShowMoreLess && (
     <MoreLess {...props} showMore={showMore} onPress={props.onClickPlus ?? (() => setShowMore(!showMore))} />

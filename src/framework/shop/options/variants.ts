@@ -28,7 +28,7 @@ export const findMatchingVariant = ({ variants }: Product, chosen: OptionValue[]
     chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
   );
 
-export const withOption = (chosen: OptionValue[], name: string, value: string): OptionValue[] =>
+export const updateOptionValue = (chosen: OptionValue[], name: string, value: string): OptionValue[] =>
   chosen.some((option) => option.name === name)
     ? chosen.map((option) => (option.name === name ? { name, value } : option))
     : [...chosen, { name, value }];

@@ -54,20 +54,20 @@ type Layout = {
   hasBottomButton?: boolean;
 };
 
-const phoneLink: Layout = { link: 'phone', side: 'rightBox', icons: ['navigationWithDistance'] };
-const iconRow: Layout = { hasDistance: true, side: 'iconRow', icons: ['phone', 'navigation'] };
+const phoneLinkLayout: Layout = { link: 'phone', side: 'rightBox', icons: ['navigationWithDistance'] };
+const iconRowLayout: Layout = { hasDistance: true, side: 'iconRow', icons: ['phone', 'navigation'] };
 const pictureLayout = { hasPicture: true, hasDistance: true } as const;
-const iconColumn: Layout = { ...pictureLayout, side: 'iconColumn', icons: ['navigation', 'phone'] };
+const iconColumnLayout: Layout = { ...pictureLayout, side: 'iconColumn', icons: ['navigation', 'phone'] };
 
 const layouts: Readonly<Record<string, Layout>> = {
-  1: phoneLink,
-  2: { ...phoneLink, hasBottomButton: true },
+  1: phoneLinkLayout,
+  2: { ...phoneLinkLayout, hasBottomButton: true },
   3: { side: 'rightBox', icons: ['navigationWithDistance'], hasBottomButton: true },
   4: { side: 'rightBox', icons: ['phone'], hasBottomButton: true },
-  5: iconRow,
-  6: { ...iconRow, hasBottomButton: true },
-  7: iconColumn,
-  8: { ...iconColumn, hasBottomButton: true },
+  5: iconRowLayout,
+  6: { ...iconRowLayout, hasBottomButton: true },
+  7: iconColumnLayout,
+  8: { ...iconColumnLayout, hasBottomButton: true },
   9: { ...pictureLayout, side: 'rightBox', icons: ['navigation'], hasBottomButton: true },
   10: { ...pictureLayout, side: 'rightBox', icons: ['phone'], hasBottomButton: true },
   11: { hasDistance: true, link: 'button', side: 'tallIconColumn', icons: ['navigationWithDistance', 'phone'] },
@@ -89,7 +89,7 @@ function getBottomButtonWarning({ hasBottomButton }: Layout, { onButtonPress, bu
 /** A store with its address, its distance and its opening hours, and buttons for calling it and for navigation. */
 export function LocationItem(props: Props) {
   'use no memo'; // React must not cache the result, because the opening hours depend on the current time.
-  const layout = layouts[props.format ?? '1'] ?? phoneLink;
+  const layout = layouts[props.format ?? '1'] ?? phoneLinkLayout;
   const gap = getMissingPropWarning(layout, props);
   const warning = gap ?? getBottomButtonWarning(layout, props);
   useEffect(() => {

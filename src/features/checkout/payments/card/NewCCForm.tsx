@@ -34,7 +34,7 @@ const Columns = ({ left, right }: { left: ReactNode; right: ReactNode }) => (
 
 const brandCodes: Readonly<Record<string, string>> = { 'american-express': 'amex', 'diners-club': 'dinersclub' };
 
-function getBrand(number: string) {
+function getCardBrand(number: string) {
   const { type } = checkCardNumber(number);
   // Maestro and RuPay share numbers. In India such a card is a RuPay card.
   const isRupay = isMerak && type === 'maestro' && rupayRegex.test(digitsOnly(number));
@@ -42,7 +42,7 @@ function getBrand(number: string) {
 }
 
 function Brand({ number }: { number: string }) {
-  const brand = getBrand(number);
+  const brand = getCardBrand(number);
   return (
     <View style={styles.brand} testID={testIds.CardImage}>
       {brand ? getCardImage(brand) : <SvgRes.CreditCard aria-hidden />}

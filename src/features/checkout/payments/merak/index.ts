@@ -5,7 +5,7 @@ import { actionCreators, type Dispatch, merakFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
-import { trackChoice } from '../events';
+import { trackPaymentChoice } from '../events';
 import { getPaymentErrorText } from '../refusals';
 import type { OrderOutcome, PaymentHandler, PaymentLineData, Payments } from '../types';
 import { PaymentNotes } from './PaymentNotes';
@@ -35,7 +35,7 @@ const pagePayment: PaymentHandler = {
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
       await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
     }
-    trackChoice(checkout, name);
+    trackPaymentChoice(checkout, name);
     return true;
   },
   isReady: ({ paymentMode }) => paymentMode !== PaymentMode.empty,

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { createAndLogVellsError } from '@/core/errors';
 import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { stage } from '@/platform/stage';
-import { KeyboardRoom, keyboard, View } from '@/platform/ui';
+import { KeyboardAvoidingArea, keyboard, View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
 import { actionCreators, openStore } from '@/store';
 import type { CheckoutPage } from '../../page/types';
@@ -74,9 +74,9 @@ test('on a small phone, opening the keyboard does not reload the page of a payme
   const page = { checkout: { afterPayToken: 'T1' }, goTo: jest.fn() } as unknown as CheckoutPage;
   await render(
     <Provider store={openStore()}>
-      <KeyboardRoom>
+      <KeyboardAvoidingArea>
         <PayPage page={page} place={{ step: 'payPage', provider: 'afterPay' }} />
-      </KeyboardRoom>
+      </KeyboardAvoidingArea>
     </Provider>,
   );
   for (const place of [{ top: 367, height: 300 }, undefined])

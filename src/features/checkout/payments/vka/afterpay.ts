@@ -9,7 +9,7 @@ import { actionCreators, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
 import { isPickupComplete } from '../../model/americanRules';
 import type { Checkout } from '../../model/checkout';
-import { trackChoice, trackPayment } from '../events';
+import { trackPayment, trackPaymentChoice } from '../events';
 import type { PaymentHandler } from '../types';
 
 const { cart, user } = vkaFlows;
@@ -28,7 +28,7 @@ export const afterpay: PaymentHandler = {
     if (checkout.paymentMode === PaymentMode.afterPay)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     await user.afterPayCreateOrder(dispatch);
-    trackChoice(checkout, PaymentMethodTypes.AfterPay);
+    trackPaymentChoice(checkout, PaymentMethodTypes.AfterPay);
     return { step: 'payPage', provider: 'afterPay' };
   },
   // The loan is only valid for the total that it was approved for.

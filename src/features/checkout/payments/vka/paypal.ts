@@ -11,7 +11,7 @@ import { tr, trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
 import type { CartData } from '@/store/slices/cart';
-import { trackChoice } from '../events';
+import { trackPaymentChoice } from '../events';
 import type { PaymentHandler } from '../types';
 
 const { cart } = vkaFlows;
@@ -20,7 +20,7 @@ export const paypal: PaymentHandler = {
   continuesOnTap: true,
   async onContinue({ dispatch, read }) {
     const checkout = read();
-    trackChoice(checkout, PaymentMethodTypes.PayPal);
+    trackPaymentChoice(checkout, PaymentMethodTypes.PayPal);
     // The shopper approves the payment again, so the earlier approval no longer counts.
     if (checkout.paymentMode === PaymentMode.paypal)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
@@ -60,7 +60,7 @@ export function readPaypalAnswer(url: string): PaypalAnswer | undefined {
 }
 
 /** Payments from the bag use standard delivery. If a faster one was selected, the shopper must not pay for it. */
-function isTooFast({ deliveryMode, entries }: CartData) {
+function isDeliveryTooFast({ deliveryMode, entries }: CartData) {
   return Boolean(deliveryMode) && deliveryMode?.code !== standardDeliveryMode && !isBopisOnlyCart(entries);
 }
 
@@ -78,7 +78,7 @@ export async function handlePaypalAnswer(dispatch: Dispatch, answer: PaypalAnswe
   const account = await cart.handlePaypalResponse(dispatch, answer);
   if (account?.paypalUserId) await credentialStore.setPaypalEmail(account.paypalUserId);
   const reading =
-    isExpress && isTooFast(getState().cart.data)
+    isExpress && isDeliveryTooFast(getState().cart.data)
       ? cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode })
       : cart.fetchCart(dispatch);
   await reading.catch(ignore);

@@ -13,16 +13,16 @@ import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 const testIds = automation.id.OrderConfirmationDetails;
 const texts = trKeys.OrderConfirmation;
 
-function showHistory(confirmedOrder: string) {
+function openHistoryScreen(confirmedOrder: string) {
   const name = AnalyticsScreenName.OrderHistoryScreen;
   return navShowModal({ name, passProps: { confirmedOrder } }).then(() => trackProfileOpenSubScreen(name), ignore);
 }
 
 /** Only members have a purchase history, so a guest must log in first. */
-function openHistory(order: string) {
+function openHistoryOrLogin(order: string) {
   trackOrderHistoryNavigation('Purchase History');
   const isGuest = VellsClient.getInstance().isGuestUser();
-  const show = () => showHistory(order);
+  const show = () => openHistoryScreen(order);
   return isGuest ? showLoginPopoverModal(true, undefined, true, show).catch(ignore) : show();
 }
 
@@ -40,7 +40,7 @@ export function PurchaseDetail({ order }: { order: string }) {
         title={tr.string(texts.PURCHASE_HISTORY)}
         automationId={testIds.PurchaseHistoryCTA}
         style={styles.button}
-        onDebouncedPress={() => openHistory(order)}
+        onDebouncedPress={() => openHistoryOrLogin(order)}
       />
     </View>
   );

@@ -6,7 +6,7 @@ import { type ReturnedOrder, toSecureUrl } from '../navigation';
  * Returns the addresses of the web pages for returns. If there is an order, they contain its number and the e-mail
  * address, so that the forms are already filled in.
  */
-export function getReturnUrls({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
+export function getProductReturnUrls({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
   const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];
   return {
     dropOff: tr.string(trKeys.ExchangeReturns.HAPPY_RETURNS_URL, {

@@ -16,7 +16,7 @@ import { useScreenEvents } from '@/ui/screen';
 const { FAVORITES } = InventoryLocations;
 
 /** Requests the stock of the favourites whenever their screen appears, and when a favourite is added. */
-export function useStock(componentId: string, codes: readonly string[]) {
+export function useStockRequests(componentId: string, codes: readonly string[]) {
   const dispatch = useAppDispatch();
   // India's shop has no inventory service, so the stock comes with the products.
   const isCounted = useAppSelector(inventoryAccuracyApiEnabled) && !isMerak;

@@ -1,7 +1,7 @@
 import { ActionSheetIOS } from 'react-native';
 import type { ActionSheet } from './core';
 
-export const showSheet = ({ title, options, cancelButtonIndex }: ActionSheet): Promise<number> =>
+export const showActionSheet = ({ title, options, cancelButtonIndex }: ActionSheet): Promise<number> =>
   new Promise((choose) => {
     ActionSheetIOS.showActionSheetWithOptions({ title, options, cancelButtonIndex }, choose);
   });

@@ -5,7 +5,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 const { Form, FormikPresets, PreLogin } = trKeys;
 
 /** The rules for a registration in the Americas. */
-export function joinRules(tr: Texts) {
+export function registrationRules(tr: Texts) {
   const { birthday, email, password } = regexSchemaPresets(tr);
   return defineSchema({
     country: textRules().required(tr.string(PreLogin.EMPTY_COUNTRY)),

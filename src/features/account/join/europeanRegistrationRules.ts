@@ -8,7 +8,7 @@ const { Form, FormikPresets, PreLogin } = trKeys;
  * The rules for a registration in Europe. Members of the global loyalty programme can enter their birthday later, so it
  * is not required.
  */
-export function europeanJoinRules(tr: Texts, isGlobal: boolean) {
+export function europeanRegistrationRules(tr: Texts, isGlobal: boolean) {
   const { email, firstName, lastName, password, vkeBirthday } = regexSchemaPresets(tr);
   return defineSchema({
     country: textRules().required(tr.string(PreLogin.EMPTY_COUNTRY)),

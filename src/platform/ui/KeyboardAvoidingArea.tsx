@@ -28,7 +28,7 @@ export function KeyboardBar({ children }: { children: ReactNode }) {
  * Shows its content above the open keyboard. Some phones already make the window smaller, so the content becomes
  * shorter only by the part that the keyboard still covers.
  */
-export function KeyboardRoom({ style, children, ...props }: ViewProps) {
+export function KeyboardAvoidingArea({ style, children, ...props }: ViewProps) {
   const [bottom, setBottom] = useState(0);
   const [place, setPlace] = useState<KeyboardPlace>();
   const [bar, setBar] = useState<ReactNode>();
