@@ -63,7 +63,8 @@ export function ProductImage<Product extends ProductIdentity>({
       <Image
         source={{ uri: url }}
         resizeMode="cover"
-        style={[styles.productImage, imageStyle]}
+        // On a tablet, the usual height would show only a strip of the picture.
+        style={[styles.productImage, { minHeight: width }, imageStyle]}
         accessibilityIgnoresInvertColors
       />
     </Pressable>
