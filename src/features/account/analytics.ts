@@ -27,8 +27,8 @@ type LoginSuccess = {
 };
 
 /**
- * Omitted values are `undefined`, so that the event does not contain the values of the guest from the global
- * properties.
+ * Sends all fields of `login`, even if they are `undefined`. Otherwise, the event would contain the guest's values from
+ * the global properties.
  */
 export const trackLoginSuccess = (login: LoginSuccess) =>
   track('Login Success', {

@@ -17,6 +17,6 @@ export const trackBenefitsScreen = (benefits: object) =>
 
 export const trackBenefitDetailsScreen = (title = '') => sendScreenView(`benefits/${title}`, getGlobalProperties());
 
-/** The misspelling of `beneit_id` is intentional. */
+/** The analytics reports use the misspelled name `beneit_id`, so it must stay. */
 export const trackGoldLoopUserBenefitsTileClick = (benefit_name: string, beneit_id: string) =>
   track('Benefits Click', { benefit_name, beneit_id });

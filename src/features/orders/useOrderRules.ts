@@ -6,6 +6,6 @@ import { useAppSelector } from '@/store';
 export const useOrderRules = () => ({
   canCancel: useAppSelector(appCancelOrder),
   tracksReturns: useAppSelector(returnTrackingEnabled),
-  /** In the other editions, returns start on the shop's site. */
+  /** True if shoppers start and track returns in the app. Otherwise, they do both on the shop's web site. */
   startsReturns: isVka,
 });

@@ -39,8 +39,8 @@ function useCardActions() {
   useEffect(() => void load().catch(ignore), []);
 
   /**
-   * Runs a change and then loads the cards again, because a request that seems to have failed may still have changed
-   * the card.
+   * Changes or removes a card. Then loads all cards again, because a request that seems to have failed may still have
+   * worked.
    */
   async function change(run: () => Promise<unknown>, isDone: () => boolean, message: TextKey) {
     if (isChanging) return;

@@ -20,9 +20,9 @@ export function useEmailSubscription() {
   const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  // The app itself loads the status whenever it returns to the foreground, so this hook does not load it at first. If
-  // the server has refused that request, the member is not on the mailing list. If the answer was lost, the status is
-  // unknown.
+  // The app loads the status whenever it returns to the foreground, so this hook does not load it when the screen
+  // opens. If the server refuses that request, the member is not on the mailing list. Only a lost answer leaves the
+  // status unknown.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>

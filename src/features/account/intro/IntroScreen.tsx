@@ -43,7 +43,7 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
 
   useEffect(() => {
     trackSignInImpression();
-    // While the app is not ready, deep links wait and no request opens a login screen.
+    // Marks the app as not ready, so that deep links wait and no request opens a login screen above the intro.
     actionCreators.appGlobal.markAppAsReady(dispatch, false);
   }, [dispatch]);
 

@@ -48,7 +48,8 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (!isOther) return;
-    // Shows the error of the empty language field. Screen readers read this error instead of the new country.
+    // Clears the language and shows the error of the empty field. Screen readers read this error, so the new country is
+    // not announced above.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
   }

@@ -25,7 +25,7 @@ export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
   async function change({ isoCode, languages }: Country, language: Language | '') {
     latest.current = isoCode;
     const store = await vkeDataSource.misc.fetchBaseStore({ isoCode });
-    // The shopper has chosen another country in the meantime, so these settings are out of date.
+    // If the shopper has chosen another country in the meantime, these settings are out of date.
     if (latest.current !== isoCode) return;
     setCommerceEnabled(canShopInApp(store));
     const isSpoken =

@@ -35,8 +35,8 @@ function HybrisReset({ info, email }: Props) {
       return void showErrorPopup(error);
     }
     setHasFailed(false);
-    // If a member was asked to log in again, the old refresh token still exists, and the member must be logged out. But
-    // a shopper who has left the screen may have logged in since then, and must stay logged in.
+    // A member whose session has expired still has a refresh token, and must be logged out before using the link in the
+    // e-mail. But a shopper who has left the screen may have logged in since then, and must stay logged in.
     const isLeaving = !isScreenClosed() && Boolean(await credentialStore.getRefreshToken());
     // Logging out closes this screen, so the toast says to which address the e-mail was sent.
     const { EMAIL_VERIFY, RESET_PASSWORD_EMAIL } = ChangePassword;

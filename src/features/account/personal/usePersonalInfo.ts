@@ -24,7 +24,10 @@ export type PersonalInfoEdition<Values> = {
   /** Checks only fields that the member can change, because errors in other fields could not be corrected. */
   rules: (tr: Texts, member: Member) => Schema;
   toMemberChange: (values: Values, member: Member) => MemberChange;
-  /** For birthday greetings. The date is in UTC, because the marketing service reads the day in UTC. */
+  /**
+   * Returns the birthday, so that the marketing service can send greetings. It is a date in UTC, because the service
+   * reads the day in UTC.
+   */
   birthdayOf?: (member: Member) => Date | undefined;
 };
 

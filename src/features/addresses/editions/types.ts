@@ -50,8 +50,8 @@ export type AddressEdition = {
     /** The button for pickup points. Without it, they are offered in the form for a new address. */
     pickUp?: TextKey;
     /**
-     * The step that the checkout opens if the bag has no delivery address yet: this one if true, and otherwise the form
-     * for a new address.
+     * True if the checkout opens this step even when the bag has no delivery address yet, as long as the address book
+     * is not empty. Otherwise, it opens the form for a new address.
      */
     opensWithoutAddress?: boolean;
     /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */

@@ -22,8 +22,8 @@ const requiredName = (tr: Texts) =>
   textRules().required().matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
- * Returns true if the bag is delivered to the member's default address. Only then can a new default address replace it.
- * Otherwise, the shopper has chosen another destination, such as a pickup point.
+ * Returns true if the bag is delivered to the member's default address. Only such a bag changes to a new default
+ * address. For any other bag, the shopper has chosen another destination, such as a pickup point.
  */
 async function isBagDeliveredHome(dispatch: Dispatch) {
   const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);

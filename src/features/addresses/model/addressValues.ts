@@ -52,7 +52,7 @@ export function createInitialValues(start: FormStart): AddressValues {
   };
   if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
   for (const { name, normalise = String } of fields) {
-    // India's saved addresses contain the name of the state instead of its code.
+    // India's saved addresses contain the name of the state instead of its code. `findRegion` accepts both.
     if (name === 'region')
       values.region =
         given.region &&

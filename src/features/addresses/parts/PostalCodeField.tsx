@@ -30,7 +30,8 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
     if (!isWhole || reached !== undefined) return;
     chainActionCreators()
       .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
-      // Shows the error below the field. If the code has changed since the request, this only checks the new code.
+      // Validates the field, so that it shows that the check has failed. If the shopper has changed the pin code in the
+      // meantime, this validates the new one.
       .catch(() => formik.setFieldTouched(fieldName));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: checks each pin code only once

@@ -14,7 +14,7 @@ const stages = getVoucherStages([
   createVoucher(700, 7, '2027-06-01'),
   { id: 'priceless', endDate: '2099-12-31' },
   { id: 'worthless', endDate: '2099-12-31', pointConversion: { pointsValue: 800 } as never },
-  // In most time zones, this time is already in the year 2100.
+  // This voucher is permanent, although its end is already in the year 2100 in most time zones.
   createVoucher(2500, 25, '2099-12-31T23:59:59-11:00'),
 ]);
 

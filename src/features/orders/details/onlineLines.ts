@@ -22,10 +22,7 @@ export type OrderPageContext = {
   country?: Partial<Country>;
   tooltips?: Partial<RefundToolTip>;
   tracksReturns: boolean;
-  /**
-   * True if returns start in the app and each return can be tracked on its own. Otherwise, the shopper does both on the
-   * shop's web site.
-   */
+  /** True if shoppers start and track returns in the app. Otherwise, they do both on the shop's web site. */
   startsReturns: boolean;
 };
 

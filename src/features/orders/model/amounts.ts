@@ -16,8 +16,8 @@ function getGiftCardPayment(details: Details) {
   const at = billingInfo.findIndex(({ paymentOption }) => paymentOption === PaymentOption.GIFT_CARD);
   const number = billingInfo[at]?.cardAccountNumber;
   if (!number) return undefined;
-  // The charges have the same sequence as the payments in `billingInfo`. Refunds can stand anywhere between the
-  // charges, so they are removed.
+  // The charges have the same sequence as the payments in `billingInfo`, so the charge for the gift card has the same
+  // position as its payment. Refunds can stand anywhere between the charges, so they are removed first.
   const charges = transactionGroup?.transactionDetailData?.filter(
     ({ transactionType }) => transactionType !== 'Refund',
   );

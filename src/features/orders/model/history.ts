@@ -68,8 +68,8 @@ export function joinOrders<Summary extends object>(
 }
 
 /**
- * Only online orders can be opened by their number. They then have no `channel`, so a missing `channel` means an online
- * order.
+ * An online order that was opened by its number has no `channel`. Other purchases cannot be opened by a number, so a
+ * missing `channel` means an online order.
  */
 export const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
 

@@ -9,8 +9,8 @@ import { type Details, type IndianRow, type OrderRow, OrderStatus } from './reco
 export const parseAmount = (value: unknown): number => Number(value) || 0;
 
 /**
- * Returns the sum of all refunds. The refunds have the same sequence as the returns. An exchange counts as 0, because
- * the shopper gets no money back for it.
+ * Returns the sum of all refunds. Exchanges count as 0, because the shopper gets no money back for them. The back end
+ * lists refunds and returns in the same sequence, so the first refund belongs to the first return.
  */
 export function getRefundAmount(details: Details = {}): number {
   const returns = groupsIn(details, 'returnGroup');

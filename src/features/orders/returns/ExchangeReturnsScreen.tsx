@@ -18,7 +18,9 @@ const { ExchangeReturns: texts } = trKeys;
 
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
-/** Sends an analytics event for the press, opens the page, and sends the event "close" as soon as the page is open. */
+/**
+ * Opens a page. Sends one analytics event for the press, and the event "close" as soon as the page covers this screen.
+ */
 function openAndTrack(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);
   const { order: _order, ...unnamed } = event;

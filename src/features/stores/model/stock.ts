@@ -23,7 +23,7 @@ const curbsideService = { info: StoreDetails.CURBSIDE_AVAILABLE_INFO, isAtCar: t
 
 /**
  * Returns the text about pickups for a store. Undefined if orders can only be picked up inside the store, which is the
- * usual case. Some services do not send all of these fields.
+ * usual case. Some services do not send `isInstorePickupAllowed`, so a missing value counts as true.
  */
 export function getPickupService({
   isBopis,
