@@ -63,7 +63,7 @@ test('registering signs the new member in and switches the app to the chosen cou
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('if the answer to a new password is lost, the app does not sign in to test it, and the next attempt sends it again', async () => {
+test('if the answer to a request with a new password is lost, the app does not check the password by signing in, and the next attempt sends the request again', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await emails())[0]?.link ?? '').searchParams.get('token') ?? '';
@@ -143,7 +143,7 @@ test('a member whose session is over can request a reset e-mail without signing 
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await emails())[0]?.link ?? '').searchParams.get('token') ?? '';
-  // Changing the password ends all sessions of the member.
+  // A new password ends all sessions of the member, so the next request is sent without a valid session.
   await resetPassword.changeUserPassword({ password: 'Linen-2026', checkPassword: 'Linen-2026', token });
   await resetPassword.resetUserPassword({ email: member.username });
   expect(await emails()).toHaveLength(2);

@@ -24,7 +24,7 @@ export const afterPayCapturePaymentApiFactory = withOrderLookup(
   (client) =>
     async (payment: { token: string }): Promise<AfterpayCapture> => {
       const { merchantReference } = await capturePayment(client)(payment);
-      // Without an order number, the answer counts as lost, because the order may exist.
+      // Without an order number, the answer counts as lost, so that the app looks for the order.
       if (!merchantReference) throw createAndLogVellsError({ devNote: 'No order', errorType: 'NetworkErrorNoReport' });
       return { merchantReference };
     },

@@ -70,7 +70,8 @@ test.each(
   const faults: string[] = [];
   for (const [group, operations] of Object.entries(make() as Operations))
     for (const [name, run] of Object.entries(operations)) {
-      // `fetchCart` treats an unreadable answer as "no cart", and `logout` sends no request.
+      // These two may resolve without a valid answer: `fetchCart` treats an unreadable one as "no cart", and `logout`
+      // sends no request.
       if (name === 'fetchCart' || name === 'logout') continue;
       await signIn();
       await run(argument, argument, argument).then(

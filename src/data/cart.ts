@@ -162,7 +162,7 @@ export const fetchCartApiFactory = (client: VellsClient) =>
         // A discontinued product comes as an entry without `product`. The entry must be shown so that the shopper can
         // remove it.
         entry.product ??= {} as CartEntry['product'];
-        // Some shops send `fulfilled` only for declined gifts.
+        // Some shops send `fulfilled` only for declined gifts, so a gift without it counts as accepted.
         if (entry.freeGift) entry.fulfilled ??= true;
       }
       return cart;
@@ -172,8 +172,8 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   );
 
 /**
- * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so the
- * cause is nearly always the connection.
+ * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so if
+ * there still is none, the connection is nearly always the cause.
  */
 export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
@@ -199,7 +199,8 @@ const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
 export async function getCartGuid(client: VellsClient): Promise<string> {
   const guests = await guestCartId.get();
   const members = runtime.getState().cart.data.guid;
-  // Right after a sign-in, the app state may still contain the guest's cart.
+  // Right after a sign-in, the app state may still contain the guest's cart, so the guest's id does not count for a
+  // member.
   const guid = client.isGuestUser() ? guests : members !== guests && members;
   return guid || fetchFirstCartGuid(client);
 }

@@ -209,7 +209,7 @@ test.each([
     'Sorry: the shipping contact information is not valid.',
     () => cart.googlePayAuthorizePayment({ paymentObject: {} }),
   ],
-])('%s is detected although the status is 200', async (errorType, route, errorMessage, pay) => {
+])('the failure %s is detected, although the reply has status 200', async (errorType, route, errorMessage, pay) => {
   await next({ route: `POST *${route}`, body: { errorMessage } });
   await expect(pay()).rejects.toMatchObject({ errorType });
 });

@@ -23,7 +23,10 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   hasKeys: ['deliveryModes'],
 });
 
-/** The next three functions find out, after a lost answer, whether the change was made. All editions use them. */
+/**
+ * The next three functions find out, after a lost answer, whether the cart has the new delivery mode or address. All
+ * editions use them.
+ */
 export const isDeliveryModeSet = createBagCheck(
   ({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId,
 );
@@ -118,7 +121,7 @@ export const pickupInfoApiFactory = command<[details: PickupDetails]>({
   url: (client) => cartUrl(client, '/pickup-info'),
   headers: userHeaders,
   body: (_client, details) => details,
-  // The JSON round trip drops undefined fields, which were not sent either.
+  // Undefined fields are not sent, so the JSON round trip drops them before the comparison.
   recoverLostAnswer: createBagCheck(({ pickupInfo = {} }, details) =>
     isMatch(pickupInfo, JSON.parse(JSON.stringify(details))),
   ),

@@ -64,7 +64,7 @@ const queueGuestAdditions =
 const sendFavorite = operation<[product: FavoriteProduct], ListReply>({
   ...changeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
-  // Members also send the id of their guest list, until it is merged.
+  // Contains the id of the guest list for guests, and also for members until that list is merged.
   query: async () => ({ refreshCart: false, favoriteId: await guestListId.get() }),
   recoverLostAnswer: findFavorite,
 });

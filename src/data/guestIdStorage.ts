@@ -11,7 +11,9 @@ export function createGuestIdStorage(key: string) {
   return {
     get: active.get,
 
-    /** Removes the country's old copy first. Otherwise `activateCopy` would replace the new id with it later. */
+    /**
+     * Removes the country's old copy first. Otherwise, `activateCopy` would later replace the new id with that copy.
+     */
     async set(country: string, id: string) {
       await copyFor(country).remove();
       await active.set(id);

@@ -113,7 +113,7 @@ export const payOnce = <Order>(
       const isLost = isAnswerLost(failure);
       const isOpen =
         isLost ||
-        // The cart is also gone if an earlier attempt has turned it into an order.
+        // The cart may be missing because an earlier attempt has turned it into an order.
         (failure as VellsException).errorType === 'CartNotFound' ||
         // The shopper can still pay on the bank's page after closing it. Once the bank has answered, only a refused
         // payment is final: any other error of the shop does not undo what was paid there.
@@ -161,7 +161,7 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   openedAt = performance.now();
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
-    // If the next visit has already started, its state must stay.
+    // If the next visit to a bank has already started, `leaveBank` belongs to that visit and must stay.
     if (leaveBank !== leaveThis) return;
     leaveBank = ignore;
     events.emit('bank');

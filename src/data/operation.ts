@@ -34,7 +34,8 @@ type OperationDefinition<Arguments extends unknown[], Reply, Result> = Request<A
     ? { read?: ReplyConverter<Arguments, Reply, Result> }
     : {
         /**
-         * Converts a valid reply to the result. If `read` sends requests, they are not repeated after a token renewal.
+         * Converts a valid reply to the result. If it sends requests, use operations for them, because `read` is not
+         * repeated after a token renewal.
          */
         read: ReplyConverter<Arguments, Reply, Result>;
       });

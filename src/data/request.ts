@@ -112,7 +112,7 @@ export const getErrors = (body: unknown): unknown[] =>
 
 export type Validation = {
   allowedStatuses?: number[];
-  /** False if the body cannot be read. */
+  /** False if the body is of the wrong kind, for example an HTML page. */
   isAnswer?: boolean;
   hasErrors?: unknown[];
   hasKeys?: string[];

@@ -15,8 +15,8 @@ export const clientCredentials = ({ apiConfig }: VellsClient) => ({
 });
 
 /**
- * If a member's token could not be renewed at start-up, the member is still no guest: the next request renews the
- * token.
+ * Resolves to true if no member is signed in. A member whose token could not be renewed at start-up still counts as
+ * signed in, because the next request renews the token.
  */
 export const isGuest = async (client = VellsClient.getInstance()) =>
   client.isGuestUser() && (client.hasHybrisAuthInfo() || !(await credentialStore.getRefreshToken()));
@@ -92,7 +92,7 @@ export const renewAccessApiFactory = (client: VellsClient) => async () => {
   });
 };
 
-/** Keeps a stored refresh token: it may belong to a member who comes back later. */
+/** Starts a guest session. A stored refresh token is kept, because it may belong to a member who comes back later. */
 export const guestLoginApiFactory = (client: VellsClient) => async () => {
   const wasGuest = client.isGuestUser();
   const reply = await sendRequest(client, guestGrant);

@@ -9,7 +9,7 @@ type StoreId = { storeId: string };
 const getPreferredStoreUrl = (client: VellsClient) =>
   `${client.apiConfig.shopTheStoreBaseUrl}/${client.getUserRequestPath()}/preferredStore`;
 
-/** Without a preferred store, the reply is an empty record or has no body. */
+/** If the member has no preferred store, the reply is an empty record or has no body, so both are accepted. */
 export const fetchShopTheStorePreferredStoreApiFactory = operation<[], unknown, Store>({
   method: 'get',
   expects: 'anything',

@@ -22,7 +22,7 @@ export const home = {
   town: 'Austin',
   postalCode: '78701',
   country: { isocode: 'US' },
-  // The address forms use this format.
+  // The address forms create regions in this format.
   region: { isocode: 'US-TX', isocodeShort: 'TX', name: 'Texas', country: 'US' },
 };
 

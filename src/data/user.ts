@@ -42,7 +42,7 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   hasKeys: ['addresses'],
 });
 
-/** `isSameAddress` compares the place and the person, but not the address's own name, such as "Office". */
+/** Compares the address's own name, such as "Office", which `isSameAddress` ignores. */
 const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? '') === (other.addressName ?? '');
 
 /**
@@ -169,7 +169,10 @@ export function toMemberRecord({
 
 export const isChangeSaved = (member: Member, change: MemberChange) => isMatch(member, toMemberRecord(change));
 
-/** Throws if the session has ended in the meantime, so that the request cannot change another record. */
+/**
+ * Returns the id of the member to save. Throws if the session has ended in the meantime, so that no other record is
+ * changed.
+ */
 function getMemberId() {
   const id = User.getHybrisId();
   if (!id) throw createAndLogVellsError({ devNote: 'There is no member to save' });
@@ -226,8 +229,8 @@ const sweepstakesEntry: Request<[sweepstakeId: string], unknown> = {
 export const entrySweepstakesApiFactory = operation({
   ...sweepstakesEntry,
   /**
-   * An entry cannot be looked up, but entries are free, so the same entry is sent again. If the shop refuses it, the
-   * first one has arrived.
+   * An entry cannot be looked up, but entries are free, so the same entry is sent again. If the shop refuses the second
+   * one, the first one has arrived.
    */
   recoverLostAnswer: async (client, sweepstakeId) => {
     const reply = await sendRequest(client, sweepstakesEntry, sweepstakeId);
@@ -236,8 +239,8 @@ export const entrySweepstakesApiFactory = operation({
 });
 
 /**
- * Afterpay redirects shoppers to one of these pages at the end, and the app continues from there. The pages are the
- * same for all countries.
+ * When the shopper has paid or cancelled, Afterpay redirects to one of these pages, and the app continues. The pages
+ * are the same for all countries.
  */
 const afterPayPayload = ({ apiConfig }: VellsClient) => {
   const pages = `${apiConfig.vellsBaseDomain}/US/en_US/checkout/payment/afterpay`;

@@ -26,9 +26,9 @@ const memberSlices = [
   slices.addresses,
   slices.braze,
   slices.cart,
-  // Contains the store by which product lists were filtered.
+  // Contains the store that the member chose as a filter for product lists.
   slices.category,
-  // Contains the search for a pickup point, which may be the member's home address.
+  // Contains what the member typed to find a pickup point, perhaps their home address.
   slices.cnc,
   slices.favorites,
   slices.loyalty,
@@ -53,7 +53,7 @@ export async function deleteMemberData(dispatch: Dispatch) {
   for (const slice of memberSlices) slice.init(dispatch);
   slices.productInStockNotification.removeAll(dispatch);
   geofencing.stopTracking();
-  // The app also locates guests, but without a user id.
+  // Otherwise, the location of the next guest would be reported with this member's id.
   geofencing.setUserId('');
   geofencing.setMetadata({});
   const stored = [

@@ -41,7 +41,7 @@ export type NewIndianAccount = {
 
 type Registration = { customerId: string; uid?: string };
 
-/** Needs a guest token, which the app does not store. */
+/** Creates the account with a guest token that is fetched only for this request and is not stored. */
 const createAccount = operation<
   [guestToken: string, account: NewIndianAccount, cancelToken?: CancelToken],
   Registration

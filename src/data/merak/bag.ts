@@ -78,7 +78,7 @@ export const setBillingAddressApiFactory = operation<[address: NewAddress], Addr
   method: 'post',
   url: (client) => bagUrl(client, '/addresses/delivery'),
   headers: amaHeaders,
-  // The address comes from the address book, so it must not be saved there again.
+  // The address is already in the address book, so the shop must not save it there again.
   body: (_client, address) => ({
     ...address,
     billingAddress: true,

@@ -93,7 +93,10 @@ type PaymentOutcome = Bill & {
   paymentStatus?: 'Success' | 'Pending' | 'Failed' | '';
 };
 
-/** Reports to the shop whether an order was paid. The back end expects the misspelt values. */
+/**
+ * Reports to the shop whether an order was paid. Some values in the body are misspelt, because the back end expects
+ * them like this.
+ */
 export const setPaymentStatusApiFactory = operation<[outcome: PaymentOutcome], unknown>({
   method: 'post',
   expects: 'anything',

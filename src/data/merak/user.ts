@@ -73,7 +73,9 @@ export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address,
   recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
 });
 
-/** The payment methods offered for a cart. India's edition saves no cards. */
+/**
+ * Fetches the payment methods offered for a cart, not saved cards as in the other editions: India's edition saves none.
+ */
 export const fetchPaymentInfosMerakApiFactory = operation<
   [cart: { guid: string }],
   { applicable_payment_methods?: ApplicablePayment[] },

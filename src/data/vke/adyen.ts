@@ -18,7 +18,9 @@ const getShopOrigin = () => env.app.webPages.mainSite;
 const getLanguageQuery = (client: VellsClient) => ({ refreshCart: false, lang: client.getLanguageCode() });
 const getAppOrderQuery = (client: VellsClient) => ({ ...getLanguageQuery(client), isAppOrder: true });
 
-/** The app is no browser, so it sends fixed user agents: those of the payment provider's card forms. */
+/**
+ * Banks expect the user agent of a browser. The app is none, so it sends those of the payment provider's card forms.
+ */
 const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_3 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E217',
   android:

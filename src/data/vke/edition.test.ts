@@ -32,7 +32,7 @@ test('the back end answers all requests of a member’s screens', async () => {
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
   const enter = (balance = totalPoints) => user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance });
   await next({ route: 'POST *entries', loseAnswer: true, times: 2 });
-  // A lower coin balance than before means that the entry was paid.
+  // The answer is lost, but the member has fewer coins than before, so the raffle entry was paid.
   expect(await enter(totalPoints + 50)).toEqual([{ shirt: 'SUCCESS' }]);
   await expect(enter()).rejects.toMatchObject({ errorType: 'NetworkError' });
   // A member who already has an entry gets no second one.

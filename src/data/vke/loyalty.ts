@@ -35,7 +35,7 @@ const fetchGoldLoopTransactionsFactory = operation<[filter?: { points?: unknown 
   hasErrors: getErrors,
 });
 
-/** Reports a visit to a store, or another event that earns coins. */
+/** Reports a visit to a store, or another event that earns coins, to the loyalty programme. */
 const pushPointsFactory = operation<[event: object], unknown>({
   method: 'post',
   expects: 'anything',
@@ -164,7 +164,7 @@ export const raffleEntrySweepstakesFactory = operation<[entry: RaffleEntry], unk
     language: client.getLanguageCode(),
   }),
   allowedStatuses,
-  // A lower coin balance than before means that the entry was paid.
+  // After a lost answer, a lower coin balance than before means that the member has paid for the entry.
   recoverLostAnswer: async (client, { benefitName, balance = 0 }) => {
     const { totalPoints } = await fetchMemberDetailsApiFactory(client)({ idType: 'hybrisId' });
     return totalPoints < balance && [{ [benefitName]: 'SUCCESS' }];

@@ -3,7 +3,7 @@ import { userDataSourceFactory as americanUserFactory } from '../user';
 import { adyenDataSourceFactory } from './adyen';
 import { raffleEntrySweepstakesFactory } from './loyalty';
 
-/** In Europe, the payment provider stores the cards. So its operations replace the shop's own. */
+/** In Europe, the payment provider stores the cards. So the provider's operations replace those of the shop. */
 export function userDataSourceFactory(client: VellsClient) {
   const { afterPayCreateOrder, entrySweepstakes, fetchBenefits, updatePaymentInfo, ...shared } =
     americanUserFactory(client);

@@ -92,7 +92,7 @@ test.each([
   expect((properties as { revenue?: number }).revenue).toBe(revenue);
 });
 
-test('an order identifies a member by the billing address, but never a guest', () => {
+test('an order sends a member’s billing address to analytics, but does not identify a guest', () => {
   const billingAddress = { firstName: 'Ann', town: 'Austin', country: { isocode: 'US', name: 'United States' } };
   const order = { code: '1', paymentInfo: { billingAddress } } as PlacedOrder;
   trackOrderConfirmation(order, '');

@@ -39,7 +39,7 @@ function reportIndianOrder(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
   const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
   const { applicable_payment_methods: methods } = getState().paymentInfos.data;
   const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) };
-  // The space at the end of the event's name is intentional.
+  // The analytics reports expect the space at the end of this event's name.
   const cardEvent = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
   trackOrderConfirmation(paid, getUserId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);
 }

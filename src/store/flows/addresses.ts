@@ -14,7 +14,7 @@ export const fetchSavedAddressesChainActionCreator = flow({
 
 /**
  * Reads the addresses again, unless `skipRefresh` says that the caller does so. Resolves to the addresses, or to false
- * if they were not read. Never rejects, because the change itself was made.
+ * if they were not read. Never rejects, because the shop has already saved the change.
  */
 const refreshAddresses = async (
   _reply: unknown,

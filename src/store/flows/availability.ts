@@ -62,7 +62,10 @@ const checkStock = flow({
   after: (availabilities, dispatch) => cartActionCreators.setMultiAvailability(dispatch, availabilities),
 });
 
-/** Checks the stock for the bag in the warehouse and the store. If the check fails, the shopper can continue anyway. */
+/**
+ * Fetches the stock of the warehouse and of the shopper's store for the products in the bag. If the request fails, the
+ * shopper can continue anyway.
+ */
 export async function multiAvailabilityCheckActionCreator(
   dispatch: Dispatch,
   stockCheck: StockCheck,

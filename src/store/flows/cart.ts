@@ -18,8 +18,8 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
 /**
- * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so the
- * cause is nearly always the connection.
+ * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so if
+ * there still is none, the connection is nearly always the cause.
  */
 export async function fetchCartOrThrow(options?: CartOptions): Promise<Cart> {
   const cart = await vellsDataSource.cart.fetchCart(options);
@@ -110,7 +110,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
       : undefined;
   const before = lost?.before ?? getQuantity(entry, getState().cart.data);
   const isIn = async () => getQuantity(entry, await fetchCartOrThrow()) >= before + quantity;
-  // This may be a retry of an addition that did reach the shop.
+  // This may be a retry of an addition that did reach the shop. Then nothing is added again.
   const isDone = lost && (await isIn());
   unansweredAddition = undefined;
   if (isDone) return quantity;
@@ -118,7 +118,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     const { quantityAdded = quantity } = await vellsDataSource.cart.addCartItem(entry).catch(rethrowAsLimitError);
     return quantityAdded;
   } catch (error) {
-    // After a 500 the shop has rolled the addition back.
+    // A 500 means that the shop has rolled the addition back, so the product is certainly not in the bag.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
     const found = await isIn().catch(() => undefined);
     if (found) return quantity;

@@ -355,7 +355,7 @@ test.each([
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, country));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  // The sheet opens with a different address.
+  // The sheet opens with the shopper's first address, so the last one counts as a change.
   const address = simulatedShopper.addresses(country).at(-1);
   stage.scriptNextAnswer('payments', 'show', { shippingAddress: { ...address, region, country: written } });
   stage.scriptNextAnswer('payments', 'show', 'authorise');

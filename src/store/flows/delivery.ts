@@ -71,7 +71,7 @@ export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
     const known = isEqual(savedAddress?.asked, asked) ? savedAddress?.address : undefined;
-    // The bag's address may have changed since, so the saved address is set again.
+    // The bag's address may have changed since then, so the saved address is set again.
     const address = await (known
       ? setAddressAgain(known, asked)
       : vellsDataSource.cart.addAndSetShippingAddress(asked));

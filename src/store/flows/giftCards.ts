@@ -48,7 +48,10 @@ export const PhysicalGiftCardSwatchesChainActionCreator = flow({
   data: (physicalGCSwatches) => ({ physicalGCSwatches }),
 });
 
-/** The slice ignores data that has the name of one of its requests, so the designs are only returned. */
+/**
+ * Returns the designs without storing them, because the slice ignores a data field that has the name of one of its
+ * requests.
+ */
 export const EGiftCardSwatchesChainActionCreator = flow({
   request: cartActionCreators.eGiftCardSwatches,
   call: (design: Design) => vellsDataSource.cart.eGiftCardSwatches(design),

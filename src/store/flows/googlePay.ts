@@ -54,7 +54,7 @@ function createSheet(data: GooglePaySheet, { countryCode, currencyCode }: Wallet
       requestPayerEmail: true,
       requestBilling: true,
       requestShipping: true,
-      // The shop's own country must be allowed too.
+      // `countries` may lack the shop's own country, which must be allowed, too.
       ...(countries && { allowedCountryForShipping: union(countries, [countryCode || 'US']) }),
     },
   );

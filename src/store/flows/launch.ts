@@ -30,7 +30,8 @@ export const fetchBaseStoreChainActionCreator = flow({
     BaseStore.setBaseStore(store);
     return store;
   },
-  // The feature flag for Afterpay comes from the app state, so the new base store must be there first.
+  // `configureAfterpay` reads its feature flag from the base store in the app state, so the new base store must be
+  // stored first.
   after: configureAfterpay,
 });
 

@@ -108,7 +108,7 @@ const fetchSizesChainActionCreator = flow({
 type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
 
 /**
- * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
+ * The sizes are saved, even if the member record cannot be read again. This returns the error handler for that case: it
  * shows the sizes that were sent.
  */
 const createSentSizesFallback = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {

@@ -69,12 +69,13 @@ const toBillingAddress = ({ line1 = '', line2, town = '', country, postalCode = 
   city: town,
   country: country?.isocode ?? VellsClient.getInstance().getAppCountry(),
   postalCode,
-  // This field has always contained the town.
+  // Despite its name, `street` has always contained the town, so it stays like this.
   street: town,
 });
 
 /**
- * A bank charges the total that was shown. For cash on delivery, the courier collects the amount in the shop's order.
+ * The amount is the total that was shown, except for cash on delivery: the courier collects the amount in the shop's
+ * order.
  */
 const createBill = (order: Order, { paymentMode, total }: BagSnapshot): Bill => ({
   amount: (paymentMode === PaymentMode.cod && order.totalPriceWithTax?.value) || total,
@@ -105,7 +106,10 @@ async function createOrder({ guid, reserved }: BagSnapshot): Promise<Order> {
   return createOrder({ basket_id: guid, omniOrderType: isEpoch ? undefined : 'OT_ECOM' });
 }
 
-/** The shop's record of an order lacks the provider's result, which says whether the payment is still pending. */
+/**
+ * Finds the order, and adds the payment provider's result, which the shop's record lacks. It says whether the payment
+ * is still pending.
+ */
 async function findOrder(
   attempt: PaymentAttempt,
   resultCode = attempt.answer?.resultCode,

@@ -82,8 +82,8 @@ const shopStatuses: Partial<Record<string, 'Success' | 'Pending'>> = {
 type Purchase = Pick<PaymentAttempt, 'guid'> & { bill: Bill };
 
 /**
- * The shop closes the bag when it places the order. Reading it first finds products that were added on another phone,
- * so that they can go into the next bag.
+ * Call this before the shop places the order and closes the bag: it finds products that were added on another phone, so
+ * that they can go into the next bag.
  */
 async function refreshStoredBag(guid: string) {
   const checkPerson = createPersonGuard();

@@ -84,7 +84,7 @@ export const memberFlows = accountFlows({});
 
 /**
  * Reads the member record again, which contains the address book, unless `skipRefresh` says that the caller does so.
- * Resolves to the record, or to false if it was not read. Never rejects, because the change itself was made.
+ * Resolves to the record, or to false if it was not read. Never rejects, because the shop has already saved the change.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
   !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);

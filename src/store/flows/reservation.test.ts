@@ -63,7 +63,7 @@ test.each([
   ],
   ['a product is out of stock', createReply([createLine(1, 'Allocated'), createLine(2, 'Unallocated')]), true],
   ['the service reports an error', createReply([createLine(1, 'Allocated')], [{ description: 'no' }]), true],
-])('reading a reservation if %s', async (_what, reply, skipRequest) => {
+])('whether a reservation counts if %s', async (_what, reply, skipRequest) => {
   setBaseStore({ makeReservation: 'ALWAYS' });
   reserveItemsSpy.mockResolvedValue(reply);
   const reservation = await reserve([createEntry(1, 9), createEntry(2, 9)]);

@@ -34,7 +34,7 @@ const checkStock = flow({
     }),
   result: async ({ availabilityDetails }, dispatch, [{ entries, allocatedOrderNumber }]): Promise<Availability[]> => {
     await restoreReservation(dispatch);
-    // A single line comes as an object instead of a list.
+    // If there is only one line, the service sends an object instead of a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
     const found: Availability[] = [];
     for (const asked of entries) {

@@ -24,7 +24,8 @@ export type WalletOrder = {
 };
 
 /**
- * Returns a snapshot of the bag when the shopper presses the wallet's button. Later changes belong to another order.
+ * Returns a snapshot of the bag. Call this when the shopper presses the wallet's button, because later changes of the
+ * bag do not belong to this order.
  */
 export function readWalletOrder(): WalletOrder {
   const { baseStore, cart } = getState();

@@ -7,8 +7,7 @@ type Lookup = { status?: string; zipcodes?: unknown[] };
 /** Resolves to true if the American town, state and ZIP code belong together. */
 export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 'town' | 'region' | 'postalCode'>) {
   const { devId, devToken, endpoint } = env.app.smartyStreets;
-  // This is not an operation, because operations log the URL of a failed request, and this URL contains the
-  // credentials.
+  // Sent without `operation`, which would log the URL of a failed request: this URL contains the credentials.
   const { data } = await VellsClient.getInstance().network.get<Lookup[]>(endpoint, {
     params: {
       'auth-id': devId,

@@ -17,7 +17,7 @@ export type ApiRequestStatus = 0 | 1 | 2 | 3;
 /** Times are in milliseconds since 1970. */
 export type RequestStatus = { status: ApiRequestStatus; statusChangedAt: number; error?: unknown };
 
-/** Maps the key used in code to the name used in action types. */
+/** Maps the key of each request in the code to its name in action types. */
 export type RequestNames = Readonly<Record<string, string>>;
 
 /** The state of a slice: the data from the back end, and the status of each request. */

@@ -46,7 +46,7 @@ export function parseActionType(type: string, storePrefix: string) {
   return { kind, requestName };
 }
 
-/** Applies a request action or an update. Slices and the entries of keyed slices share these rules. */
+/** Returns the record of a slice, or of one entry in a keyed slice, after an action of a request or a `forceUpdate`. */
 export function changeRecord<State extends SliceRecord<object>>(
   state: State,
   { kind, requestName }: { kind: string; requestName: string },

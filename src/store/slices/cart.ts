@@ -45,7 +45,7 @@ export type CartFields = {
   multiAvailability?: Availability[];
   /** The result of Europe's stock check. The Americas use `multiAvailability`. */
   availabilities?: Availability[];
-  /** The misspelling is intentional. */
+  /** The misspelt name is kept, because other code uses it. */
   availablityUpdatedAt?: number;
 };
 

@@ -21,7 +21,7 @@ type CmsData = {
   pdpDetail?: ContentList<ElevatedProductPage>;
   elevatedPlpDetail?: ContentList<ElevatedProductList>;
   sizeGuideDetail?: ContentList<SizeGuide>;
-  /** The misspelling is intentional. */
+  /** The misspelt name is kept, because other code uses it. */
   refundToopTipDetails?: ContentList<RefundToolTip>;
 };
 

@@ -27,7 +27,7 @@ type LoyaltyData = {
   viewedVouchers: object[];
   availableVouchers?: StoreVoucher[];
   availableCoupons?: AvailableCoupons;
-  /** The misspelling is intentional. */
+  /** The misspelt name is kept, because other code uses it. */
   goldLoopTransation?: PointsTransaction[];
 };
 export const { actionCreators: loyaltyActionCreators, reducer: loyaltyReducer } = createSlice({
