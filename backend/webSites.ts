@@ -69,10 +69,10 @@ const sitesByName: Record<string, Site> = {
 
 /** The subject of a page, taken from its address: "Opt out" for "/US/en_US/legal/opt-out". */
 function subjectOf(path: string) {
-  // The language and "index.html" are not a subject.
+  // The language and "index.html" are no subject, so they are left out.
   const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
   const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
-  // Pages of the help centre only have a number.
+  // Pages of the help centre have a number instead of a name, so they have no subject.
   return /^\d+$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
 }
 

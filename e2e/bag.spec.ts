@@ -268,7 +268,8 @@ test('a guest keeps the bag after a restart and after signing in', async ({ page
   await saveScreenshot(page, 'vka-empty');
   await page.getByRole('button', { name: 'shop men' }).click();
   await expect(page.getByRole('tab', { name: /shop/i })).toHaveAttribute('aria-selected', 'true');
-  // The member had no bag before the sign-in. Requests for it then fail with 400, and the browser logs an error.
+  // The member had no bag before the sign-in. A request for a missing bag fails with 400, and the browser logs an
+  // error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 

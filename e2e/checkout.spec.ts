@@ -120,7 +120,7 @@ async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<un
   await action();
 }
 
-test('a link that arrives while an order is placed opens below the checkout', async ({ page, backEnd }) => {
+test('a link that arrives while an order is placed opens its screen behind the checkout', async ({ page, backEnd }) => {
   await orderWhile(page, backEnd, async () => {
     await openLink(page, '/profile');
     await expect(page.getByText('Order History')).toBeAttached();

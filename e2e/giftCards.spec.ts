@@ -107,7 +107,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
     .click();
   await press(page, 'use this payment option');
   await payWithSavedCard(page);
-  // After an order, the shopper has no bag. Requests for it then fail with 400, and the browser logs an error.
+  // After an order, the shopper has no bag. A request for a missing bag fails with 400, and the browser logs an error.
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 

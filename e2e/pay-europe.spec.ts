@@ -164,7 +164,7 @@ test('Europe: the rows of the checkout already show the address, the delivery an
   ]);
 });
 
-test('a card can have another billing address, and the shopper can also place the order from the summary', async ({
+test('the billing address of a card can differ from the delivery address, and the shopper can also place the order from the summary', async ({
   page,
   backEnd,
 }) => {

@@ -15,7 +15,9 @@ async function openGalleryPage(page: Page, name: string) {
   await page.getByRole('button', { name, exact: true }).click();
 }
 
-test('a pager reports when a drag begins and ends, and where the pager stops', async ({ page }) => {
+test('a pager sends events when a drag begins and ends, and an event with its position when it stops', async ({
+  page,
+}) => {
   await openGalleryPage(page, 'Pager');
   await drag(page, 'pager', [
     { x: 250, y: 40 },
@@ -47,7 +49,7 @@ test('a long list renders only nearby rows, refreshes when pulled, stops at the 
   expect(await page.getByText(/^Row \d+$/).count()).toBeLessThan(100);
 });
 
-test('a text reports its number of lines', async ({ page }) => {
+test('the app learns how many lines a text fills', async ({ page }) => {
   await openGalleryPage(page, 'Lines');
   const { height = 0 } = (await page.getByText('These words stand').boundingBox()) ?? {};
   expect(height).toBeGreaterThan(60);
@@ -98,7 +100,9 @@ test('two fingers enlarge a picture, and one finger moves it no further than its
   await expect.poll(async () => Math.round((await picture()).x)).toBe(left);
 });
 
-test('an info bubble opens beside the pressed text, and an animation reports its end', async ({ page }) => {
+test('an info bubble opens beside the pressed text, and the app learns when an animation has ended', async ({
+  page,
+}) => {
   await openGalleryPage(page, 'Bubble');
   await page.getByText('What is this?').click();
   await expect(page.getByText('An explanation')).toBeVisible();

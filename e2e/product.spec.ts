@@ -187,7 +187,7 @@ test('if the connection breaks, the app says so and never adds a product twice',
   expect(consoleErrors.splice(0).every((error) => error.includes('net::ERR'))).toBe(true);
 });
 
-test('if the bag was filled on another device, the maximum quantity still holds, and no addition is reported', async ({
+test('if the bag was filled on another device, the maximum quantity still holds, and the app does not say that it added a product', async ({
   page,
   backEnd,
 }) => {

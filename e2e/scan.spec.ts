@@ -9,7 +9,7 @@ test('a scanned label opens its product, and an unknown label leads back to the 
 }) => {
   const { style, variants } = items.find((item) => item.style.saleState === 'normal') ?? {};
   await prepareMember(page, backEnd);
-  // Simulates that the shopper is in a store, which the phone has reported earlier.
+  // Simulates a shopper in a store: the phone has already reported the visit to the app.
   const geofence = { description: 'Market Street', externalId: '4321' };
   const visit = { events: [{ type: 'user.entered_geofence', geofence }] };
   await page.addInitScript((text) => {

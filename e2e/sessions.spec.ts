@@ -110,7 +110,7 @@ test('the chat does not contain the messages of the previous member', async ({ p
   );
   await prepareGuest(page);
   await page.goto(`/?env=vka_local&link=${encodeURIComponent('vell://app/contactUs')}`);
-  // In the browser, web pages use the same storage as the app.
+  // In the browser, web pages use the same storage as the app. This message is left from the previous member.
   await page.evaluate(() => localStorage.setItem('botonicState', 'words of Sam'));
   await page.getByTestId(contact.InAppCTA).click();
   await expect(page.frameLocator('iframe').getByText('How can we help?')).toBeVisible();

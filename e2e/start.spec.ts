@@ -98,7 +98,7 @@ test('a member who declines to sign in again can use the shop as a guest', async
   await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
-  // Waits until the loading screen is due. It must not cover the shop later.
+  // The loading screen opens with a short delay, so this waits for it. It must not cover the shop afterwards.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();

@@ -27,8 +27,8 @@ const answeredQuestions = {
 export const waitForNextPress = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /**
- * Removes the focus from a field before a button is pressed. Otherwise the field loses it when the mouse goes down, its
- * error message may move the button, and the press misses.
+ * Removes the focus from a field before a button is pressed. Otherwise the field loses the focus when the mouse button
+ * goes down. Its error message may then move the button, and the press misses.
  */
 export async function removeFocus(page: Page) {
   await page.evaluate(() => (document.activeElement as HTMLElement | null)?.blur());

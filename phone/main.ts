@@ -35,7 +35,7 @@ const { failed } = await runPhones({
   log: all ? console.log : undefined,
   async act(phone, env, name) {
     if (!monkey) return orderAndBrowse(phone, env);
-    // Only without a link does the app start at the sign-in.
+    // With a link, the app starts at the linked screen and not at the sign-in.
     if (!link) await signIn(phone, env);
     await pressRandomButtons(phone, Number(monkey), Number(seed), (text) => console.log(`${name}: ${text}`));
   },

@@ -32,7 +32,7 @@ function compileAllFiles(): string {
 
 let script: string | undefined;
 
-/** Returns the simulated native side as one script for the engine. */
+/** Returns the simulated native side of a phone as one script, for the JavaScript engine that `startEngine` starts. */
 export function getNativeScript(): string {
   script ??= compileAllFiles();
   return script;

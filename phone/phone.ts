@@ -81,7 +81,7 @@ export class SimulatedPhone {
     return engine;
   }
 
-  /** Ends the app, as phones do in the background, and starts it again with its stored data. */
+  /** Stops the app, as phones do with apps in the background, and starts it again with its stored data. */
   async restartApp(link?: string) {
     const kept = await this.ask('kept');
     this.#engine.end();

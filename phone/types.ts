@@ -23,7 +23,7 @@ export type AppRequest = {
   isBinary: boolean;
 };
 
-/** Messages from the simulated phone to the process that controls it. */
+/** The JavaScript engine has stopped by itself, for example after a crash. */
 export type Signal =
   | { kind: 'fault' | 'log' | 'unknown' | 'opened'; text: string }
   /** The engine has ended by itself. */

@@ -47,8 +47,8 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   app_giftcard_purchase: ['america'],
   app_giftcard_redemption: ['america'],
   app_giftwrap: ['america'],
-  // Off, so that the app takes the stock from the product record. The inventory service does not say which products can
-  // be pre-ordered.
+  // Off, because the inventory service does not say which products can be pre-ordered. The app takes the stock from the
+  // product record instead.
   app_inventory_acc: noEditions,
   app_pdp_enhancements: allEditions,
   app_product_recommendation: allEditions,

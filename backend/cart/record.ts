@@ -28,7 +28,7 @@ const freeTote = findExampleItem('tote')?.variants[0];
 const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   salesTaxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
-/** Returns false if the member has too few coins left for this voucher, for example after another order. */
+/** True if the voucher costs no coins, or the member still has enough of them. Another order may have spent them. */
 const hasEnoughCoins = (member: Member | undefined, { coins = 0 }: Offer): boolean =>
   !coins || coins <= coinsOf(member);
 

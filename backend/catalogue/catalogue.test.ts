@@ -119,7 +119,7 @@ test('a search for nonsense finds nothing, and a search for gift cards opens the
     expect((await searchProducts(text)).keywordRedirectUrl).toBe('/giftcard');
 });
 
-test('gift cards are found only where the app sells them', async () => {
+test('a search finds gift cards only in countries where the app sells them', async () => {
   const counts = ['US', 'GB'].map(async (country) => (await searchProducts('gift', country)).products.length);
   expect(await Promise.all(counts)).toEqual([2, 0]);
 });
@@ -215,7 +215,7 @@ test('India’s app gets lists and products in its own format', async () => {
   );
 });
 
-test('a back-in-stock notice is registered for one e-mail address only', async () => {
+test('a request for a back-in-stock e-mail only counts for its own e-mail address', async () => {
   const path = `/products/${items[0]?.variants[0]?.code}/notify`;
   expect((await phone.sendToShop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
   expect((await phone.sendToShop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);

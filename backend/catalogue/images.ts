@@ -26,7 +26,7 @@ export const swatchAddress = (origin: string, item: Item): string =>
     ? `${origin}/pictures/products/${item.code}-front.jpg?wid=120&hei=96`
     : imageAddress(origin, item, 'swatch', 'Swatch');
 
-/** Gift cards only have a front view. */
+/** Returns the pictures of the item in all given formats. Gift cards only have a front view. */
 export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
   const { line, name } = item.style;
   const shown = line.giftCard ? productViews.slice(0, 1) : productViews;

@@ -137,8 +137,8 @@ const toIndianFormat = (found: ProductList): ProductList => ({
 });
 
 /**
- * India's app gets a product and its colours in one reply. Its filter queries begin with the first filter, without text
- * and sort.
+ * In India, the reply for a product also contains its colours. Queries from India's app lack the text and the sort
+ * before the first filter, so `getProductCategories` adds both as empty values.
  */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {

@@ -48,7 +48,7 @@ export class Refusal extends Error {
 export const refusal = (type: string, message: string, status = 400): Refusal =>
   new Refusal(status, { errors: [{ type, message }] });
 
-/** Returns the page of a list that the request asks for. */
+/** Returns the requested page of a list. */
 export function paginate<Item>(call: Call, all: Item[], defaultSize: number) {
   const pageSize = Math.max(1, numberParameter(call, 'pageSize', defaultSize));
   const currentPage = Math.max(0, numberParameter(call, 'currentPage', 0));

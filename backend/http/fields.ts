@@ -5,7 +5,10 @@ export type UnknownRecord = Readonly<Record<string, unknown>>;
 
 export const isRecord = (value: unknown): value is UnknownRecord => typeof value === 'object' && value !== null;
 
-/** Returns `undefined` if the text is not valid JSON, or just a number or a string. */
+/**
+ * Returns the object or list in a JSON text. Returns `undefined` for anything else, such as invalid JSON or a single
+ * number.
+ */
 export function parseRecord(text: unknown): UnknownRecord | undefined {
   try {
     const value: unknown = JSON.parse(String(text));

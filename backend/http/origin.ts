@@ -10,7 +10,7 @@ export const isThisMachine = (host = ''): boolean =>
 
 /**
  * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for this machine's own address. Phones
- * cannot resolve such host names, so they send them in the header `x-forwarded-host`.
+ * cannot resolve such host names, so they send the name in the header `x-forwarded-host`.
  */
 export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpHeaders): string =>
   /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';

@@ -29,7 +29,7 @@ export function createRouter(mounts: readonly Mount[]): Router {
   if (twice) throw new Error(`Two handlers for ${twice.order}`);
 
   return (method, site, path) => {
-    // Throws if the address is not encoded correctly.
+    // Throws if the address is not encoded correctly, so that the request is refused.
     decodeURI(path);
     const asked = normalizePath(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {

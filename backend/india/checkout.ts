@@ -61,7 +61,7 @@ const createOrder: Handler = (call): Order => {
 export function requireOrder(call: Call, number: unknown): PlacedOrder {
   const { member } = requireToken(call);
   const order = call.shop.orders.find(String(number));
-  // An order without a member was placed by a guest, who may have signed in afterwards.
+  // A guest may have signed in after creating the order, so members can also pay an order without a member.
   if (!order || (order.bag.member && order.bag.member !== member) || order.bag.country !== 'IN') {
     throw refusal('UnknownIdentifierError', `There is no order ${number}`);
   }
@@ -71,7 +71,7 @@ export function requireOrder(call: Call, number: unknown): PlacedOrder {
 function confirmOrder(order: PlacedOrder, call: Call) {
   const { bags } = call.shop;
   const bag: Bag | undefined = bags.find(order.bag.guid);
-  // The app can report a payment twice. The first report has closed the bag.
+  // The app can report a payment twice. The first report has closed the bag, so the second one changes nothing.
   if (!bag) return;
   order.isUnpaid = false;
   completeOrder(order, call.shop);

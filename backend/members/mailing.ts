@@ -23,8 +23,8 @@ function requireMailingToken(call: Call) {
 }
 
 /**
- * The status is in the second column, and the source of the subscription is unknown. The real service can also reply
- * like this.
+ * The first column, the source of the subscription, is empty. The real service can also send such a column before the
+ * status, so the app must find the status by the column's name.
  */
 const mailingListRecord = (email: string, { shop }: Call): MailingList => ({
   recordData: {

@@ -32,8 +32,9 @@ const changePassword: Handler = (call) => {
 };
 
 /**
- * Returns the link in the e-mail with which a member chooses a new password. The app sends the address of its page for
- * this, except in India. That page must be on this machine, because the token in the link allows a new password.
+ * Returns the link in the e-mail with which a member chooses a new password. Except in India, the app sends the address
+ * of the page that the link opens. This page must be on this machine, because the token in the link allows a new
+ * password.
  */
 function createResetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;

@@ -80,8 +80,8 @@ export function sessionOf({ shop }: Call, token: string | string[] | undefined):
 }
 
 /**
- * Returns the request's session. Refuses a request without a valid token, or with another member's id in the path.
- * India's app sends its client credentials in place of the token's type.
+ * Returns the request's session. Refuses a request without a valid token, or with another member's id in the path. The
+ * header `token_type` is required, except from India's app, which sends its client credentials instead.
  */
 export function requireToken(call: Call): Session {
   const { headers, params, shop } = call;
@@ -92,8 +92,8 @@ export function requireToken(call: Call): Session {
   const session = sessionOf(call, headers.user_token);
   if (params.site) session.country = countryOf(params.site);
   const named = params.user && shop.members.find(params.user);
-  // A phone keeps the last member's id after signing out, so a guest's request may contain it. It gives no access to
-  // the member's data.
+  // A phone keeps the last member's id after signing out, so a guest's request may contain it. The id alone gives no
+  // access to the member's data.
   if (named && session.member && named !== session.member) {
     throw refusal('InvalidTokenError', 'The access token belongs to someone else');
   }
@@ -113,7 +113,7 @@ export function requireMember(call: Call): Member {
   return member;
 }
 
-/** The services for store purchases expect the token and the customer id in other headers. */
+/** The services for store purchases expect the token in `hybristoken` and the customer id in `customerid`. */
 export function requireStoreCustomer(call: Call): Member {
   requireAppHeaders(call);
   const { member } = sessionOf(call, call.headers.hybristoken);

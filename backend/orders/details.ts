@@ -77,7 +77,7 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
     .filter((_, entryNumber) => entries.includes(entryNumber))
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
-/** Returns `undefined` for an empty group, so that the reply does not contain it. */
+/** Returns the group under its name. Returns `undefined` for an empty group, so that the reply does not contain it. */
 const omitEmptyGroup = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 

@@ -59,7 +59,7 @@ function recordPastOrder({ bought, daysAgo, returned, site, storeId, uid }: Past
   const charge = { option: 'CREDIT_CARD', method: 'express', cardType: cardType?.code, cardNumber } as const;
   const order = recordOrder(bag, charge, shop, shop.clock.now() - daysAgo * day);
   shop.bags.close(bag);
-  // `recordOrder` counts the delivery date from today, so it is moved back to the time of the order.
+  // `recordOrder` calculates the delivery date from today, so the date is moved back by the age of the order.
   const { deliveryMode } = order.record;
   if (deliveryMode?.estimatedDeliveryDate) {
     const promised = Date.parse(deliveryMode.estimatedDeliveryDate) - daysAgo * day;

@@ -36,7 +36,7 @@ export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number
   const purchase = structuredClone(purchaseRecord(bag, shop, quoted));
   const record: Order = {
     ...purchase,
-    // An order does not contain a declined gift, so it must not count it.
+    // The bag counts a declined gift in `totalItems`. The order does not contain the gift, so it must not count it.
     totalItems: purchase.totalUnitCount,
     allocatedOrderNumber: bag.orderNumber,
     paymentMethod: charge.method,

@@ -38,7 +38,7 @@ const listOrders: Handler = (call): OrderList => {
   return { orders: shown, pagination };
 };
 
-/** The real service sends the order number as a number, although the order list has it as a string. */
+/** Sends the order number as a number, as the real service does. In the order list, it is a string. */
 const readDetails: Handler = (call) => {
   requireFields(call.body, ['orderNumber']);
   const details = orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);

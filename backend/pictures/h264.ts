@@ -67,19 +67,19 @@ function escapeStartCodes(unit: Buffer): Buffer {
 export type Frame = { width: number; height: number /** Three bytes for each pixel. */; pixels: Buffer };
 
 /**
- * How far the camera can move to the right and down, in pixels. It does not move left or up, because some players
- * ignore cropping on those sides.
+ * Films show a still picture as if a camera moved over it. This is how far the camera can move to the right and down,
+ * in pixels. It does not move left or up, because some players ignore cropping on those sides.
  */
 export const cameraMargin = 48;
 
-/** The position of the camera, in quarters of a pixel. */
+/** The position of the simulated camera over the still picture, in quarters of a pixel. */
 export type CameraPosition = [x: number, y: number];
 
 const countBlocks = (pixels: number): number => Math.ceil(pixels / 16);
 
 /**
- * Returns the headers that a player needs before the first frame. The frames contain the margin, and the headers tell
- * players to cut it off.
+ * Returns the headers that a player needs before the first frame. The frames are larger than the film by
+ * `cameraMargin`, and the headers tell players to cut the rest off.
  */
 export function createHeaders({ width, height }: Frame): { sequence: Buffer; picture: Buffer } {
   const sequence = new BitWriter()

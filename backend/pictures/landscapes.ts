@@ -53,7 +53,9 @@ function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: num
   });
 }
 
-/** Rows of grass, from the edge of the nearest hill to the camera. The nearest rows are out of focus. */
+/**
+ * Rows of grass, from the edge of the nearest hill to the lower edge of the picture. The nearest rows are out of focus.
+ */
 const grassRows = [
   { down: 0, tall: 46, step: 3 },
   { down: 46, tall: 70, step: 5 },

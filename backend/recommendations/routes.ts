@@ -116,7 +116,8 @@ const parseCountry = (value: unknown): CountryCode => countryOf(`vell${value}`);
 function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   const { body, headers, shop } = call;
   const query = String(body.query);
-  // Some requests identify the app by this client id, and not by the token's type.
+  // Some requests have this client id in place of the token's type. `requireToken` would refuse them, so only their
+  // token is checked.
   const isKnown = headers.client_id === 'localrecommendations';
   const { country = 'US' } = isKnown ? sessionOf(call, headers.user_token) : requireToken(call);
   if (query.includes('getRecommendations')) {

@@ -26,8 +26,8 @@ function findNextTimer() {
 }
 
 /**
- * Runs the timers that are due, and reports when the next timer is due. Pauses after 50 milliseconds, so that the
- * engine can read new lines.
+ * Runs the timers that are due. Then tells the controlling process how long the next timer must wait. Pauses after 50
+ * milliseconds, so that the engine can read new lines.
  */
 export function runTimers(end = now() + 50) {
   const [id, timer] = findNextTimer() ?? [];

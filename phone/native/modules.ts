@@ -2,7 +2,10 @@ import { sendSignal, settings } from './signals.ts';
 
 export type Module = Record<string, unknown>;
 
-/** Returns a native module that accepts every call. Calls that `own` lacks are reported, so that they can be added. */
+/**
+ * Returns a native module in which every function can be called. Functions that `own` lacks do nothing and are logged,
+ * so that developers can add them.
+ */
 export const createModule = (name: string, own: Module): Module =>
   new Proxy(own, {
     get(module, key) {

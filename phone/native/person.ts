@@ -129,7 +129,8 @@ export const person = {
     const views = getVisibleViews().filter(
       (one) => !ignoresTouches(one) && ((roles.has(getRole(one.node)) && !isDisabled(one.node)) || isField(one.node)),
     );
-    // If the screen has no button, this taps the view in front. That shows the buttons of a video again.
+    // If the screen has no button, this taps the view in front. In a video, for example, the tap shows the buttons
+    // again.
     const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && takesPresses(one.node)))
       ?.node;
     if (!node) return '';

@@ -9,8 +9,8 @@ export const sendSignal = (signal: Signal) => print(`\u0001${JSON.stringify(sign
 const reportedFaults = new Set<string>();
 
 /**
- * Reports something that a real phone would not accept. Reports each fault only once, because a fault in a list occurs
- * in each row.
+ * Records a fault of the app: something that a real phone would not accept. Each fault is recorded only once, because a
+ * fault in a list occurs in each row.
  */
 export function reportFault(fault: string) {
   if (reportedFaults.has(fault)) return;

@@ -4,10 +4,11 @@ import type { Drawing, DrawingProps } from './drawing';
 
 type LabelledProps = DrawingProps & { Drawing: Drawing; label: TextKey };
 
-/** An icon with a label for screen readers. The caller's props override the default ones. */
+/** An icon with a label for screen readers. Callers can replace the label with `accessibilityLabel`. */
 function LabelledIcon({ Drawing, label, ...props }: LabelledProps) {
   const tr = useTr();
-  // On phones, the width and height of a drawing override its style, so the size from the style is passed as props.
+  // On phones, a drawing ignores the size in its `style` if it has a `width` and a `height` of its own. So this passes
+  // the size from `style` as `width` and `height`.
   const { width, height } = StyleSheet.flatten(props.style) ?? {};
   const size = { ...(width !== undefined && { width }), ...(height !== undefined && { height }) };
   return (

@@ -19,8 +19,8 @@ export type ModalHalfScreenProps = {
   accessibilityLabel?: string;
   backgroundAccessibilityLabel?: string;
   /**
-   * `backgroundAccessibilityComponentType` is the backdrop's role for screen readers on Android,
-   * `backgroundAccessibilityTraits` on all other systems.
+   * The backdrop's role for screen readers: `backgroundAccessibilityComponentType` on Android, and
+   * `backgroundAccessibilityTraits` on iOS and in browsers.
    */
   backgroundAccessibilityTraits?: AccessibilityRole;
   backgroundAccessibilityComponentType?: AccessibilityRole;

@@ -23,7 +23,7 @@ const contentFields = [
   'spacer',
 ] as const;
 
-/** A block shows only its first field that has content. */
+/** The data of a block. If several fields have content, the block shows only the first of them. */
 export type FeedBlockRecord = FeedTexts & {
   carousel?: FeedCarouselRecord;
   carouselHeight?: number;

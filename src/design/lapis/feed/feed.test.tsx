@@ -81,7 +81,7 @@ function listenToLinks() {
   return { heard, sub };
 }
 
-test('a block shows only its first field with content', async () => {
+test('if several fields of a block have content, only the first one is shown', async () => {
   await renderFeed([
     { feedItemType: 'block', copy: '', headlineText: 'Headline', eyebrowText: 'Eyebrow' },
     { feedItemType: 'block', copy: '' },

@@ -46,9 +46,9 @@ type Layout = DimensionProps & FlexProps & SpacingProps;
 export type VideoPlayerProps = Omit<PlayerProps, 'ref' | 'style'> &
   Omit<VideoControlsProps, 'duration' | 'isAsync' | 'style'> &
   Layout & {
-    /** How long the controls stay visible after a press has shown them, in milliseconds. */
+    /** After a press has shown the controls, they disappear after this time, in milliseconds. */
     fadeOutControlsDelay?: number;
-    /** How long the controls stay visible after a press has disabled them, in milliseconds. */
+    /** A press on visible controls disables them at once. They disappear after this time, in milliseconds. */
     fadeOutControlsTime?: number;
     ignoreSilentSwitch?: 'ignore' | 'inherit' | 'obey';
     /** Also shows the video controls of iOS. */

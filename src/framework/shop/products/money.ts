@@ -15,10 +15,13 @@ export const decimal = (digits: string): Decimal => ({
 const isComparable = (value: unknown): value is Comparable =>
   typeof value === 'object' && value !== null && 'greaterThan' in value;
 
-/** Returns false if the amounts cannot be compared. */
+/** Returns true if `money` is more than `than`. Returns false if the two amounts cannot be compared. */
 export const isHigher = (money: Money, than: Money) => isComparable(money.value) && money.value.greaterThan(than.value);
 
-/** Returns an empty string if the amount cannot be formatted, so that no wrong price is shown. */
+/**
+ * Returns the amount as a text, such as "$45.00". If it cannot be formatted, returns an empty string, so that no wrong
+ * price is shown.
+ */
 export function formatMoney(texts: Texts, money?: Money) {
   if (!money || Number.isNaN(Number(String(money.value)))) return '';
   try {
