@@ -8,7 +8,7 @@ import { findSelectedAddress } from '../model/savedAddresses';
 import { merak } from './merak';
 
 jest.mock('@/ui/popups', () => ({
-  ...jest.requireActual<object>('@/ui/popups'),
+  ...jest.requireActual('@/ui/popups'),
   showErrorPopup: jest.fn(async () => {}),
 }));
 
