@@ -31,7 +31,7 @@ beforeEach(() => {
   refresh.mockResolvedValue(undefined);
 });
 
-test('a return from the background refreshes the data, closing a system dialog does not', async () => {
+test('a return from the background refreshes the data, but closing a system dialog does not', async () => {
   await changeAppStatus('inactive', 'active');
   expect(refresh).not.toHaveBeenCalled();
   await changeAppStatus('inactive', 'background', 'active');

@@ -34,7 +34,8 @@ function readWebLink(url: string): DeepLink | undefined {
  * Anyone can send a link, so pages of other websites open in the phone's browser, where the shopper sees their address.
  */
 async function openLink(link: string, open: (link: string) => Promise<void>) {
-  // Parses the unchanged link first. iPhones also open the app by a second scheme, which `toAppLink` does not know.
+  // Parses the unchanged link first, because iPhones also open the app by a second scheme. `toAppLink` does not know
+  // this scheme, and would turn the link into an invalid one.
   const { path = '' } = parseLink(link) ?? parseLink(toAppLink(link)) ?? {};
   const { url = link.trim() } = matchPath('/webview/:url', path) ?? {};
   await (isForeignPage(url) ? links.open(url) : open(link));
@@ -43,7 +44,8 @@ async function openLink(link: string, open: (link: string) => Promise<void>) {
 function handleListenerUrl({ url }: { url: string }) {
   hasHandledLink = true;
   if (keepBankLink(url)) {
-    // If the app is already looking for the order, it may have missed the bank's answer. So it looks a second time.
+    // If the app is already searching for the shopper's new order, that search may have missed the bank's answer. So
+    // the app searches a second time.
     void showUnseenOrder(dispatch).then(() => showUnseenOrder(dispatch));
     return;
   }
@@ -138,7 +140,10 @@ export const DeepLinking = {
   },
 };
 
-/** Does nothing before the first screen is shown, because no link may be followed until then. */
+/**
+ * Subscribes to links again after a change of language. Does nothing before the first screen is shown, because links
+ * must wait until then.
+ */
 export const renewDeepLinking = () => {
   if (!isStarting) DeepLinking.getInstance(true);
 };

@@ -109,7 +109,7 @@ function chooseControl(world: World, controls: Control[]) {
   return chosen;
 }
 
-/** After these two faults, the member has to sign in again. */
+/** The token expires, and its renewal is refused. After both faults, the member has to sign in again. */
 const sessionEndFaults = [
   { route: '*', expiredToken: true },
   { route: 'POST *oauth/token*', status: 400, body: { error: 'invalid_grant' } },

@@ -34,7 +34,7 @@ export const trackCollectionClicked = (collection: Collection) => track('Collect
 
 export const trackInboxScreenView = () => sendScreenView('inbox', getGlobalProperties());
 
-/** The misspelled event name "App Interation" is intentional. */
+/** The analytics reports use the misspelled event name "App Interation", so it must stay. */
 export function trackInboxContentScreenView(interaction_name: string) {
   sendScreenView(`inbox/${interaction_name}`, getGlobalProperties());
   sendNamedEvent('App Interation', { interaction_type: 'Inbox View', interaction_name, ...getGlobalProperties() });

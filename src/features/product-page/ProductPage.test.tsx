@@ -235,7 +235,7 @@ test('the main buttons are visible while a product loads, and the favourite butt
   expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
 
-test('if the shop sends a CMS id for a product, the page ends with the newest story', async () => {
+test('if a product has a CMS id, its page ends with the newest story from the CMS', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
   await openPage({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
@@ -328,7 +328,7 @@ test('if only some units can be added, the page shows how many and why', async (
   toast.mockRestore();
 });
 
-test('after a sign-in, the page shows the store of the account, even if the guest had none', async () => {
+test('after a sign-in, the page shows the member’s preferred store, although the guest had none', async () => {
   await openPage(shirt, {
     state: {
       baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
@@ -507,7 +507,7 @@ test.each([
   ['vka_local', true, ['ship']],
   ['vke_local', false, [undefined]],
   ['merak_local', false, ['ship']],
-])('%s, with pickup: %s. Adding a product sends events with the delivery modes %j', async (name, enabled, ways) => {
+])('%s, pickup offered: %s. Adding a product sends events with delivery modes %j', async (name, enabled, ways) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
   const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
@@ -534,7 +534,7 @@ test.each([
     [colourCode],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('a viewed product has a reminder unless it was ordered: after %s', async (_, change, reminders) => {
+])('the reminder about a viewed product only ends with an order: after %s', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
   const { dispatch, getState } = await openPage(shirt, {
     state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },

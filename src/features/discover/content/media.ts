@@ -10,7 +10,8 @@ type Media = Partial<MediaRecord>;
 const screenWidth = () => device.screen().width;
 
 /**
- * Returns the URL of a picture as wide as the screen. Editors enter some URLs with spaces and others already encoded.
+ * Returns the URL of a picture as wide as the screen. Editors enter some URLs with spaces and others already encoded,
+ * so spaces are encoded and existing codes such as "%20" are kept.
  */
 export const getPictureUrl = (imageBaseUrl: string) =>
   `${encodeURI(imageBaseUrl).replaceAll('%25', '%')}&wid=${PixelRatio.getPixelSizeForLayoutSize(screenWidth())}`;

@@ -7,7 +7,7 @@ type Props = {
   height: number;
   imageSrc?: string;
   videoUrl?: string;
-  /** The position in the feed, which plays only one video at a time. */
+  /** The position in the feed. The feed uses it to play only one video at a time. */
   index?: number;
   /** No text covers the media, so a video can show its controls. */
   mediaOnly?: boolean;

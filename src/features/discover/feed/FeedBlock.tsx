@@ -50,7 +50,7 @@ const BlockLink = ({ link }: Pick<FeedBlockItem, 'link'>) =>
       title={link.text.toUpperCase()}
       accessibilityLabel={link.text}
       style={styles.link}
-      // Without `text`, the name of the category becomes the title of the list.
+      // Without `text`, the name of the category becomes the title of the product list.
       onDebouncedPress={() => sendFeedLink({ ...link, text: undefined })}
     />
   ) : null;

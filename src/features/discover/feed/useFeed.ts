@@ -20,8 +20,8 @@ export const getFeedItems = (service: Pick<DiscoveryService, 'pagedEditorials' |
 const isFeedItem = (entry: unknown): entry is FeedItem => typeof entry === 'object' && entry !== null;
 
 /**
- * Personalised content arrives as JSON. It cannot contain the function that opens the products of a carousel, so that
- * is added here.
+ * Personalised content arrives as JSON. It cannot contain the function that opens the products of a carousel, so this
+ * function is added here.
  */
 export const parsePersonalisedItems = (entries: unknown): FeedItem[] =>
   (Array.isArray(entries) ? entries.filter(isFeedItem) : []).map((item) =>

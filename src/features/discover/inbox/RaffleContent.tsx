@@ -50,7 +50,7 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   useEffect(() => loadPriceAndBalance(dispatch, setTransactions), [dispatch]);
 
   const { benefit_name: benefitName = '', shared_content } = benefit.bannerContent ?? {};
-  // Contains `customerId`, because this id stays the same if the member changes the e-mail address.
+  // The key contains `customerId`, which stays the same if the member changes the e-mail address.
   const key = `${customerId}_${benefitName}`;
   const { isBusy, enter } = useContestEntry(pendingEntries, key, setStep);
   const { step_1_entry: offer, step_2_question, confirmation } = shared_content?.raffle_content?.[0] ?? {};

@@ -9,7 +9,7 @@ export const hasACarousel = (categoryId = '') => carouselCategories.includes(cat
 
 const getListId = (categoryId: string) => `shop:${categoryId}`;
 
-/** The carousels are stored together, so all of them count as loading until the last one is loaded. */
+/** The carousels are only stored when all of them have loaded, so every carousel counts as loading until then. */
 export const areL1CarouselsPending = (state: RootState) =>
   carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', getListId(id)).hasPendingRequest);
 

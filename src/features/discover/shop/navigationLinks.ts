@@ -9,10 +9,9 @@ import { getPictureUrl } from '../content/media';
 export const CategoryTypeCMS = {
   DEEPLINK_PRODUCT: 'vma_nav_deep_link_product_v1',
   DEEPLINK_CATEGORY: 'vma_nav_deep_link_category_v1',
-  /** The misspelling "DEEPLNK" is intentional. */
   DEEPLNK_CUSTOM: 'vma_nav_deep_link_custom_v1',
   EXPANDABLE: 'vma_nav_expandable_link_v1',
-  /** This kind of link always shows the upcoming drops. */
+  /** A link of this type always opens the upcoming drops. */
   EDITORIAL: 'vma_nav_editorial_link_v1',
 } as const;
 

@@ -22,7 +22,7 @@ test.each([
   ['no units of another size', createInventory('1000000010L', 2, 3), 0, 0],
   ['the stock in the product if the service reports none', createInventory(code, 0, 0), 3, 3],
   ['the stock in the product without an answer of the service', undefined, 4, 4],
-])('counts %s', (_case, inventory, level, units) => {
+])('the available units of a favourite include %s', (_case, inventory, level, units) => {
   expect(getAvailableUnits({ code, stock: createStock(level) }, inventory)).toBe(units);
 });
 

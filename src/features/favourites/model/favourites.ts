@@ -18,9 +18,7 @@ export const getFavourites = ({ entries, data }: FavouritesData): readonly { pro
 export const findFavourite = (data: FavouritesData, code: string) =>
   getFavourites(data).find(({ product }) => product?.code === code)?.product;
 
-/**
- * How many units can be shipped. If the inventory service reports none at all, the stock data in the product is used.
- */
+/** How many units can be shipped. If the inventory service reports no units, the stock data in the product is used. */
 export function getAvailableUnits(
   favourite: Pick<Favourite, 'code' | 'stock' | 'giftCardType'>,
   items: ChannelInventory['inventoryItems'] = [],

@@ -58,7 +58,9 @@ export function SortFilter(props: SortFilterProps) {
   const narrow = (storeId?: string) =>
     queueListChange(listId, () => filterListByStore(dispatch, listId, storeId, reload));
 
-  /** Waits in the queue behind earlier taps. Otherwise their requests would select the filters again. */
+  /**
+   * Clears the filters after the requests of earlier taps. Otherwise these requests would select their filters again.
+   */
   const reset = () =>
     queueListChange(listId, () => {
       resetStoreFilter(dispatch);

@@ -21,7 +21,7 @@ export async function filterListByStore(
   };
   await searchFor(storeId);
   const { currentQuery, pagination } = getCurrentList(listId);
-  // If the request failed, the list still has the previous search, which does not end with this store.
+  // True if the request has succeeded. After a failure, the list still has its previous search, without this store.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
   const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
   const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;

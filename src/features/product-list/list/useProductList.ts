@@ -14,8 +14,8 @@ import { cancelListRequests, fetchProductList, isCancelled, isLoading, queueList
 export const getCurrentList = (listId: string) => hashData(getState(), 'productListHash', listId);
 
 /**
- * After this time, a list is reloaded when the shopper returns to it. Product pages reload sooner, but the reload of a
- * list loses the scroll position.
+ * After this time, a list is reloaded when the shopper returns to it. The time is longer than for product pages,
+ * because a reload of a list loses the scroll position.
  */
 const maxListAge = 60 * 60_000;
 

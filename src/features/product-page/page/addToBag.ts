@@ -7,11 +7,11 @@ import { getRoomInBag, type Offer } from '../model/offer';
 
 export type AddToBagResult =
   | { outcome: 'added' }
-  /** The bag contains an e-gift card, which must be ordered alone. */
+  /** Nothing was added, because the bag contains an e-gift card, which must be ordered alone. */
   | { outcome: 'eGiftCardInBag' }
   /** Nothing was added. `room` is the number of units that can still be added. */
   | { outcome: 'limit'; room: number }
-  /** The shopper did not want to change the pickup store of the bag. */
+  /** Nothing was added, because the shopper did not want to change the pickup store of the bag. */
   | { outcome: 'declined' }
   /** The shop had fewer units than requested. `units` is the number that was added. */
   | { outcome: 'addedSome'; units: number };

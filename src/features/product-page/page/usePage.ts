@@ -28,7 +28,7 @@ import { useStoreSearch } from './useStoreSearch';
 
 const { Bag, Error: errors, ProductDisplay } = trKeys;
 
-/** Converts a product from a list, so that the page can show it while the full product is loading. */
+/** Converts a product from a product list, so that the page can show it while the full product is loading. */
 const toPageProduct = ({
   galleryImageList,
   galleryList,
@@ -233,7 +233,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
     product: shown,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,
-    /** The picture from the list, shown until the high-resolution picture has loaded. */
+    /** The picture from the product list, shown until the high-resolution picture has loaded. */
     preview: (tile?.galleryList?.galleryImage ?? tile?.images)?.[0]?.url,
     shownId,
     offer,

@@ -19,7 +19,8 @@ export function usePageEvents(
 ) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
-  // Until the product has loaded, `product.code` is the code that the page was opened with, which may include a size.
+  // Removes the size: until the product has loaded, `product.code` is the code that the page was opened with, which may
+  // include one.
   const code = extractPC9FromProductId(product.code);
 
   const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;

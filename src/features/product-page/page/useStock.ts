@@ -84,6 +84,7 @@ export function useStock(
     storeInventory:
       lastStoreInventory?.pc9 === pc9 && lastStoreInventory?.storeId === storeId ? lastStoreInventory : undefined,
     isCheckingStore,
+    /** The stock of the store that the shopper is in. Absent if the shopper is not in a store. */
     shelf,
     /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,

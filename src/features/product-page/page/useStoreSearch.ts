@@ -22,8 +22,8 @@ export function useStoreSearch(
   }
 
   function search() {
-    // `dismissModal` closes only the store search. The product page may itself be in a modal, for example if it was
-    // opened from an order.
+    // With `dismissModal`, only the store search closes after the choice. Otherwise all modals would close, and the
+    // product page may itself be in one, for example if it was opened from an order.
     const passProps = { variantOption, onSelectStore: handleSelectStore, dismissModal: true };
     const trackSearch = () => trackEvent('BOPIS Select Your Store Click');
     return navShowModal({ name: 'SelectStoreScreen', passProps }).then(trackSearch, trackSearch);

@@ -103,7 +103,7 @@ export function Labels({ page: { product, isReady }, isStoreMode = false }: Sect
           {product.promotionalBadge}
         </Text>
       )}
-      {/* The data from a list is not enough to know whether the product is sold out. */}
+      {/* Waits for the full product. Until then, the sizes are unknown, and every product would look sold out. */}
       {isReady && <Availability product={product} />}
       {isInStore && <Text style={styles.promotion}>{tr.string(texts.IN_STORE_PRICING_NOTE)}</Text>}
     </>

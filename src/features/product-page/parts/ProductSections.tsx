@@ -14,8 +14,8 @@ function SectionView({ section, ...props }: SectionProps & { section: Section })
 }
 
 /**
- * The sections of the page from top to bottom. Some sections can be shown with the data from a list, before the product
- * has loaded.
+ * The sections of the page from top to bottom. Some of them appear before the product has loaded, with the data from
+ * the product list.
  */
 export function ProductSections({
   blocks,

@@ -1,8 +1,8 @@
 import type { SizeChart, SizeGuide } from '@/records/content';
 
 /**
- * The size guide of each product type, used if no `sizeGuideId` is given. The singular "sizechart" in `men_bottom_vke`
- * is intentional.
+ * The size guide of each product type, used if no `sizeGuideId` is given. The CMS has the singular "sizechart" in the
+ * id for `men_bottom_vke`, so it must stay.
  */
 export const sizeGuideIdsByProductType: Readonly<Record<string, string>> = {
   men_bottom_vka: 'men-sizecharts-bottoms',
