@@ -556,7 +556,7 @@ test('choosing a promotion clears the code field and its error', async () => {
   expect(screen.getByTestId('Cart.PromoCodeField.ID')).toHaveDisplayValue('');
 });
 
-test('India: moving the app to the background reports the bag as abandoned', async () => {
+test('India: when the app moves to the background, the bag is reported to analytics as abandoned', async () => {
   enterEnvironment('merak_local');
   const replies = { cart: { fetchCart }, promoCarousel: { promoCarousel: { promotions: [] } } } as never;
   await renderScreen('CartScreen', {}, { replies });

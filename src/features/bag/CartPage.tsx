@@ -54,7 +54,9 @@ export function CartPage(props: CartPageProps) {
   const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
   const problems = useProblems(bag, page.isStockKnown);
-  /** The ID of the bag whose free gift is out of stock. The next bag may have another gift. */
+  /**
+   * The ID of the bag whose free gift is out of stock, and not just a flag, because the next bag may have another gift.
+   */
   const [giftlessBag, setGiftlessBag] = useState('');
   const payment = usePayment(props, {
     ...page,

@@ -59,7 +59,10 @@ export function findDeepLink({ link_action, link_text = '' }: Partial<LinkRecord
 
 const minScreenHeights = [120, 240, 360, 480, 720];
 
-/** Returns the height of the screen as a number from 0 (very low) to 5 (very high). @public */
+/**
+ * Returns the height of the screen as a number from 0 (very low) to 5 (very high). @public For content that depends on
+ * the height of the screen. The app has no such content yet.
+ */
 export function getDimensions(): number {
   const { height } = device.screen();
   return minScreenHeights.filter((limit) => height >= limit).length;

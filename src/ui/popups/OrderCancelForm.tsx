@@ -11,7 +11,10 @@ import { CheckboxField, defineSchema, FormWrapper, TextInputField, useForm } fro
 const testIds = automation.id.OrderCancel;
 const { Order } = trKeys;
 
-/** Sorted as on the screen. The back end expects the English texts in `value`. The misspelt names are intentional. */
+/**
+ * Sorted as on the screen. The back end expects the English texts in `value`. Some values of `name` are misspelt, but
+ * established, so don't correct them.
+ */
 const reasons = [
   {
     name: 'accidentalPurchase',

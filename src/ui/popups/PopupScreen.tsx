@@ -81,8 +81,8 @@ export function PopupScreen(props: Props) {
     // content calls `dismiss`.
     if (!frame.isKeptOpen()) settle();
   });
-  // Must be a layout effect, because its clean-up must run before the one in `useKeepPopupOpen`. After that one,
-  // `isKeptOpen` returns false.
+  // This is a layout effect, so that `leave` runs before the clean-up of `useKeepPopupOpen`, after which `isKeptOpen`
+  // always returns false.
   useLayoutEffect(() => () => leave(), []);
 
   useEffect(() => {

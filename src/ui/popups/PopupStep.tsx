@@ -23,8 +23,8 @@ type Props = {
   /** For a step whose title is already shown above it. */
   isTitleHidden?: boolean;
   /**
-   * Leads to the previous step without saving. The phone's back key calls it, and a minus button that appears only with
-   * this prop.
+   * Leads to the previous step without saving. Called by the phone's back key, and by a minus button that appears only
+   * if this prop is set.
    */
   onBack?: () => void;
   backId?: string;

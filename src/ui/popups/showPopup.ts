@@ -5,7 +5,7 @@ import { type CloseResult, loadPopupContent, type PopupAnswer, type PopupName, t
 export const USER_CANCELLED_POPUP = 'User cancelled popup';
 
 export type PopupOptions = {
-  /** A tap beside the popup cancels it, too. The phone's back key cancels every popup. */
+  /** Lets a tap beside the popup cancel it. The phone's back key cancels every popup, even without this option. */
   cancelOnBackPressed?: boolean;
   /** Shows a row with a close button, `popupTitle` and `rightElements`. */
   showCancelButton?: boolean;

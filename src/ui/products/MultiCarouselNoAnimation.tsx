@@ -18,7 +18,7 @@ type Props<Item extends Slide> = {
   imageWidth?: number;
   itemStyle?: StyleProp<ViewStyle>;
   onPDP?: boolean;
-  /** The misspelling is intentional. */
+  /** The name is misspelt, but it is the established name, so don't correct it. */
   isPageIndicatorOerlay?: boolean;
   onSlideChange?: (change: { currentIndex: number; nextIndex: number }) => void;
 };

@@ -5,7 +5,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 
-/** The misspelling of "UNAVIALBLE" is intentional. */
+/** `UNAVIALBLE_NOTIFIED` is misspelt, but it is the established name, so don't correct it. */
 export const ButtonType = {
   AVAILABLE: 0,
   UNAVIALBLE_NOTIFIED: 1,

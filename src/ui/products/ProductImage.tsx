@@ -63,7 +63,7 @@ export function ProductImage<Product extends ProductIdentity>({
       <Image
         source={{ uri: url }}
         resizeMode="cover"
-        // On a tablet, the usual height would show only a strip of the picture.
+        // At least as high as wide. On a tablet, the usual height would show only a strip of the picture.
         style={[styles.productImage, { minHeight: width }, imageStyle]}
         accessibilityIgnoresInvertColors
       />

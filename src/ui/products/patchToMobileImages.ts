@@ -4,7 +4,10 @@ const renditions = {
   Grid_Desktop: 'grid_desktop_full',
 };
 
-/** The image server has several sizes of each picture. The name of the size is between two "$" in the address. */
+/**
+ * Returns the first picture in several sizes. The image server expects the name of the size between two "$" in the
+ * address.
+ */
 export const patchToMobileImages = ({ images }: { images?: { url?: string }[] }) =>
   Object.entries(renditions).map(([format, rendition]) => ({
     format,

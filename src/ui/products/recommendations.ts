@@ -5,7 +5,10 @@ import type { RecommendedProduct } from './CarouselComponent';
 
 type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?: readonly unknown[] };
 
-/** Returns true if there are recommendations to show. Each service has a different name for its list. @public */
+/**
+ * Returns true if there are recommendations to show. Each service has a different name for its list. @public For pages
+ * that leave out the whole section if there are none. No page needs this yet.
+ */
 export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
   if (!productRecommendationsEnabled()) return false;
   const lists = [recommendation?.recommendedProducts, recommendation?.cartProducts ?? cartProducts];

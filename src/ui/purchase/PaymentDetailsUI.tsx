@@ -112,7 +112,7 @@ export function PaymentDetailsUI({
           <Text style={CheckoutStyles.textSecondary}>****</Text>
         </Row>
       );
-    // For a placed order, the order's card is in `expressPaymentDetails`.
+    // For a placed order, neither of them is set, and `saved` shows the card of the order.
     return saved;
   }
   if (paymentMode === PaymentMode.giftcard)

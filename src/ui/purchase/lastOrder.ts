@@ -46,7 +46,10 @@ async function showOrder(
   return true;
 }
 
-/** Concurrent calls share one search, so that the shopper sees only one confirmation. */
+/**
+ * Looks for the order of the last payment and shows its confirmation. If several callers ask at the same time, the
+ * shopper still sees only one confirmation.
+ */
 const showLastOrder = singleFlight((dispatch: Dispatch, showConfirmation: ShowConfirmation = showConfirmationScreen) =>
   showOrder(dispatch, showConfirmation, () => chainActionCreators().cart.settlePayment(dispatch)),
 );

@@ -32,5 +32,5 @@ export const LoginScreenStyles = StyleSheet.create({
   joinButton: { marginTop: 32 },
 });
 
-/** Europe uses the same styles. @public */
+/** @public For login pages of Europe that need their own styles. At the moment, they are the same. */
 export const LoginScreenStylesVKE = LoginScreenStyles;

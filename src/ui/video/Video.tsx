@@ -55,8 +55,8 @@ export function Video(props: VideoProps) {
   }, []);
 
   /**
-   * Also works while the video may not play, because the full-screen player reports its position before this screen is
-   * visible again.
+   * Changes the settings even while the video may not play, because the full-screen player reports its position before
+   * this screen is visible again.
    */
   function setVideoSettings({ paused = isPauseWanted, muted = isMuted, position: place }: VideoSettings) {
     setIsPauseWanted(paused);
@@ -72,7 +72,7 @@ export function Video(props: VideoProps) {
     setIsPauseWanted(startsPaused);
   }
 
-  /** The player may stop or continue by itself, for example at the end of the video. */
+  /** Keeps the play button correct if the player stops or continues by itself, for example at the end of the video. */
   function rateChanged({ playbackRate }: { playbackRate: number }) {
     const isStanding = playbackRate === 0;
     if (!isActive || isStanding === isPauseWanted) return;

@@ -52,7 +52,10 @@ const clickMoreScript = `
 var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
-/** The page script runs repeatedly, but the session recorder must load only once. */
+/**
+ * Returns the script that records the page for the session replay, or an empty text if the replay has not started. The
+ * page script runs repeatedly, but this recorder must load only once.
+ */
 const getRecorderScript = () => {
   const script = webviewStoryboardScript();
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;

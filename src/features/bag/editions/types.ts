@@ -23,8 +23,8 @@ export type BagEdition = {
   row: {
     /**
      * How a row shows the regular price and its markdowns: 'levels' shows the prices as the shop has formatted them,
-     * 'numbers' formats the amounts in the app. If absent, the row shows the total of the entry instead, and labels
-     * before colour and size.
+     * 'numbers' formats the amounts in the app. If absent, the row shows the total of the entry instead, and its colour
+     * and size have labels.
      */
     price?: 'levels' | 'numbers';
     extras: readonly ('giftNotes' | 'shipOrPickup' | 'notify' | 'fewLeft')[];
@@ -33,7 +33,7 @@ export type BagEdition = {
   };
   /** The lines of the summary, from top to bottom. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
-  /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
+  /** Notes that prices include tax: `taxNote` is below the label of the total, and `taxNoteBesideLabel` is after it. */
   hasDiscountWithoutMinus?: boolean;
   /** Notes that prices include tax: the first one stands below the label of the total, the second one after it. */
   taxNote?: TextKey;
@@ -83,7 +83,10 @@ export type BagEdition = {
   applePayTitle?: TextKey;
   /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
-  /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
+  /**
+   * Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag, such as
+   * gift wrap.
+   */
   preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
   /** Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag. */
   cleanUp?: (dispatch: Dispatch) => Promise<unknown>;

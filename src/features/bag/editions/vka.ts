@@ -40,8 +40,8 @@ function isAddressMissing() {
 }
 
 /**
- * If the bag has no delivery address, sets the member's default address. To save time, the saved addresses are usually
- * requested while the bag is still being read.
+ * If the bag has no delivery address, sets the member's default address. If the app state already shows that the
+ * address is missing, the saved addresses are requested while the bag is still being read. This saves time.
  */
 async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
   const checkPerson = createPersonGuard();

@@ -19,15 +19,16 @@ const isUnshippable = ({ cart }: Bag, record?: Availability) =>
   isOnlyInStores(record) && !cart.deliveryAddress?.avsVerified;
 
 /**
- * The address service has rejected the delivery address. An address that was never checked is no problem here, because
- * the checkout checks it. With Apple Pay, the shopper chooses an address in the wallet.
+ * True if the address service has rejected the delivery address. An address that was never checked is no problem here,
+ * because the checkout checks it. With Apple Pay, the delivery address does not matter, because the shopper chooses one
+ * in the wallet.
  */
 const hasRejectedAddress = ({ cart, paymentMode, applePayScreen }: Bag) =>
   cart.deliveryAddress?.avsVerified === false && paymentMode !== PaymentMode.apple && !applePayScreen;
 
 /**
- * The shop has product promotions in this bag, but none for this entry. Shops with promotion cards show the saving of
- * each entry instead.
+ * True if the shop has product promotions in this bag, but none for this entry. Always false in shops with promotion
+ * cards, because they show the saving of each entry instead.
  */
 function hasNoPromotion({ entryNumber }: CartEntry, { cart: { appliedProductPromotions = [] }, shop }: Bag) {
   const isUsed = appliedProductPromotions
@@ -47,8 +48,8 @@ function getStock(entry: CartEntry, { atcQuantity, futureInventory }: Availabili
 }
 
 /**
- * The entry could not be reserved, because other shoppers were faster. If the reservation was skipped or released, it
- * says nothing about the stock.
+ * True if the entry could not be reserved, because other shoppers were faster. False if the reservation was skipped or
+ * released, because it then says nothing about the stock.
  */
 function isReservationMissing(entry: CartEntry, { reservationDetails }: Bag) {
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
@@ -111,7 +112,7 @@ export function findIndianProblem(entry: CartEntry, bag: Bag): EntryProblem | un
   );
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   if (reserved && !reserved.isAllocated) {
-    // The shopper may have lowered the quantity since the reservation.
+    // The shopper may have lowered the quantity since the reservation, so the smaller quantity counts.
     const wanted = Math.min(Number(reserved.orderedQuantity ?? 0), entry.quantity);
     const isSkipped = skippedReservationCheck(reservationDetails);
     if (!isSkipped && !cannotBeSent && wanted > 0 && reserved.availableQty === '0')

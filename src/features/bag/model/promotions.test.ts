@@ -40,7 +40,7 @@ test('selected promotion cards come first; if two have the same coupon, only the
   ).toEqual(['d!', 'a', 'c']);
 });
 
-test('the promotion of an entered code gets a card, which stays when the code is removed, except in India', () => {
+test('the promotion of an entered code gets a card, and the card stays when the code is removed, except in India', () => {
   const offered = [createPromotion('a')];
   const known = {
     offered,

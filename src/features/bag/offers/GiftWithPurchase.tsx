@@ -62,7 +62,10 @@ const getPictureUrl = ({ product }: CartEntry) =>
 
 type StoredFlag = { itemCode?: string; value?: boolean };
 
-/** Resolves to the stored flag of this gift. Undefined if the flag belongs to another gift or cannot be read. */
+/**
+ * Reads from the phone's storage whether the shopper has accepted this gift, or has closed the message about it.
+ * Resolves to `undefined` if the stored flag belongs to another gift or cannot be read.
+ */
 async function readFlag(key: Parameters<typeof getGWPStoredFlag>[0], code: string): Promise<boolean | undefined> {
   try {
     const { itemCode, value }: StoredFlag = JSON.parse((await getGWPStoredFlag(key)) ?? '{}');

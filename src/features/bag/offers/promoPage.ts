@@ -1,7 +1,7 @@
 import { palette } from '@/design/theme';
 import { device } from '@/platform/device';
 
-/** Uses the phone's own font of that name, or else the font file of the app. */
+/** Returns the CSS for a font: the phone's own font of that name, or else the font file of the app. */
 export function getFontFaceCss(name: string, extension = 'ttf'): string {
   const file = `${device.os === 'android' ? 'file:///android_asset/fonts/' : ''}${name}.${extension}`;
   const format = extension === 'ttf' ? 'truetype' : 'opentype';

@@ -1,7 +1,7 @@
 import { segmentClient } from '@/core/analytics';
 import { checkAndTriggerCartAbandoned } from './abandonment';
 
-test('an abandoned bag is reported once in three hours, but sooner if the bag was empty in the meantime', async () => {
+test('an abandoned bag is reported to analytics once in three hours, but sooner if the bag was empty in the meantime', async () => {
   const track = jest.spyOn(segmentClient, 'track').mockResolvedValue(undefined as never);
   const begin = Date.now();
   const minutes = 60_000;

@@ -5,8 +5,8 @@ const { getCartAbandonmentTimestamp, setCartAbandonmentTimestamp, clearCartAband
 const reportInterval = 3 * 60 * 60_000;
 
 /**
- * Reports that the shopper has left a bag with entries, at most once in three hours. An empty bag ends this waiting
- * time.
+ * Reports to analytics that the shopper has left a bag with entries, at most once in three hours. If the bag was empty
+ * in the meantime, the next report need not wait.
  */
 export async function checkAndTriggerCartAbandoned(entries: readonly unknown[] = []): Promise<void> {
   const last = await getCartAbandonmentTimestamp();

@@ -51,7 +51,8 @@ function changeEntry<Result>(
       const { status } = getState().cart.requests.fetchCart;
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       checkPerson();
-      // If only the bag could not be read after the change, the change itself may have worked.
+      // `send` also reads the bag after the change. If only that has failed, the change itself may have worked, and the
+      // entry in the newly read bag shows whether it has.
       if (status !== ApiRequestStatus.Error || !isDone(findCurrentEntry(current))) throw error;
     }
     return end?.(current);

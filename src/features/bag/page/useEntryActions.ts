@@ -86,7 +86,7 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
         void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
         return moveToFavourites(entry);
       }),
-    /** The event names the previous way of delivery, not the new one. */
+    /** The analytics reports expect the previous way of delivery in this event, not the new one. */
     changeDelivery: (storeId?: string) =>
       leave(() => {
         sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');

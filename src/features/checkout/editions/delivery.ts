@@ -43,7 +43,10 @@ export const indianDelivery: DeliveryRules = {
   buttonText: Common.CONTINUE,
 };
 
-/** The reservation has its own delivery date, which is only valid for the delivery mode that was reserved. */
+/**
+ * A reservation has its own delivery date, but only for the delivery mode that was reserved. All other modes show the
+ * date in their own record.
+ */
 export const europeanDelivery: DeliveryRules = {
   isValid: (mode, { availabilities, shop }) =>
     isDeliveryModeValidVKE(mode, availabilities, shop.isSfsEligible, shop.defaultDeliveryMode?.code),

@@ -43,7 +43,8 @@ export const merak: CheckoutEdition = {
       cart.fetchCart(dispatch),
       cart.setDeliveryModes(dispatch),
       uid && merakDataSource.cart.setEmailCart({ email: uid }),
-      // The bag gets a copy of the default address, which the member may have corrected on another phone.
+      // The bag will get a copy of the default address. The member may have corrected this address on another phone, so
+      // the member record is read again.
       defaultAddress && !bag.data.deliveryAddress?.line1 && user.fetchUser(dispatch).catch(ignore),
       // Loads the payment methods in advance, so that the payment step can show them at once.
       paymentInfos.fetchPaymentInfos(dispatch).catch(ignore),

@@ -16,7 +16,8 @@ export function getInitialPickupValues({ cart, cartType, user }: Checkout, saved
   const { pickupPerson, alternativePickupPerson: other, curbside = false } = cart.pickupInfo ?? {};
   // The saved addresses are newer than the copy in the member record.
   const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
-  // If everything is picked up, the delivery address is missing, or is that of the store.
+  // If everything is picked up, the delivery address is missing, or is that of the store. So it says nothing about the
+  // shopper.
   const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
   const first = (name: 'firstName' | 'lastName' | 'phone') => known.map((address) => address?.[name]).find(Boolean);
   return {

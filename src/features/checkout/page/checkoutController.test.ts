@@ -180,7 +180,7 @@ test('if another device removes the gift message, the shopper sees that before p
   expect(await log('token/authorization')).toEqual([]);
 });
 
-test('if other phones add pickups in several stores, the shopper can only pay after they have moved to one store', async () => {
+test('if other phones add pickups in several stores, the shopper can only pay after all pickups have moved to one store', async () => {
   const desk = await openTestCheckout(dispatch);
   const { firstName, lastName, email, phone: phoneNumber } = home;
   for (const storeId of ['1101', '1102'])

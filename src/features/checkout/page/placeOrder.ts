@@ -102,11 +102,13 @@ export async function placeOrder(
     const reason = await renewReservation(tools);
     if (reason) return { refusal: reason.uiMessage };
     checkout = read();
-    // If only a store has the product now, the selected delivery mode may be too fast for it.
+    // The new reservation may show that only a store still has a product. Shipping from a store may be too slow for the
+    // selected delivery mode, and the shopper must then choose another mode first.
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
-  // Wallets need no comparison with the accepted bag, because their payment window shows the total.
+  // Before an order, the bag must still be the one that the shopper has seen. Wallets skip this check, because their
+  // payment window shows the total.
   if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);

@@ -2,8 +2,8 @@ import type { Dispatch } from '@/store';
 import { type CheckoutView, createCheckoutController, initialView } from './checkoutController';
 
 /**
- * Opens the checkout without its popup. `view` returns what the popup would show. `dismiss` and the other mocks receive
- * what the bag would get.
+ * Opens the checkout without its popup. `view` returns what the popup would show. `dismiss` and the other mocks record
+ * the calls that the bag would get.
  */
 export async function openTestCheckout(dispatch: Dispatch) {
   let view: CheckoutView = initialView;

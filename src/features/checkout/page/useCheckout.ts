@@ -28,7 +28,8 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     (state) => readCheckout(state, offered),
     (before, now) => isOpening || isOrdering || isSameBag(before, now),
   );
-  // A single value, so that nothing renders again when another request starts or ends while the page is busy anyway.
+  // Combines all requests into one value, so that nothing renders again if one request ends while another one is still
+  // running.
   const isBusy = useAppSelector((state) => !isAway && (isOpening || isReserving || isOrdering || isBagChanging(state)));
 
   useKeepPopupOpen(isOrdering && !isAway);

@@ -24,7 +24,7 @@ type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 function NewCardLabel({ checkout: { newCCInfo, savedCards }, mode }: { checkout: Checkout; mode: string }) {
   const tr = useTr();
   // `newCardForm` is only used in the Americas, where the shopper can always add another card. The hint "(New)"
-  // distinguishes it from the existing ones.
+  // distinguishes this line from the cards that already exist.
   const isFurther = mode === PaymentMode.newCardForm && (newCCInfo || savedCards.length > 0);
   return (
     <View style={styles.label}>

@@ -17,7 +17,7 @@ async function payWithWallet(
     .catch((error) => {
       // The bag may have been emptied while the wallet's payment window was open.
       const reason = error.errorType === 'PaymentUnsettled' ? undefined : findEmptyBagError();
-      // The error in the app state has a text that fits the wallet.
+      // Prefers the error in the app state, because its text fits the wallet.
       throw reason ?? getState().cart.requests[request].error ?? error;
     });
   if (!placed) return undefined;

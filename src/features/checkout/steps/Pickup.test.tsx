@@ -26,7 +26,7 @@ test('the overview names a second pick-up person who has no last name', async ()
   expect(screen.getByText('Alt: Ann')).toBeVisible();
 });
 
-test('each press on the button is reported as a view of the pick-up step, even if a field is missing', async () => {
+test('each press on the button is reported to analytics as a view of the pick-up step, even if a field is missing', async () => {
   const views = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Checkout Step Viewed');
   const before = views().length;
   await renderPickupPart((props) => <PickupDetailsContainer {...props} place={{ step: 'pickup' }} />);

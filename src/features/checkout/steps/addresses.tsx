@@ -13,7 +13,10 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
 
 // The address screens do not know the checkout. This file connects them with the steps of the checkout.
 
-/** `edited`: the address before the change. `picked`: the address that was selected in the list. */
+/**
+ * `edited`: the old version of the address that the shopper is changing. `picked`: the address that was selected in the
+ * list.
+ */
 function createNavigation(
   { goTo, reserve, saveAddress, tools }: CheckoutPage,
   { edited, picked }: { edited?: Address; picked?: Address },

@@ -25,7 +25,7 @@ async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Prom
   return outcome && 'refusal' in outcome ? { refusal: getPaymentErrorText(outcome.refusal), retryStep } : outcome;
 }
 
-/** For most payment methods of the back end. The page of the bank or wallet asks the shopper for the details. */
+/** Handles most of India's payment methods. The shopper enters the details on the page of the bank or wallet. */
 const pagePayment: PaymentHandler = {
   async onContinue({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();

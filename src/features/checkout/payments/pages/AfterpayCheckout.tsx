@@ -33,7 +33,8 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   }
 
   return (
-    // A web view fills its parent and has no height of its own, so the parent sets the height.
+    // For forms and redirects, Android does not call `shouldLoad` and only reports the URL to `onNavigation`. So both
+    // call `handleUrl`.
     <View style={style}>
       {/* For forms and redirects, Android does not call `shouldLoad`. It only reports the URL to `onNavigation`. */}
       <WebView

@@ -54,7 +54,7 @@ export const enteredCard: PaymentHandler = {
   },
 };
 
-/** Opens the card form. When the card has been entered, `enteredCard` pays with it. */
+/** Opens the card form. An entered card then has its own payment method, `PaymentMode.newCC`. */
 export const newCard: PaymentHandler = {
   onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,

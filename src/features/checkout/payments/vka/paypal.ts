@@ -21,7 +21,7 @@ export const paypal: PaymentHandler = {
   async onContinue({ dispatch, read }) {
     const checkout = read();
     trackPaymentChoice(checkout, PaymentMethodTypes.PayPal);
-    // The shopper approves the payment again, so the earlier approval no longer counts.
+    // The shopper has not yet approved the new payment, so PayPal is deselected until then.
     if (checkout.paymentMode === PaymentMode.paypal)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     // If this request fails, the page shows the error.

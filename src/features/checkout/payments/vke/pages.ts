@@ -12,7 +12,7 @@ import {
 
 /**
  * A payment method with a page of a bank or another company, which opens after the order was created. `form`: the form
- * in which the shopper chooses a bank before that.
+ * in which the shopper first chooses a bank.
  */
 export const createPagePayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
   onTap: form && openProviderForm(form),
