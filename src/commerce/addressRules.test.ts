@@ -121,11 +121,11 @@ test('a suggested address can be saved in place of the entered one', () => {
     const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
     return completeSuggestedAddresses(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
-  // The suggestion has no flat, but without the flat, the parcel could not be delivered.
+  // The suggestion has no flat, so the entered flat must be kept. Otherwise, the parcel could not be delivered.
   expect(flatIn('1 Main Street', 'Apt 5')).toBe('Apt 5');
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
-  // In places without street names, suggestions have no `line1`.
+  // In places without street names, suggestions have no `line1`. The app must still offer them.
   const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
   expect(completeSuggestedAddresses(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };

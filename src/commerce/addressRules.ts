@@ -90,9 +90,9 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
 }
 
 /**
- * True if the shop may ship to the country of the address. A shop does not ship to other countries that have a shop.
- * For places without one, such as islands, the result is true, because only the back end knows whether the shop ships
- * there.
+ * True if the shop may ship to the country of the address. A shop does not ship to other countries that have a shop of
+ * their own. For places without a shop, such as islands, the result is true, because only the back end knows whether
+ * this shop ships there.
  */
 export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();

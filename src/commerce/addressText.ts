@@ -3,7 +3,9 @@ import type { Address } from '@/records/address';
 import { findRegion } from './regions';
 import { removeMultiSpaces } from './text';
 
-/** Returns the short code of the state. Indian addresses contain the state's code or name, but often no short code. */
+/**
+ * Returns the short code of the state. Indian addresses often lack it, so it is looked up by the state's code or name.
+ */
 function getShortStateCode({ region, country }: Partial<Address>) {
   if (!region) return '';
   const known =

@@ -47,7 +47,7 @@ test('formats the delivery date in the app’s language', () => {
   expect(getEstimatedDeliveryDate(tr, dateFormat, standardMode)).toBe('vendredi 5 mars');
 });
 
-test('a pick-up point may have a description in place of a date', () => {
+test('a pick-up point without a delivery date shows its description', () => {
   const mode = { description: 'In two days' };
   expect(getEstimatedDeliveryDate(tr, dateFormat, mode, undefined, true)).toBe('');
   setBaseStore({ features: [{ feature: 'app_clickncollect', enabled: true }] });

@@ -57,7 +57,8 @@ type UniqueEntry = { product: { code?: string }; freeGift?: boolean; egiftCardEx
 
 /**
  * Identifies an entry by its product, store and e-gift card details, because the shop changes the entry numbers when an
- * entry is removed. The same product may also be in the bag as a free gift.
+ * entry is removed. The key also says whether the entry is a free gift, because the bag may contain the same product
+ * twice.
  */
 export const getEntryKey = ({
   product,

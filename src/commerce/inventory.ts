@@ -76,7 +76,10 @@ export const isLowStockInStore = (shelf?: StoreShelf, sku?: string) =>
 export const showOnlineInventoryAvailability = (quantityDisabled: boolean, shelf?: StoreShelf, sku?: string) =>
   isOutOfStockInStore(shelf, sku) && !quantityDisabled;
 
-/** Sends an event if the shelf is well stocked. Call this when a size is first shown, not at every render. */
+/**
+ * Sends an event if the size is well stocked in the store where the shopper is. Call this when a size is first shown,
+ * not at every render.
+ */
 export function trackInStockInStore(shelf?: StoreShelf, sku?: string) {
   if (!isInStockInStore(shelf, sku)) return;
   const inventory = getInStoreProductCount(shelf, sku);

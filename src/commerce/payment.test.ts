@@ -34,7 +34,7 @@ test.each([
   ['06', '2031', '2031-07-01T00:00:01', false],
   [undefined, undefined, '2098-12-31T00:00:00', true],
   ['soon', '25', '2031-07-01T00:00:01', true],
-])('a card of %s/%s at %s is valid: %s', (expiryMonth, expiryYear, now, isValid) => {
+])('a card that expires in %s/%s is valid at %s: %s', (expiryMonth, expiryYear, now, isValid) => {
   jest.useFakeTimers({ now: new Date(now) });
   expect(validateExpiration({ expiryMonth, expiryYear })).toBe(isValid);
 });

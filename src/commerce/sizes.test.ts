@@ -92,7 +92,7 @@ test.each([
   [1, 'low'],
   [3, 'low'],
   [4, 'in'],
-])('with %s units on the shelf, the stock level is "%s"', (quantityOnStock, level) => {
+])('with %s units in the store, the stock level is "%s"', (quantityOnStock, level) => {
   const shelf = { inventoryItems: quantityOnStock === undefined ? [] : [{ sku: '1', quantityOnStock }] };
   expect([isOutOfStockInStore(shelf, '1'), isLowStockInStore(shelf, '1'), isInStockInStore(shelf, '1')]).toEqual(
     ['out', 'low', 'in'].map((name) => name === level),

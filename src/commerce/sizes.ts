@@ -22,7 +22,7 @@ export function extractSizeFromPC13(code: string) {
 }
 
 export function extractWaistLengthFromPC13(code: string) {
-  // Some Indian codes also have a zero before the size. It can be removed, because no waist begins with a zero.
+  // Even in India, some codes have a zero before the size. It can be removed, because no waist begins with a zero.
   const size = extractSizeFromPC13(code).replace(/^0/, '');
   return { waist: size.slice(0, 2), length: size.slice(2, 6) };
 }

@@ -21,7 +21,7 @@ const plainReplacements = [
 
 /**
  * Replaces curved quotation marks and long dashes with plain ones, and removes invisible characters. Keyboards insert
- * them, but forms refuse them.
+ * these characters, but forms refuse them.
  */
 export const normaliseTypography = (typed: string) =>
   plainReplacements.reduce((text, [sign, written]) => text.replace(sign, written), typed);

@@ -13,8 +13,8 @@ export const getLoyaltyVouchers = createTypeFilter('LOYALTY');
 export const getPromoCodes = createTypeFilter('PROMOTION');
 
 /**
- * Returns the promotions that the back end applies automatically. Leaves out promotions with a code, promotions in the
- * carousel, and those that only reduce the delivery cost.
+ * Returns the promotions that the back end applies automatically. Leaves out promotions with a code, those in the
+ * promotion carousel, and those that only reduce the delivery cost.
  */
 export const getAutoAppliedPromotions = (
   orderPromotions: Partial<AppliedPromotion>[] = [],

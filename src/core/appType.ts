@@ -7,7 +7,10 @@ import { isAppAtLeast } from './versions';
 export const AppType = { Loyalty: 'Loyalty', Commerce: 'Commerce', Both: 'Both' } as const;
 export type AppType = keyof typeof AppType;
 
-/** Do not cache the result: in some editions it depends on the base store, which may change. */
+/**
+ * Returns what the app offers in the shopper's country. Do not cache the result: in some editions it depends on the
+ * base store, which may change.
+ */
 export function getAppType(store: Partial<Store> | undefined = BaseStore.baseStore): AppType {
   if (edition().commerceSupported) return AppType.Commerce;
   const enabled = (name: string) => store?.features?.find(({ feature, enabled }) => feature === name && enabled);

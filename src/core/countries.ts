@@ -42,7 +42,7 @@ const SV = createLanguage('SV', Languages.SWEDISH, () => 'SE');
 const PL = createLanguage('PL', Languages.POLISH, () => 'PL');
 const DA = createLanguage('DA', Languages.DANISH, () => 'DK');
 
-/** Sorted as lists show them. */
+/** All languages of the app, sorted as lists show them. */
 export const languageArray: readonly Language[] = [EN, FR, DE, NL, CS, IT, ES, IN, JP, SV, PL, DA];
 
 const createCountry = (

@@ -36,7 +36,10 @@ export const credentialStore = {
   setPaypalEmail: paypalEmail.set,
   removePaypalEmail: paypalEmail.remove,
 
-  /** Keeps the customer id and the login e-mail address, because the next sign-in overwrites them. */
+  /**
+   * Removes the token and the user name. The customer id and the login e-mail address can stay, because the next
+   * sign-in overwrites them.
+   */
   async removeOnLogout() {
     await refreshToken.remove();
     await username.remove();

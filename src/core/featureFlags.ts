@@ -9,13 +9,16 @@ const getClient = VellsClient.getInstance;
 const isOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
-/** An override that switches a flag off from a certain version leaves the flag on in older apps. */
+/**
+ * An override can switch a flag off from a certain version of the app on. In older versions, the flag then stays on.
+ */
 const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
   enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));
 
 /**
  * True if the shop of the current country has switched the feature on. In test builds, a developer's override comes
- * first. Components must use `useAppSelector(favoritesEnabled)`, because a plain call does not notice later changes.
+ * first. Components must read flags with a selector, such as `useAppSelector(favoritesEnabled)`, because a plain call
+ * does not notice later changes.
  */
 export function featureEnabled(key: string) {
   const { baseStore, devTools } = runtime.getState();

@@ -17,7 +17,10 @@ import { isAppTrackingTransparencyAvailable } from './versions';
 
 const { Common, Profile, Settings } = trKeys;
 
-/** Returns a function that reports a failure of `ask` and then resolves to false, as if the shopper had refused. */
+/**
+ * Returns a function that sends a failure of `ask` to the crash reports and then resolves to false, as if the shopper
+ * had refused.
+ */
 const falseOnError = (ask: () => Promise<boolean>, devNote?: string) => async () => {
   try {
     return await ask();
@@ -55,8 +58,8 @@ export const requestNotificationPermission = falseOnError(
 export const requestLocationPermission = falseOnError(async () => {
   if (isLocationAllowed(await geofencing.permission())) return true;
   if (!isLocationAllowed(await geofencing.requestPermission())) return false;
-  // With this permission, the app notices stores while it is in the background. Nothing depends on the shopper's
-  // answer, so do not wait for it.
+  // Also asks for the location while the app is in the background, so that the app notices when the shopper enters a
+  // store. Nothing depends on the answer, so do not wait for it.
   geofencing.requestPermission(true).catch(ignore);
   return true;
 }, 'request location permission error');

@@ -25,6 +25,6 @@ export const isAppAtLeast = (version: string) => {
   return Boolean(versions.valid(version) && deviceVersion) && versions.gte(deviceVersion, version);
 };
 
-/** True if the phone can ask for permission to track the shopper, which iOS does since version 14. */
+/** True if the phone can ask for permission to track the shopper: iPhones with iOS 14 or newer. */
 export const isAppTrackingTransparencyAvailable = () =>
   device.os === 'ios' && versionUtils.systemVersion !== '' && versions.gte(versionUtils.systemVersion, '14.0.0');

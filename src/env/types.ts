@@ -78,7 +78,7 @@ export type Settings = {
     countrySite: string;
     knowledgeBase: string;
     webChat: string;
-    /** Complete URLs. The app adds query parameters to the first one. */
+    /** Complete URLs. The app adds query parameters to `feedbackForm`. */
     feedbackForm: string;
     giftCardHelp: string;
     /** Hosts whose pages may get the member's token and send messages to the app. */

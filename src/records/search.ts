@@ -5,7 +5,7 @@ export type FacetValue = {
   name: string;
   count: number;
   selected: boolean;
-  /** The complete search with this value selected, or deselected if it is selected now. */
+  /** The whole search query with this value added, or removed if it is selected now. */
   query: { query: { value: string }; url: string };
 };
 

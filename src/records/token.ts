@@ -19,7 +19,7 @@ export type RegistrationReply = {
   uid: string;
 };
 
-/** The e-mail preference service has tokens of its own. */
+/** The token for the service that stores e-mail preferences. It is separate from the member's token. */
 export type MailingToken = { authToken: string; issuedAt: number; endPoint: string };
 
 /** The values of each record have the same sequence as `fieldNames`. */

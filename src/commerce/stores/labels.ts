@@ -11,10 +11,7 @@ export const formatStoreDistance = (texts: Texts, distance?: unknown) =>
 
 const milesPerKilometre = 0.621371;
 
-/**
- * Formats a distance that the phone has measured, always in kilometres. Converts it to miles if the current language
- * uses miles.
- */
+/** Formats a distance that the phone has measured. Converts it to miles if the current language uses miles. */
 export const formatMeasuredDistance = (texts: Texts, kilometres: number) =>
   formatStoreDistance(texts, texts.string(MI).trim() === 'mi' ? kilometres * milesPerKilometre : kilometres);
 

@@ -4,7 +4,7 @@ import { isBopisCartItem } from '../entries';
 
 type Address = Store['address'];
 
-/** A store in the format of the commerce API. Stores that come from another service lack some fields. */
+/** A store in the format of the commerce API. Stores that come from other services lack some fields. */
 export type PartialStore = Partial<Omit<Store, 'address' | 'geoPoint'>> & {
   address?: Partial<Omit<Address, 'region'>> & { region?: Partial<Address['region']> };
   geoPoint?: Partial<Store['geoPoint']>;

@@ -53,7 +53,7 @@ test.each([
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Mon-Sun', hours: '6:00 PM - 12:00 AM' }])).toBe(info);
 });
 
-test('handles missing hours, closed days and other formats', () => {
+test('shows no status if the hours are missing or the store is closed, and understands other spellings of the days', () => {
   setTime('2027-03-06T12:00:00');
   expect(getStoreOpenInfo(tr)).toBe('');
   expect(getStoreOpenInfo(tr, [{ daysShort: 'Sat', hours: 'CLOSED' }])).toBe('');

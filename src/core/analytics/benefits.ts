@@ -11,7 +11,6 @@ export const trackGoldLoopBenefitsDetailsCTA = (link: BenefitLink) =>
   sendEvent('Benefits Content Clicked', { ...link, ...getGlobalProperties() });
 
 /**
- * Sends an event when the button for redeeming an offer is hidden, because the member's link to the offer was not
- * loaded.
+ * Sends an event if the button for redeeming an offer is hidden because the member's link to the offer was not loaded.
  */
 export const trackRedeemNowCTAHidden = () => sendEvent('Apple Music CTA Hidden', getGlobalProperties());

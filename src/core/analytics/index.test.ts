@@ -141,7 +141,7 @@ test('a failed event only causes a warning', async () => {
   warned.mockRestore();
 });
 
-test('web pages are recorded once the session replay has started', () => {
+test('web pages are recorded only after the session replay has started', () => {
   expect(webviewStoryboardScript()).toBe('');
   initializeStoryboard();
   const script = { setAttribute: jest.fn() } as Record<string, unknown>;

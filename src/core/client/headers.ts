@@ -31,7 +31,10 @@ export const metaDataRequestHeaders = (): Headers => ({
   ...getCorrelationHeader(),
 });
 
-/** The returned function is async, so that a missing token rejects its promise, as a failed request would. */
+/**
+ * Returns a function that creates the headers for a request: the common headers and those from `own`. The function is
+ * async, so that a missing token rejects its promise, as a failed request would.
+ */
 const withCommonHeaders = (own: () => Headers) => async (): Promise<Headers> => ({
   ...own(),
   ...metaDataRequestHeaders(),

@@ -144,9 +144,12 @@ test.each([
   ['CZ', 'CS', false, 'en'],
   ['CZ', 'CS', true, 'cs-cz'],
   ['US', 'EN', false, 'en_US'],
-])('country %s and language %s, with a dash: %s, give "%s"', (country, language, dash, code) => {
-  expect(client.formatLanguageCode(country, language, dash)).toBe(code);
-});
+])(
+  'the language code for the country %s and the language %s (with a dash: %s) is "%s"',
+  (country, language, dash, code) => {
+    expect(client.formatLanguageCode(country, language, dash)).toBe(code);
+  },
+);
 
 test('uses the country of the shop, else of the phone, else of the member, if the edition sells there', () => {
   const country = (shop: string, phone: string, home: string) => {

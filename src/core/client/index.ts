@@ -31,7 +31,7 @@ const createVellsClient = () => {
       get apiConfig() {
         return vellsApiConfig();
       },
-      /** Requests need complete URLs, not only paths. */
+      /** The HTTP client. Its requests need complete URLs, not only paths. */
       network,
     },
     members,

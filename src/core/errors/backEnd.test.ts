@@ -5,7 +5,7 @@ import { VellsClient } from '../client';
 import { createAndLogVellsError, type VellsErrorType } from '.';
 
 type BackEnd = { origin: string; close(): Promise<void> };
-// Loaded without `import`, because with it, TypeScript would check the back end with settings that are not made for
+// Not an `import`, because TypeScript would then check the back end with the app's settings, which are not made for
 // Node.
 const { startBackEnd } = jest.requireActual('../../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
 

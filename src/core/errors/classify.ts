@@ -27,7 +27,10 @@ type Failure = {
 
 type FailureKind = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<string, string> };
 
-/** If the connection fails, iOS puts an error message in place of the response text. */
+/**
+ * Marks a text that does not come from the back end: if the connection fails, iOS puts an error message in place of the
+ * response.
+ */
 const toRawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
 const offlineResponses = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(
@@ -114,7 +117,8 @@ function classifyByStatus({ requestUrl, responseBody, responseStatus }: Failure)
 
 function classifyByCardService({ responseBody, responseStatus = 0 }: Failure): FailureKind {
   const errorMessage = readErrorField.message(responseBody);
-  // Without an error message, only a status from 400 to 499 means that the card was declined.
+  // Without an error message, only a status from 400 to 499 means that the card was declined. For any other status, the
+  // caller looks for another cause.
   if (!errorMessage && (responseStatus < 400 || responseStatus >= 500)) return {};
   const rules = get400ErrorMap({ errorReason: readErrorField.reason(responseBody), errorMessage });
   const rule = responseStatus === 400 ? rules.find(({ isTrue }) => isTrue) : undefined;

@@ -19,7 +19,10 @@ export const replay = {
   event: (id: string, params: Record<string, unknown>): void => recordIfRunning('event', id, params),
   startScreen: (name: string): void => recordIfRunning('startScreen', name),
   endScreen: (): void => recordIfRunning('endScreen'),
-  /** Adds a web view's content to the replay, which leaves it out by default. Call the returned function to stop. */
+  /**
+   * Adds the content of a web view to the replay. Without this call, the replay leaves it out. Call the returned
+   * function to stop.
+   */
   view(_ref: unknown): () => void {
     recordIfRunning('view');
     return () => recordIfRunning('endView');

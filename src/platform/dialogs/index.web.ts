@@ -44,7 +44,7 @@ export const clipboard = {
   async set(text: string): Promise<boolean> {
     const copied = await stage.answer<boolean | undefined>('dialogs', 'clipboard', [text], undefined);
     if (copied !== undefined) return copied;
-    // Browsers refuse to copy if the page has no focus or no permission to use the clipboard.
+    // False if the browser refuses to copy, for example because the page has no focus.
     return Boolean(
       await globalThis.navigator?.clipboard?.writeText(text).then(
         () => true,

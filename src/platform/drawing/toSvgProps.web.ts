@@ -1,7 +1,6 @@
 /**
  * Removes `accessible`, because React warns about attributes that browsers do not know. The added style prevents
- * browsers from squeezing an icon beside a long text, and from drawing it behind a button's background. Phones do
- * neither.
+ * browsers from squeezing an icon beside a long text, and from drawing it behind a button's background.
  */
 export function toSvgProps<Props extends { accessible?: boolean; style?: unknown }>({
   accessible: _,

@@ -99,7 +99,7 @@ export function createGeofencing(phone: Phone) {
   return {
     /**
      * Resolves to the current status without opening the permission dialog. Only "GRANTED_FOREGROUND" and
-     * "GRANTED_BACKGROUND" mean that the shopper has allowed it.
+     * "GRANTED_BACKGROUND" mean that the app may use the location.
      */
     permission: (): Promise<string> => phone.permission(),
     /**

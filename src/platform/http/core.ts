@@ -36,7 +36,8 @@ const encodeQuery = (text: string) =>
 function create(settings?: HttpSettings): HttpInstance {
   const instance = axios.create({ paramsSerializer: { encode: encodeQuery }, ...settings });
   instance.interceptors.response.use(undefined, (error: HttpError) => {
-    // Callers recognise a failed connection by the message "Network Error", but each platform has its own message.
+    // Each platform has its own message for a failed connection. All are replaced with "Network Error", by which
+    // callers recognise the failure.
     const wasEnded = error.code === AxiosError.ECONNABORTED || axios.isCancel(error);
     if (error.request && !error.response && !wasEnded) error.message = 'Network Error';
     throw error;

@@ -31,7 +31,7 @@ export function playMotion(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, duration));
 }
 
-// Slides move by points, because native animations do not support percentages of a view's size.
+// The transitions below move screens by points, because native animations do not support percentages of a view's size.
 const interpolate = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
 
 const slides = {

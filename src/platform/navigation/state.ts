@@ -123,8 +123,8 @@ export function dismissModal(state: State, id: string): State {
 }
 
 /**
- * Closes all modals. If one of them must stay open, the modals below it stay as well, because one of them has opened it
- * and waits for its result.
+ * Closes all modals, except a modal that must stay open and the modals below it: one of them has opened it and waits
+ * for its result.
  */
 export function dismissAllModals(state: State): State {
   const modals = state.modals.slice(0, state.modals.findLastIndex(staysOpen) + 1);
@@ -151,7 +151,10 @@ export function getScreenOrOverlay(state: State, id: string): Screen {
   return screen;
 }
 
-/** Ignores an unknown id, because callers also change the tab of the bag, which does not always exist. */
+/**
+ * Returns the state with changed options of a screen or of the tabs. Ignores an unknown id, because callers also change
+ * the tab of the bag, which does not always exist.
+ */
 export function changeOptions(state: State, id: string, options: Options): State {
   const { currentTabIndex, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
   const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;

@@ -55,8 +55,8 @@ const dayFormats: Readonly<Record<string, string>> = {
 };
 
 /**
- * The format of numeric dates in languages and regions that do not write "05/03/2027". In Canada, that could mean March
- * or May. The special hyphens prevent a line break.
+ * The format of numeric dates in languages and regions that do not write "05/03/2027". In Canada, shoppers could not
+ * tell whether this date is in March or in May. The special hyphens prevent a line break.
  */
 const numericFormats: Readonly<Record<string, string>> = {
   cs: 'DD.MM.YYYY',

@@ -3,8 +3,8 @@ import { Modal as BaseModal, type ModalProps } from 'react-native';
 import { backKey } from '@/platform/events';
 
 /**
- * Closes with the back key in the same sequence as all other layers: the newest one first. React Native's own modal
- * handles Escape separately, and only after all other layers.
+ * Lets the back key and Escape close the modal in the right sequence: what was opened last closes first. React Native's
+ * own modal handles Escape separately, and only after everything else.
  */
 export function Modal({ onRequestClose, visible = true, ...props }: ModalProps) {
   const close = useEffectEvent(() => onRequestClose?.({} as Parameters<NonNullable<typeof onRequestClose>>[0]));

@@ -9,7 +9,8 @@ const loadSlider = () =>
   (require('@react-native-community/slider') as typeof import('@react-native-community/slider')).default;
 
 /**
- * In browsers, the package's slider reports no value to screen readers and does not react to keys. This one does both.
+ * In browsers, the package's slider reports no value to screen readers and does not react to keys. This component adds
+ * the value and the keys.
  */
 export function Slider(props: Props) {
   const { value = 0, minimumValue = 0, maximumValue = 1, disabled = false } = props;

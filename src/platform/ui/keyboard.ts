@@ -4,7 +4,7 @@ import type { KeyboardPlace } from './keyboardPlace';
 
 /**
  * Returns true if the phone's own keyboard is visible. With an external keyboard, an iPhone may report its own keyboard
- * as open, although that is below the edge of the screen.
+ * as open, although it is below the edge of the screen.
  */
 const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
   height > 0 && (Platform.OS !== 'ios' || screenY < Dimensions.get('window').height);

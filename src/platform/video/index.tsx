@@ -103,8 +103,8 @@ export function Video(props: VideoProps) {
       }),
       appState.onChange((status) => {
         if (status === 'active' && wasPlaying) resumeIfMuted();
-        // Some phones stop the film shortly before they report the background, so a film that stopped less than 500 ms
-        // before counts as playing.
+        // Some phones stop the film shortly before they report that the app is in the background. So a film that
+        // stopped less than 500 ms before this report continues when the shopper returns.
         wasPlaying = status === 'background' && Date.now() - stoppedAt < 500;
       }),
     ];

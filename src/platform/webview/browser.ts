@@ -149,7 +149,8 @@ export function createSimulatedWebView() {
       try {
         (frame.contentWindow as Window & typeof globalThis).eval(script);
       } catch (error) {
-        // The error comes from the injected script. Phones do not report it either.
+        // The error comes from the injected script. It is only logged, because phones do not report it to the app
+        // either.
         console.warn('Script in web page', error);
       }
     },

@@ -26,8 +26,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
   const createNewView = () => setViewKey((count) => count + 1);
   const view = useRef<NativeWebView<object>>(null);
   /**
-   * The address for which `onShouldStartLoadWithRequest` was last called, until its page starts to load. Android does
-   * not call that function for the target of a form, so a page that fails at another address was opened by a form.
+   * The address that `onShouldStartLoadWithRequest` has checked last, until its page starts to load. Android does not
+   * check the address to which a form is sent. So if a page at another address fails, a form has opened it.
    */
   const pendingUrl = useRef('');
   /**
@@ -63,13 +63,13 @@ export function WebView({ ref, ...props }: WebViewProps) {
         pendingUrl.current = url;
         return shouldLoad?.(url) ?? true;
       }}
-      // By default, Android opens new windows invisibly if there is no `onWindow`.
+      // Without `onWindow`, new windows open in this view. By default, Android would open them invisibly.
       setSupportMultipleWindows={onWindow !== undefined}
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
       // Android can end the process of the web page while another app is open, such as the bank's app, or the page may
       // crash. A new view loads the page again.
       onRenderProcessGone={createNewView}
-      // A page that was passed as `html` has no address to reload.
+      // A page that was passed as `html` has no address to reload, so it needs a new view.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
         isWebAddress(url) ? view.current?.reload() : createNewView()
       }
@@ -77,7 +77,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isFullHeight}
       javaScriptEnabled={areScriptsEnabled}
-      // By default, Android gives web pages the location without asking.
+      // Without this setting, Android would give web pages the location without asking.
       geolocationEnabled={mayUseLocation}
       // Web pages cannot use the camera and the microphone. For Android, `scripts/nativeProject.cjs` does the same.
       mediaCapturePermissionGrantType="deny"

@@ -4,8 +4,8 @@ import type { ActivityIndicatorProps, ViewProps } from 'react-native';
 export type WebViewHandle = {
   inject(script: string): void;
   /**
-   * Sends a message to the page, but only if the page belongs to `site`. The view may show another page than the one
-   * that it has reported.
+   * Sends a message to the page, but only if the page belongs to `site`. The view may already show another page than
+   * the one that it reported last.
    */
   post(text: string, site: string): void;
   back(): void;
