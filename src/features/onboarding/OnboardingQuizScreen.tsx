@@ -65,7 +65,7 @@ function OnboardingQuiz(props: Props) {
   const giveUp = useEffectEvent(leave);
   const hasQuestions = Boolean(quiz?.questions.length);
   useEffect(() => {
-    // Each question sets its own handlers for closing.
+    // Each question sets its own handlers for closing, so this sets them only if there are no questions.
     if (hasQuestions) return;
     const close = () => giveUp();
     updateScreenStyle({ onStepIndicatorHeaderDismiss: close, headerOnDismissOrPop: close });

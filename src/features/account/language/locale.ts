@@ -13,8 +13,8 @@ const languagesOf = (country: string): Language[] =>
   getEditionCountries('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
 
 /**
- * Returns the country with the given language if the app supports it there. Otherwise, the language is the country's
- * first one, which is English.
+ * Returns the country with the given language if the app supports this language in the country, and otherwise with
+ * English.
  */
 export function getSupportedLocale(country: string, language: string): Locale {
   const languages = languagesOf(country);

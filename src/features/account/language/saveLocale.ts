@@ -6,10 +6,7 @@ import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from '@/data/sa
 import { trackCountryChange, trackLanguageChange } from '../analytics';
 import type { Locale } from './locale';
 
-/**
- * Keeps the guest's bag and favourites of the old country, so that they are still there if the guest changes back to
- * it.
- */
+/** Keeps the guest's bag and favourites of the old country, so that the guest finds them again after changing back. */
 async function keepGuestData(from: string, to: string) {
   await appStorage.gatedCheckout.setShouldPersistGatedCheckout(true);
   if (from === to) return;

@@ -41,7 +41,7 @@ function trackOpening({ benefitDetails, bannerContent }: Benefit) {
   trackBenefitDetailsScreen(bannerContent?.title);
 }
 
-/** Opens the benefit's message if it is complete, and otherwise the page that it links to. */
+/** Opens the message of the benefit if it is complete. Otherwise, opens the page that the benefit links to. */
 function openBenefit(benefit: Benefit) {
   const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
   if (title && headline && modal_content && getPictureUrl(benefit)) {

@@ -23,7 +23,10 @@ const testIds = automation.id.OrderHistoryInStore;
 
 type BookedPurchase = OrderRow['orderHistory'];
 
-/** Where a purchase is shown. `RecentHistory` is a card on the profile, which has its own links. */
+/**
+ * Where a purchase is shown: in the purchase history, or on a card on the profile. The card has its own link to the
+ * details, so the purchase shows none.
+ */
 export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
 type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
 
