@@ -92,7 +92,7 @@ test.each([
   ['de', 'All'],
 ])('%s belongs to the region %s', (country, region) => expect(getRegionFromCountry(country)).toBe(region));
 
-test('the country filter adds an extra condition only if it is a JSON object', () => {
+test('an extra condition is added to the country filter only if it is a JSON object', () => {
   const plain =
     '{"$and":[{"$or":[{"country_restrictions.region":"All"},{"country_restrictions.region":"Western Europe"},{"country_restrictions.region":{"$exists":false}}]},{"$and":[{"country_restrictions.not_allowed":{"$ne":"CH"}},{"$or":[{"country_restrictions.allowed":"CH"},{"country_restrictions.allowed":[]}]}]}]}';
   expect(getQueryFromCountry('CH')).toBe(plain);

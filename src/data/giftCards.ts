@@ -19,7 +19,7 @@ const paymentRequest = {
 const paymentUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/giftcard${step}`;
 
-/** Both fields are secret. */
+/** Both fields are secret and must not be logged. */
 export type GiftCardCredentials = { giftCardNumber: string; pin: string };
 
 export const applyGiftCardApiFactory = command<[card: GiftCardCredentials]>({

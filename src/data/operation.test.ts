@@ -191,7 +191,7 @@ test('a guest does not wait for the token renewal of the member who has just log
   await reading;
 });
 
-test('a member who signs in before the old session is refused is not asked to sign in again', async () => {
+test('a member who has just signed in is not asked to sign in again when the old session is refused', async () => {
   await expireToken(1);
   await setRenewalAnswer({ status: 401, body: {}, delay: 300 });
   const reading = readAddresses();

@@ -30,7 +30,7 @@ const listQuery = (client: VellsClient, { keyword = '', sortBy, currentPage }: P
   lang: client.getLanguageCode(),
 });
 
-/** Made-to-order products cannot be bought in the app. */
+/** Made-to-order products cannot be bought in the app, so product lists leave them out. */
 const dropCustomizableProducts = (list: ProductList): ProductList => ({
   ...list,
   products: list.products.filter(({ customizable }) => !customizable),
@@ -196,7 +196,7 @@ export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: stri
   hasKeys: ['suggestions'],
 });
 
-/** Some sources give American barcodes in the European format, with a leading zero. */
+/** Some sources give American barcodes in the European format. This removes the leading zero. */
 const normaliseBarcode = (code: string) => (/^0.{12}$/.test(code) ? code.slice(1) : code);
 
 /** Resolves to an empty record if the catalogue does not contain the barcode. */

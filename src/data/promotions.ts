@@ -5,7 +5,9 @@ export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescrip
 
 export type PromoCarousel = { promotions: CarouselPromotion[] };
 
-/** The shop may send `null` instead of an empty list. It arrives here as `undefined`. */
+/**
+ * The shop may send `null` instead of an empty list. It arrives here as `undefined`, so the default value replaces it.
+ */
 export const readPromoCarousel = ({ promotions = [] }: Partial<PromoCarousel>): PromoCarousel => ({ promotions });
 
 const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({

@@ -56,7 +56,7 @@ test('an allowed product is added, with a quantity of at least one', async () =>
   expect(await vellsDataSource.cart.fetchCart()).toMatchObject({ entries: [{ quantity: 1, product: shirt }] });
 });
 
-test('the limits of the back end take precedence', async () => {
+test('the back end can refuse a product that the app’s own limits allow', async () => {
   await vellsDataSource.cart.addCartItem({ variantCode: shirt.code, quantity: 5 });
   const filledElsewhere = await add([]);
   expect(filledElsewhere).toBeInstanceOf(AddToBagOverMaxQuantityFailure);

@@ -53,7 +53,8 @@ const fetchLoyaltyCouponsFactory = operation<[], Partial<AvailableCoupons>, Avai
   allowedStatuses,
   hasKeys: ['totalPoints', 'loyaltyCoupons'],
   hasErrors: getErrors,
-  // The service may send `null` instead of an empty list. It arrives here as `undefined`.
+  // The service may send `null` instead of an empty list. It arrives here as `undefined`, so the default value replaces
+  // it.
   read: ({ totalPoints = 0, loyaltyCoupons = [] }) => ({ totalPoints, loyaltyCoupons }),
   reloginOnUnauthorized: false,
 });

@@ -47,7 +47,7 @@ async function refreshCartAndKeepReply<Reply>(reply: Reply, dispatch: Dispatch):
   return reply;
 }
 
-/** The shop finds only saved addresses by id. An address that was used once must be sent again in full. */
+/** The shop finds only saved addresses by id. Any other address must be sent again in full. */
 export async function setAddressAgain(address: Address, newAddress: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
   const checkPerson = createPersonGuard();

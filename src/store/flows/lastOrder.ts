@@ -93,7 +93,8 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
   unreadBankLink = undefined;
   const answer = isIndianPaymentLink(link)
     ? { redirectResult: readRedirectResult(link) }
-    : // Banks send "+" unencoded in their codes, and never as a space.
+    : // Banks send "+" unencoded in their codes. It is encoded here, because `URLSearchParams` would turn it into a
+      // space.
       pickBankAnswer(Object.fromEntries(new URLSearchParams(link.split('?')[1]?.replaceAll('+', '%2B'))));
   return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }

@@ -75,7 +75,7 @@ export const { actionCreators: notifyActionCreators, reducer: notifyInStockReduc
   },
 });
 
-/** Filters that apply to all open lists. */
+/** Filters that apply to all open product lists. */
 type CategoryFields = {
   selectedCategory?: unknown;
   /** The store whose stock the lists are filtered by. */
