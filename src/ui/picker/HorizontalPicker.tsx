@@ -48,8 +48,8 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
     const start = firstBoxMargin + pitch * position;
     const isInView = start >= offset.current && start + itemWidth <= offset.current + totalWidth;
     if (!totalWidth || isInView) return;
-    // Also makes the box after the selected one visible, and cuts the first visible box in half, so that shoppers
-    // notice that there are more.
+    // Scrolls far enough to show the box after the selected one, too. Cuts the first visible box in half, so that
+    // shoppers notice that there are more.
     const cut = firstBoxMargin + itemWidth / 2;
     const end = firstBoxMargin + pitch * Math.min(position + 1, items.length - 1) + itemWidth;
     const x = start < offset.current ? itemWidth * position : cut + pitch * Math.ceil((end - totalWidth - cut) / pitch);

@@ -112,7 +112,7 @@ export function PaymentDetailsUI({
           <Text style={CheckoutStyles.textSecondary}>****</Text>
         </Row>
       );
-    // For a placed order, neither of them is set, and `saved` shows the card of the order.
+    // For a placed order, `newCCInfo` and `adyenCardInfo` are not set, and `saved` shows the card of the order.
     return saved;
   }
   if (paymentMode === PaymentMode.giftcard)

@@ -25,7 +25,7 @@ export function CountryFlag({ titleScreen }: { titleScreen?: TextKey }) {
       testID={automation.id.CountryAndLanguageScreen.CountryFlag}
       style={HeaderStyles.flagTouch}
       onPress={() => {
-        // The shopper is already on the screen that this button opens.
+        // Does nothing on the screen that this button opens.
         if (titleScreen !== trKeys.Settings.COUNTRY_LANGUAGE)
           navShowPopover({ name: 'LanguageSelectionScreen' }).catch(() => {});
       }}

@@ -44,7 +44,8 @@ export function ExtendedFlatList<Item>({ componentId, ref, onViewableItemsChange
   useEffect(() => {
     const subs = [
       didAppearListener((screen) => setIsScreenInView(screen.componentId === componentId)),
-      // A screen below a popup stays visible, so there is no `didAppear` event when the popup closes.
+      // A screen below a popup stays visible and gets no `didAppear` event when the popup closes, so this uses
+      // `modalDismissed`.
       navigation.on('modalDismissed', ({ uncoveredId }) => {
         if (uncoveredId === componentId) setIsScreenInView(true);
       }),

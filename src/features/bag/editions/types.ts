@@ -33,9 +33,9 @@ export type BagEdition = {
   };
   /** The lines of the summary, from top to bottom. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
-  /** Notes that prices include tax: `taxNote` is below the label of the total, and `taxNoteBesideLabel` is after it. */
+  /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
   hasDiscountWithoutMinus?: boolean;
-  /** Notes that prices include tax: the first one stands below the label of the total, the second one after it. */
+  /** Notes that prices include tax: `taxNote` is below the label of the total, and `taxNoteBesideLabel` is after it. */
   taxNote?: TextKey;
   taxNoteBesideLabel?: TextKey;
   /**
@@ -83,12 +83,12 @@ export type BagEdition = {
   applePayTitle?: TextKey;
   /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
+  /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
+  preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
   /**
    * Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag, such as
    * gift wrap.
    */
-  preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
-  /** Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag. */
   cleanUp?: (dispatch: Dispatch) => Promise<unknown>;
   /** Called after an order. */
   onOrdered?: () => unknown;

@@ -16,7 +16,7 @@ const { baseStore, cart, paymentInfos, user } = merakFlows;
 async function setDeliveryAddress({ dispatch, read, reserve }: CheckoutTools, address: Address) {
   const before = read();
   const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
-  // A bag without an address has no delivery modes, so they are loaded now.
+  // Without an address, the bag had no delivery modes, so they are loaded now.
   cart.setDeliveryModes(dispatch).catch(ignore);
   // A failure needs no message here, because the overview shows whether the reservation has worked.
   if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(read()))

@@ -27,7 +27,7 @@ const isPickupOnly = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ON
 async function setDeliveryAddress({ dispatch, read }: CheckoutTools, address: Address) {
   const before = read().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
-  // The delivery modes depend on the address, and a bag without an address had none.
+  // The delivery modes depend on the address, so they are loaded for the new one.
   cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);

@@ -33,10 +33,12 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   }
 
   return (
-    // For forms and redirects, Android does not call `shouldLoad` and only reports the URL to `onNavigation`. So both
-    // call `handleUrl`.
+    // A web view fills its parent and has no height of its own, so the parent sets the height.
     <View style={style}>
-      {/* For forms and redirects, Android does not call `shouldLoad`. It only reports the URL to `onNavigation`. */}
+      {/*
+       * For forms and redirects, Android does not call `shouldLoad` and only reports the URL to `onNavigation`. So
+       * both call `handleUrl`.
+       */}
       <WebView
         {...settings}
         ref={view}
