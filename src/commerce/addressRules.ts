@@ -77,7 +77,7 @@ const getStateCode = ({ country, region }: Partial<Address>) =>
 
 /**
  * True if two records contain the same address. Ids are ignored, because the bag and the address book have separate
- * copies. A missing name matches any name.
+ * copies with different ids. A missing name matches any name.
  */
 export function isSameAddress(one: Partial<Address>, other: Partial<Address>): boolean {
   const text = (address: Partial<Address>, name: (typeof placeFields | typeof nameFields)[number]) =>

@@ -27,8 +27,7 @@ const isForPickup = ({ deliveryMode }: DeliveryEntry) => deliveryMode?.code === 
 /** BOPIS means "buy online, pick up in store". */
 export const isBopisCartItem = (entry: DeliveryEntry) => Boolean(entry.deliveryPointOfService) || isForPickup(entry);
 /**
- * Only checks the delivery mode. If an entry has a store but a delivery mode for shipping, both this function and
- * `isBopisCartItem` return true.
+ * True if the entry's delivery mode is for shipping. If such an entry has a store, `isBopisCartItem` is true as well.
  */
 export const isShipCartItem = (entry: DeliveryEntry) => !isForPickup(entry);
 

@@ -101,7 +101,7 @@ test('finds the store that the shopper is in', async () => {
   expect(await getRadarLocationId()).toBe('4321');
 });
 
-test('only suggests complete addresses', async () => {
+test('suggests only complete addresses', async () => {
   const address = { addressLabel: '12 Main St', city: 'Reno', postalCode: '89501', country: 'US', stateCode: 'NV' };
   const doubled = { ...address, addressLabel: '12 12 Main St' };
   stage.scriptAnswer('geofencing', 'autocomplete', { addresses: [doubled, { ...address, city: '' }, address] });

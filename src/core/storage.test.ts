@@ -31,7 +31,7 @@ test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
   ['RADAR_DATA', 'broken', getRadarData, false],
   ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', getFlagOverrides, []],
-])('reads the key "%s" with the stored text "%s"', async (key, text, read, value) => {
+])('reads the value of the key "%s" from the stored text "%s"', async (key, text, read, value) => {
   await keyValueStore.set(key, text);
   expect(await read()).toEqual(value);
 });

@@ -3,8 +3,8 @@ import type { Table } from './keys';
 import type { Tables } from './translator';
 
 /**
- * The tables of texts for each edition. They leave out texts that are the same in American English, which fills in all
- * missing texts.
+ * The tables of texts for each edition. They leave out texts that are the same in American English, because missing
+ * texts come from `enUS`.
  */
 export const translations: Readonly<Record<EditionCode, Tables>> = {
   vka: new Map<string, () => Table>([

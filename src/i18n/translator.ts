@@ -15,7 +15,7 @@ export type Texts = {
   number(value: number, options?: NumberOptions): string;
   /** Always shows this number of decimal places, even if they are zeros. */
   decimal(value: number, places: number): string;
-  /** True if the count needs the singular. In French, zero does too. */
+  /** True if the count needs the singular. In French, this includes zero. */
   isOne(count: number): boolean;
   /** Throws if the currency code does not exist. */
   currency(price: Price): string;

@@ -1,7 +1,8 @@
 import type { Properties } from '@/platform/analytics';
 import { sanitize, segmentClient, trackWithEvent } from '.';
 
-// For callers that do not wait until an event is sent. A failure only causes a warning in the console.
+// The functions in this file send events without making the caller wait. A failure only causes a warning in the
+// console.
 
 export const inBackground = (sending: Promise<unknown>, description = ''): void =>
   void sending.catch((error: unknown) =>

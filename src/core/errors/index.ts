@@ -177,7 +177,7 @@ export const isConnectionFailure = (error: unknown): boolean =>
 export function isAnswerLost(error: unknown): boolean {
   const { errorType, responseStatus: status = 400 } = (error ?? {}) as Partial<VellsException>;
   if (errorType === 'Unexpected' && status < 300) return true;
-  // A broken server may still send an error code, which does not mean that it has refused the request.
+  // A broken server may send an error code even if it has carried out the request.
   const isBroken = status >= 500 && (errorType === 'Unexpected' || errorType === 'UnhandledErrorResponse');
   return isBroken || isConnectionFailure(error);
 }

@@ -48,8 +48,8 @@ const { start } = stage;
 const defaultLocales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
 
 /**
- * Returns the phone that the browser simulates. Parameters in the page's address can describe it. Otherwise it is an
- * iPhone with the edition's default locale.
+ * Returns the phone that the browser simulates. By default, it is an iPhone with the edition's default locale.
+ * Parameters in the page's address can change this.
  */
 function simulatedPhone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';

@@ -42,8 +42,8 @@ export function loadScreen(screen: Screen): Screen {
 }
 
 /**
- * If the screen cannot be loaded, returns one that shows the error page. For screens that are loaded where no caller
- * can catch the error.
+ * Loads the screen. If this fails, returns a screen that shows the error page. For places where no caller can catch the
+ * error.
  */
 export function loadOrShowError(screen: Screen): Screen {
   try {

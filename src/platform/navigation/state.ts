@@ -168,7 +168,7 @@ export function changeOptions(state: State, id: string, options: Options): State
   }));
   const stack = findScreen(state, id)?.stack;
   if (!stack || !options.bottomTab) return changed;
-  // Also stores the tab's options in the stack, because the screen can be replaced.
+  // Also stores the tab's options in the stack, so that they stay when the screen is replaced.
   return withStack(changed, stack.key, (before) => ({
     ...before,
     options: mergeOptions(before.options, { bottomTab: options.bottomTab }),

@@ -25,8 +25,8 @@ export type PaymentFormData = EncryptedCard & {
   storePaymentMethod?: boolean;
 };
 /**
- * The data of a completed payment form. On Android, it is inside `mPaymentComponentData`, and partly inside the
- * `paymentMethod` there.
+ * The data of a completed payment form. On Android, the data is in `mPaymentComponentData`, and a part of it in the
+ * `paymentMethod` of that record.
  */
 export type PaymentFormResult = PaymentFormData & {
   mPaymentComponentData?: PaymentFormData & { paymentMethod?: PaymentFormData };

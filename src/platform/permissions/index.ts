@@ -25,7 +25,7 @@ const phonePermissions: Record<
 };
 
 function statusOf({ granted, canAskAgain, ios }: PhonePermission): PermissionStatus {
-  // iOS delivers notifications without sound until the shopper allows or forbids them.
+  // With this status, iOS delivers notifications without sound until the shopper allows or forbids them.
   if (ios?.status === IosAuthorizationStatus.PROVISIONAL) return 'limited';
   if (granted) return 'granted';
   return canAskAgain ? 'denied' : 'blocked';

@@ -128,7 +128,7 @@ export const stage = {
     return returnOrThrow(chosen);
   },
 
-  /** Adds a button to the stage panel. Another one with the same label replaces it. */
+  /** Adds a button to the stage panel, or replaces the button with the same label. */
   addButton(kind: string, label: string, run: () => void) {
     if (!stage.isOn) return;
     panelButtons = [

@@ -56,8 +56,8 @@ export function ScrollView({ ref, ...props }: ComponentProps<typeof BaseScrollVi
   );
 }
 
-// Lists draw more rows when `InteractionManager` calls them. Without a deadline, it waits until the browser is idle,
-// which a page without any movement may never report.
+// Lists draw more rows when `InteractionManager` calls them. Without a deadline, it waits until the browser reports
+// that it is idle, and this may never happen while nothing moves on the page.
 InteractionManager.setDeadline(16);
 
 type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };

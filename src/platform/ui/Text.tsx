@@ -12,8 +12,8 @@ type Props = ComponentProps<typeof BaseText>;
 const headingScale = { from: 24, multiplier: 1.4 };
 
 /**
- * Screen readers on phones say this text when it changes, and an alert also when it appears. In browsers, they do so by
- * themselves.
+ * Makes screen readers on phones say this text when it changes, and an alert also when it appears. In browsers, screen
+ * readers do this by themselves.
  */
 function LiveText(props: Props) {
   const isInFront = use(InFrontContext);

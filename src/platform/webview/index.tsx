@@ -79,7 +79,8 @@ export function WebView({ ref, ...props }: WebViewProps) {
       javaScriptEnabled={areScriptsEnabled}
       // Without this setting, Android would give web pages the location without asking.
       geolocationEnabled={mayUseLocation}
-      // Web pages cannot use the camera and the microphone. For Android, `scripts/nativeProject.cjs` does the same.
+      // Web pages must not use the camera or the microphone. This setting works only on iOS. For Android, see
+      // `scripts/nativeProject.cjs`.
       mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback
       startInLoadingState

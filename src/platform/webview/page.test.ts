@@ -13,7 +13,7 @@ test.each([
   expect(page).toContain('<base href="http://localhost/a?b=&quot;&amp;c">');
 });
 
-test('the app’s fonts are found, both with their address on iOS and on Android', () => {
+test('replaces the names of the app’s fonts, as pages write them for iOS and for Android, with URLs', () => {
   const html = `<style>@font-face{src:local('Arial'),url("file:///android_asset/fonts/Arial.ttf")} a{b:url(Other.otf)}</style>`;
   const page = createFramedPage(html, {
     fontAddress: (name) => (name === 'Arial' ? 'http://localhost/arial.ttf' : undefined),
