@@ -20,8 +20,8 @@ jest.mock('react-native/Libraries/Image/NativeImageLoaderIOS', () => ({
 }));
 // Tests cannot show web pages. This mock adds an `iframe` with the page's address or text, which the test can read.
 jest.mock('@/platform/webview', () => {
-  const { createElement, Fragment } = jest.requireActual<typeof import('react')>('react');
-  const { WebView } = jest.requireActual<typeof import('@/platform/webview')>('@/platform/webview');
+  const { createElement, Fragment } = jest.requireActual('react') as typeof import('react');
+  const { WebView } = jest.requireActual('@/platform/webview') as typeof import('@/platform/webview');
   return {
     WebView: (props: WebViewProps) => {
       const { uri, html } = { uri: undefined, html: undefined, ...props.source };
@@ -157,7 +157,7 @@ const countUnitsInBags = () => [...shopRecords.bags].reduce((sum, { lines }) => 
 /** Checks that the app and the back end have the same bag. */
 async function compareBags(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
-  // A guest may have no bag, and a member who has to sign in again sees none.
+  // A guest may have no bag, and a member who has to sign in again sees none, so there is nothing to compare.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
   const own = [...shopRecords.bags].find((bag) => bag.guid === guid);
   const [shown, known] = [countUnits(entries.filter(({ entryNumber }) => entryNumber < 900)), countUnits(own?.lines)];
@@ -238,7 +238,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         sheets.push(...getPaymentSheets(app));
         app = await startApp(environment, left, { link: await away?.(), trouble: lastingFault });
         faults.push(...(await waitUntilIdle(app)));
-        // Checks the orders now, because the next link may close the screen that the app start has opened.
+        // Checks the orders now, because a later link may close the order confirmation that the app has opened after
+        // its start.
         checkOrders();
       };
       const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
