@@ -69,7 +69,7 @@ test('two presses on a coin voucher apply it once, even if the connection breaks
   const applied = async () => (await phone.sendRequest<Cart>('GET', site)).body.appliedVouchers;
   expect(await applied()).toMatchObject([{ code: 'COINS5' }]);
 
-  // If another voucher cannot be applied, the shopper keeps this one.
+  // If a second voucher cannot be applied, the shopper keeps the first one.
   await phone.control({ next: { route: 'POST *voucher/apply', status: 502, body: {} } });
   await getCoinButton(page, 1).click();
   await page.getByRole('button', { name: 'Continue' }).click();

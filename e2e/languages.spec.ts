@@ -135,7 +135,7 @@ for (const [locale, table] of Object.entries(languages))
 
     // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
-    // Texts from the back end are always in English, so they are ignored.
+    // Texts from the back end can be in English in every language, so they are ignored.
     const said = (await Promise.all(answers)).join().toLowerCase();
     expect(left.filter((text) => !said.includes(`"${normalizeText(text)}"`))).toEqual([]);
     expect(cutOff).toEqual([]);

@@ -39,8 +39,8 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
 }
 
 /**
- * Adds a product to the bag. If the bag already has it for the same pickup store, or both are delivered, only the
- * quantity of that entry grows.
+ * Adds a product to the bag. If the bag already has an entry for this product with the same pickup store, or both
+ * without one, only the quantity of that entry grows.
  */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
   const variant = requireVariant(code, call);

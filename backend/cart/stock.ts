@@ -10,7 +10,7 @@ import { wrapEntryNumber } from './record.ts';
 /** Stock that is reserved for an order. */
 export type HeldStock = { order: string; code: string; place: string; quantity: number; expires: number };
 
-/** If four pieces or fewer are left, stores send them and not the warehouse. */
+/** If four pieces or fewer of a product are left, stores send it, and not the warehouse. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
 /** The warehouse sends numeric product codes as numbers, and all others as strings. */

@@ -28,7 +28,7 @@ function convertPrice(cents: number, country: CountryCode): number {
 export function priceOf(product: Item | Variant, country: CountryCode): Price {
   const { regular, soft, hard }: Item['price'] =
     'item' in product ? (product.size.price ? { regular: product.size.price } : product.item.price) : product.price;
-  // India's shop has only one markdown.
+  // India's shop has only one markdown, so the final one replaces the first.
   const [first, final] = country === 'IN' ? [hard ?? soft] : [soft, hard];
   const price = {
     regular: convertPrice(regular, country),

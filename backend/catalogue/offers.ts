@@ -29,7 +29,7 @@ export type Offer = {
   /** The e-mail address of the only member who can use the offer. */
   onlyFor?: string;
   /**
-   * The price in coins for European members. They get such vouchers from the loyalty service, and cannot enter the
+   * The price in coins. European members buy such a voucher with coins from the loyalty service, and cannot enter its
    * code.
    */
   coins?: number;

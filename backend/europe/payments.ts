@@ -28,8 +28,8 @@ export type OpenPayment = {
   answer?: BankAnswer;
   order?: Order;
   /**
-   * Only for payments on a bank's page. The bank calls it when the shopper pays there, so the order is placed even if
-   * the app never gets the bank's answer.
+   * Only for payments on a bank's page. The bank calls this function when the shopper pays there, so the order is
+   * placed even if the app never gets the bank's answer.
    */
   chargeOnPage?: () => void;
 };

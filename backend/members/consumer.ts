@@ -31,7 +31,8 @@ export const consumerRoutes = {
   'POST /users/:user/savedsize': saveSize,
   'DELETE /users/:user/savedsize/:type': removeSize,
   'GET /users/:user/profile': readMarketingProfile,
-  // The app reports products that a member viewed but did not buy, for a reminder. This back end sends none.
+  // The app reports products that a member viewed but did not buy, so that the shop can send a reminder. This back end
+  // sends no reminders.
   'POST /users/:user/notification': (call: Call) => {
     requireMember(call);
     return {};

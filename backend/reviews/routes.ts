@@ -196,7 +196,7 @@ export const reviewRoutes: Routes = {
   },
 };
 
-/** The commerce API returns reviews, too, in its own format. */
+/** Besides the review service, the commerce API also returns reviews, in its own format. */
 export const productReviewRoutes: Routes = {
   'GET /products/:product/reviews': (call): ProductReviews => {
     requireAppHeaders(call);

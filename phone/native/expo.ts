@@ -56,7 +56,7 @@ function randomBytes(count: number) {
 }
 
 /**
- * Simulates a permission. The phone asks for it until the shopper has allowed it, or has refused it once on iOS or
+ * Simulates a permission. The phone asks the shopper until they have allowed it, or have refused it once on iOS or
  * twice on Android.
  */
 function createPermission(name: string) {

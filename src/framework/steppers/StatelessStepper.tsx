@@ -19,8 +19,8 @@ const renderPlainText = (text: string, style: StyleProp<TextStyle>) => (
 );
 
 /**
- * Shows a count that the caller keeps, and reports every change. The buttons cannot change the count to 0, or from 0 to
- * another number.
+ * Shows a count that the caller keeps, and passes every change to `onChange`. The buttons cannot change the count to 0,
+ * or from 0 to another number.
  */
 export function StatelessStepper({ onChange, onDecreaseButtonPress, onIncreaseButtonPress, ...props }: Props) {
   const { count, countUpperLimit, editable } = props;

@@ -2,7 +2,7 @@ import { VideoPlayer, type VideoPlayerProps } from './VideoPlayer';
 import { VideoProvider } from './VideoProvider';
 
 type Props = VideoPlayerProps & {
-  /** The video starts in full-screen mode, so its button offers to leave this mode. */
+  /** Despite its name, this is the initial full-screen state. If true, the button offers to leave the full screen. */
   allowFullscreen?: boolean;
   /** The start position, in seconds. */
   currentTime?: number;
