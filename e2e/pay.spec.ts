@@ -185,7 +185,7 @@ test('on a small phone, the field with the focus stays visible above the keyboar
   }
 });
 
-test('an empty gift card is refused, another pays a part, and a saved card the rest', async ({
+test('an empty gift card is refused, another one pays a part of the order, and a saved card pays the rest', async ({
   page,
   backEnd,
   consoleErrors,

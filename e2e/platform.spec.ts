@@ -28,7 +28,7 @@ test('a pager sends events when a drag begins and ends, and an event with its po
   expect(events.map((event) => event.replace(/ \d+$/, ''))).toEqual(['begin drag', 'end drag', 'rest']);
 });
 
-test('a long list renders only nearby rows, refreshes when pulled, stops at the edge of a row and calls the newest handler', async ({
+test('a long list renders only nearby rows, refreshes when pulled, stops at the edge of a row, and always uses its current event handlers', async ({
   page,
 }) => {
   await openGalleryPage(page, 'Long list');
