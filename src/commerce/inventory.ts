@@ -64,7 +64,7 @@ export function getSellableInventory(variantOptions: Variant[] = [], channels: C
   return sum(Object.values(total.size)) === 0 ? fallbackToHybris(variantOptions) : total;
 }
 
-/** Returns the number of units on the shelves of the store that the shopper is in. */
+/** Returns the number of units in the store where the shopper is. */
 export const getInStoreProductCount = (shelf?: StoreShelf, sku?: string) =>
   shelf?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
 

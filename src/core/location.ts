@@ -59,7 +59,7 @@ export async function getAddressSuggestions(
   }));
 }
 
-/** Resolves to `undefined` if the phone cannot determine its position. */
+/** Resolves to the phone's position, or to `undefined` if the phone cannot determine it. */
 export const getCurrentLocation = (options?: PositionOptions) =>
   position
     .get({ enableHighAccuracy: device.os === 'android', timeout: 20_000, maximumAge: 20, ...options })

@@ -109,7 +109,7 @@ export type CartEntry = {
   quantity: number;
   product: CartProduct;
   basePrice: Money;
-  /** The price before the discounts for the whole order. */
+  /** The price of this entry, before the discounts that apply to the whole order. */
   totalPrice: Money;
   productDiscount?: Money;
   /** This entry's share of the discounts for the whole order. */

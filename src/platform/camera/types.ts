@@ -1,6 +1,6 @@
 export type BarcodeScannerProps = {
   /** Codes are read only while this is true. */
   active: boolean;
-  /** Called many times a second while a code is in view. */
+  /** Called many times a second while the camera sees a code. */
   onRead: (read: { data: string }) => void;
 };

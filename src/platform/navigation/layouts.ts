@@ -16,7 +16,7 @@ export function register(name: string, load: () => LoadedScreen): void {
   });
 }
 
-/** Applies to screens that are opened from now on. Extends the defaults that are already set. */
+/** Adds default options for screens that are opened from now on. */
 export function setDefaultOptions(options: Options): void {
   defaultOptions = mergeOptions(defaultOptions, options);
 }

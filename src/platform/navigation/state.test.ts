@@ -126,7 +126,7 @@ test.each<[string, State, string]>([
     withTopModal({ modalPresentationStyle: 'overCurrentContext', layout: { componentBackgroundColor: colour } }),
     'Top',
   ]),
-])('visibleScreens returns %s', (_, state, expected) => {
+])('the shopper sees %s', (_, state, expected) => {
   expect(ids(visibleScreens(state))).toBe(expected);
 });
 

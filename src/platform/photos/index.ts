@@ -15,7 +15,8 @@ export const photos = {
     const chosen = await launchImageLibraryAsync({
       mediaTypes: 'images',
       quality: 0.8,
-      // Otherwise iPhones return the original file, in Apple's own format and with the place where the photo was taken.
+      // Without this option, iPhones return the original file, in Apple's own format and with the place where the photo
+      // was taken.
       preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     });
     const photo = chosen?.assets?.[0];

@@ -51,7 +51,7 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
   if (kind !== Object.prototype && kind !== null && !isError) return value;
   const copy = Object.create(kind);
   copies.set(value, copy);
-  // `Object.keys` leaves out the message and the stack of an error.
+  // For an error, `Object.keys` would leave out the message and the stack.
   for (const name of isError ? Object.getOwnPropertyNames(value) : Object.keys(value)) {
     const item = (value as Record<string, unknown>)[name];
     const masked = isSecret(name) ? hide(item) : maskValue(item, depth, copies);

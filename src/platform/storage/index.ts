@@ -50,7 +50,7 @@ export const secure = createSecureStore({
 
 export const cookies: Cookies = {
   async clearAll() {
-    // On iOS, web pages have their own cookie store.
+    // On iOS, web pages have their own cookie store, so it must be cleared as well.
     await (Platform.OS === 'ios' ? CookieManager.clearAllStores() : CookieManager.clearAll());
   },
   all: () => CookieManager.getAll(),

@@ -1,7 +1,7 @@
 export type NumberFormat = { currency?: string; minimumFractionDigits?: number; maximumFractionDigits?: number };
 
 export const numbers = {
-  /** Throws if the code of the language or the currency is invalid. */
+  /** Formats a number or an amount for the language. Throws if the code of the language or the currency is invalid. */
   format: (n: number, locale: string, format: NumberFormat = {}): string =>
     new Intl.NumberFormat(locale, { ...format, style: format.currency ? 'currency' : 'decimal' }).format(n),
 };

@@ -1,4 +1,4 @@
 export { ScrollView } from 'react-native';
 
-/** Props that make lists scroll with this `ScrollView`. Lists on phones already do so. */
+/** Props that make lists scroll with this `ScrollView`. Phones need none, because their lists already do so. */
 export const listScrollProps = {};

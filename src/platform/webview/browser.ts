@@ -31,8 +31,8 @@ function fontAddress(family: string): string | undefined {
 }
 
 /**
- * Simulates a phone's web view in an iframe. Loads pages only from this machine, and reports every address that they
- * open.
+ * Simulates a phone's web view in an iframe. Loads pages only from this machine, and passes every address that they
+ * open to `onNavigation`.
  */
 export function createSimulatedWebView() {
   const changes = createListeners<void>();
@@ -51,7 +51,7 @@ export function createSimulatedWebView() {
     changes.send();
   }
 
-  /** Reports the address, and returns true if its page may be loaded. */
+  /** Passes the address to `onNavigation`, and returns true if its page may be loaded. */
   function reportAndCheck(url: string): boolean {
     lastReportedUrl = url;
     props.onNavigation?.({ url });

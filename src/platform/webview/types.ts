@@ -47,6 +47,6 @@ export type WebViewProps = ViewProps & {
 
 /**
  * Returns true for http and https, the only addresses that the web view loads. Links to apps, e-mail or phone numbers
- * are only reported.
+ * are only passed to `onNavigation`.
  */
 export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);
