@@ -9,7 +9,7 @@ import type { Maintenance } from '@/records/content';
 const checkInterval = 300_000;
 let nextCheck: ReturnType<typeof setTimeout> | undefined;
 
-/** Converts the record to the field names that the upgrade screen expects. */
+/** Converts the maintenance record of the CMS to the field names that the upgrade screen expects. */
 const toSlotData = ({ configuration, user_message }: Maintenance) => ({
   forcedVersion: configuration.forced_version,
   softUpgradeVersion: configuration.soft_upgrade_version,

@@ -64,8 +64,8 @@ const registerListeners = (): Subscription[] => [
 let subscriptions: Subscription[] | undefined;
 
 /**
- * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again after a change of the root, so
- * that they run after the listeners of the new screens.
+ * Keeps `NavigationService` up to date. With `renew`, the listeners are registered again after a change of the root
+ * screen, so that they run after the listeners of the new screens.
  */
 export const NavigationEvents = {
   getInstance(renew = false) {

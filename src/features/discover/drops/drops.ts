@@ -3,7 +3,7 @@ import type { DropsModule, DropTile } from '@/records/content';
 import { getValidRecords } from '../content/types';
 
 export type DropsSection = {
-  /** Also used in analytics events. */
+  /** Identifies the section, and is its name in analytics events. The shopper sees the title in `header`. */
   name: 'Live Now' | 'Coming Soon' | 'Past Drops';
   header?: { headline_text?: string; copy?: string };
   tiles: DropTile[];

@@ -4,7 +4,7 @@ import type { CarouselProduct } from '@/store/slices/content';
 import { setCarouselItems } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 
-/** Null if there are no products, or if loading them has failed. */
+/** The products of a carousel. Null if there are none, or if loading them has failed. */
 export type CarouselProducts = CarouselProduct[] | null;
 
 const keyOf = ({ link }: FeedCarouselItem) => JSON.stringify(link.deepLink);

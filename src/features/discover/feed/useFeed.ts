@@ -69,7 +69,7 @@ export function useFeed(): FeedItem[] | undefined {
   useEffect(() => {
     if (!detail || isPending) return;
     let isCurrent = true;
-    // Without editorial content, the other sources may still have something to show.
+    // Without editorial content, the marketing service and the personalised content may still have something to show.
     buildFeed(detail.entries?.[0], cards).then(({ items, stories }) => {
       if (!isCurrent) return;
       actionCreators.cms.setFeedItems(dispatch, stories);

@@ -117,7 +117,7 @@ export function SortFilter(props: SortFilterProps) {
 
 export const SortFilterStyles = StyleSheet.create({
   screen: { flex: 1 },
-  // Taps go through the spinner, so that the shopper can select several filters without waiting.
+  // The spinner does not catch taps, so that the shopper can select several filters without waiting.
   spinner: { ...StyleSheet.absoluteFill, pointerEvents: 'none', alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',

@@ -7,7 +7,7 @@ import { ProductListItem } from './ProductListItem';
 import type { ShoppingContext } from './types';
 
 type GridProps = {
-  /** A new value makes the list start at the top again. */
+  /** If this value changes, the list starts at the top again. */
   listKey: string;
   products: ProductTile[];
   componentId: string;

@@ -32,7 +32,10 @@ export function getFacetValues(path: string) {
   return decodeSafely(facets.replace('/', ':'));
 }
 
-/** The screen for a path. `reports` is true if that screen reports to the search whether it has loaded. */
+/**
+ * The screen that opens for a path of the web shop. `reports` is true if that screen reports to the search whether it
+ * has loaded.
+ */
 export function getRedirectTarget(path: string) {
   if (path.startsWith('/p/'))
     return { name: 'ProductDisplayScreen', reports: true, passProps: { productId: getProductCode(path) } };

@@ -44,7 +44,7 @@ export function useStock(
   }, [visits, canPickUp, dispatch]);
 
   const asksService = useAppSelector(inventoryAccuracyApiEnabled);
-  // Each page has its own entry, so that closing a page does not delete the stock of the page below.
+  // Each page has its own entry in the Redux state, so that closing a page does not delete the stock of the page below.
   const answer = useAppSelector(({ inventory }) => inventory?.[componentId]);
   useEffect(() => {
     actionCreators.inventory.initItem(dispatch, componentId);

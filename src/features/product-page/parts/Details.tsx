@@ -62,7 +62,7 @@ const Description = ({ html, maxLines }: { html: string; maxLines?: number }) =>
   />
 );
 
-/** Up to four drawers, of which only one can be open at a time. */
+/** Up to four sections with details about the product. They expand on a tap, but only one can be open at a time. */
 export function Drawers({ page: { product }, edition }: SectionProps) {
   const tr = useTr();
   const hasReturns = useAppSelector(showShippingAndReturns);

@@ -5,7 +5,7 @@ import { ProductPriceMERAK } from '@/ui/products';
 import { priceStyles } from './ProductInfo';
 import type { SectionProps } from './section';
 
-/** For shops that must state that their prices include tax. */
+/** The price with a note that it includes tax, for shops that must state this. */
 export function PriceWithTax({ page: { product } }: SectionProps) {
   const tr = useTr();
   const { price } = product;

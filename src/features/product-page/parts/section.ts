@@ -8,7 +8,7 @@ export type SectionProps = PageProps & { page: Page; edition: EditionRules };
 
 type Part = ComponentType<SectionProps>;
 type Condition = {
-  /** A feature flag of the back end. */
+  /** The section is only shown if this feature flag of the back end is on. */
   flag?: () => boolean;
   isFor?: (product: PageProduct) => boolean;
 };

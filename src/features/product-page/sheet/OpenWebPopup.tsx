@@ -8,7 +8,7 @@ import type { Dismiss } from '@/ui/popups';
 
 type Props = { title: string; description: string; url: string; dismiss: Dismiss<true> };
 
-/** For actions that the shopper can only complete in the phone's browser. */
+/** A popup for actions that the shopper can only complete in the phone's browser. */
 export function OpenWebPopup({ title, description, url, dismiss }: Props) {
   const tr = useTr();
   const open = tr.string(trKeys.Bag.OPEN_IN_BROWSER);

@@ -29,6 +29,6 @@ export function getVisibleCharts(guide: Partial<SizeGuide> | undefined, isImperi
   return charts.length && international_conversions ? [...charts, international_conversions] : charts;
 }
 
-/** False if the guide has an empty list of charts for metric or for imperial units. */
+/** True unless the guide's list of charts for metric or for imperial units is empty. */
 export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
   Object.values(getCharts(guide)).every((charts) => charts?.length !== 0);

@@ -16,8 +16,8 @@ const isVotes = (data: unknown): data is Votes => isRecord(data);
 const isReports = (data: unknown): data is Reports => isRecord(data);
 
 /**
- * All guests on a phone share one entry. The extra "}" is intentional, because older versions have stored their data
- * under this key.
+ * The phone stores the votes of each member separately, and those of all guests together. The extra "}" is intentional,
+ * because older versions have stored their data under this key.
  */
 const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
 const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
