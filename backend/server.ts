@@ -31,11 +31,11 @@ function send(request: IncomingMessage, response: ServerResponse, { status, body
   response.end(request.method === 'HEAD' ? undefined : bytes);
 }
 
-const unreadableAddress = refusal('BadRequestError', 'The address cannot be read');
+const invalidAddressRefusal = refusal('BadRequestError', 'The address cannot be read');
 
 function toErrorReply(error: unknown): Reply {
   if (error instanceof Refusal) return error.reply;
-  if (error instanceof URIError) return unreadableAddress.reply;
+  if (error instanceof URIError) return invalidAddressRefusal.reply;
   console.error(error);
   return refusal('ServerError', 'The back end has a fault; its console tells more', 500).reply;
 }
@@ -79,7 +79,7 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
     if (isFromForeignSite(request)) throw refusal('ForbiddenError', 'Only pages of this machine are served', 403);
     if (request.method === 'OPTIONS') return send(request, response, new Reply(204, '', preflightHeaders(request)));
 
-    if (!URL.canParse(request.url ?? '', origin)) throw unreadableAddress;
+    if (!URL.canParse(request.url ?? '', origin)) throw invalidAddressRefusal;
     const { pathname: path, searchParams: query } = new URL(request.url ?? '/', origin);
     const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET');
     const body = await readBody(request);

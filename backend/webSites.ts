@@ -94,7 +94,7 @@ function redeemSubscription({ headers, shop }: Call) {
 }
 
 /** Accepts feedback for the makers of the ready-made components, but does not send it to them. */
-function takeFeedback({ body }: Call) {
+function acceptFeedback({ body }: Call) {
   if (!body['Feedback[feedback]']) throw refusal('ValidationError', 'There is no feedback', 422);
   return {};
 }
@@ -121,7 +121,7 @@ const createSiteHandler =
 export const webSiteMounts: Mount[] = [
   ...Object.entries(sitesByName).map(([site, content]) => ({ site, routes: { 'GET /*': createSiteHandler(content) } })),
   { site: 'forms', basePath: '/webform', routes: privacyFormRoutes },
-  { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': takeFeedback } },
+  { site: 'keel', routes: { 'POST /site_feedback/feedbacks/add': acceptFeedback } },
   {
     site: 'music',
     routes: { 'GET /redeem': redeemSubscription, 'GET /subscribe': () => createPage('Three months of music', '') },

@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 import { signIns } from '../backend/members/seeds.ts';
 import { findInStock } from '../backend/testing.ts';
 import type { Table } from '../src/i18n/keys.ts';
-import { textsByKey } from '../src/i18n/testing.ts';
+import { collectTexts } from '../src/i18n/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
 import { openLink, prepareGuest } from './visitors.ts';
@@ -30,11 +30,11 @@ const readTable = (path: string): Table => JSON.parse(readFileSync(join(textFold
 
 function loadTexts(table: string) {
   const files = readdirSync(join(textFolder, table)).filter((name) => name.endsWith('.json'));
-  return new Map(files.flatMap((name) => [...textsByKey(readTable(join(table, name)))]));
+  return new Map(files.flatMap((name) => [...collectTexts(readTable(join(table, name)))]));
 }
 
 const americanTexts = loadTexts('enUS');
-const britishTexts = new Map([...americanTexts, ...textsByKey(readTable('enUK.json'))]);
+const britishTexts = new Map([...americanTexts, ...collectTexts(readTable('enUK.json'))]);
 
 const normalizeText = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 

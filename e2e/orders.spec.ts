@@ -142,14 +142,14 @@ const foreignShoppers: (Shopper & { total: string; state: string })[] = [
   { env: 'merak_local', locale: 'en-IN', who: 'indian', total: '₹5,498.00', state: 'Returns available online' },
 ];
 
-for (const home of foreignShoppers)
-  test(`orders in ${home.locale} show their total in the local currency`, async ({ page, backEnd }) => {
-    await openHistory(page, backEnd, home);
-    await expect(page.getByText(home.state).last()).toBeVisible();
-    await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(home.total);
-    await saveScreenshot(page, home.locale);
+for (const shopper of foreignShoppers)
+  test(`orders in ${shopper.locale} show their total in the local currency`, async ({ page, backEnd }) => {
+    await openHistory(page, backEnd, shopper);
+    await expect(page.getByText(shopper.state).last()).toBeVisible();
+    await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(shopper.total);
+    await saveScreenshot(page, shopper.locale);
     await pressLink(page, 'Order Details');
     await expect(page.getByRole('button', { name: 'track shipment' })).toBeVisible();
-    await expect(page.getByText(home.total).last()).toBeVisible();
-    await saveScreenshot(page, `${home.locale}-details`);
+    await expect(page.getByText(shopper.total).last()).toBeVisible();
+    await saveScreenshot(page, `${shopper.locale}-details`);
   });

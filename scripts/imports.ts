@@ -69,7 +69,7 @@ export function findImportFaults(folder = '.'): string[] {
     .map(
       (name) => `src/${name} has no place in the order. Move it into one of: ${layersByFolder.src?.flat().join(', ')}.`,
     );
-  const files = filesToCheck(folder);
+  const files = findFilesToCheck(folder);
   const features: Graph = new Map();
   // A module can have another version for browsers (`.web.ts`), so the bundles for phones and browsers can have
   // different circles.
@@ -118,7 +118,7 @@ export function findImportFaults(folder = '.'): string[] {
   return [...new Set(faults)];
 }
 
-function filesToCheck(folder: string): Set<string> {
+function findFilesToCheck(folder: string): Set<string> {
   const files = ['src', 'backend']
     .filter((top) => existsSync(join(folder, top)))
     .flatMap((top) =>

@@ -126,10 +126,13 @@ export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
     }
   };
   const known = new Map<FunctionBody | undefined, boolean>([[undefined, false]]);
-  /** Returns true if a function reads a changing value. With `isGiver`, checks the function that it returns instead. */
-  const isReader = (file: string, name: string, isGiver = false): boolean => {
+  /**
+   * Returns true if a function reads a changing value. With `checksReturnedFunction`, checks the function that it
+   * returns instead.
+   */
+  const isReader = (file: string, name: string, checksReturnedFunction = false): boolean => {
     const found = isComponentOrHook(name) ? undefined : find({ module: file, name });
-    const body = isGiver ? found?.body.returnedFunction : found?.body;
+    const body = checksReturnedFunction ? found?.body.returnedFunction : found?.body;
     if (found && body && !known.has(body)) {
       const { reads, calls, createdBy } = body;
       // Stored before the real result, because functions that call each other would otherwise never end this search.

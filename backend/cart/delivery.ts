@@ -1,6 +1,6 @@
 import type { Address } from '../../src/records/address.ts';
 import type { DeliveryMode } from '../../src/records/cart.ts';
-import { localAmount } from '../catalogue/offers.ts';
+import { toLocalAmount } from '../catalogue/offers.ts';
 import { refusal, type Shop } from '../http/call.ts';
 import { translate } from '../languages/languages.ts';
 import { moneyRecord } from '../money.ts';
@@ -41,7 +41,7 @@ export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => cod
 export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
   const mode = deliveryModeOf(bag);
   if (!mode || !bag.lines.some(needsDelivery)) return undefined;
-  return { cost: localAmount(mode.cost, bag.country), isStandard: mode === deliveryModes[0] };
+  return { cost: toLocalAmount(mode.cost, bag.country), isStandard: mode === deliveryModes[0] };
 }
 
 /** Skips Saturdays and Sundays. Returns a date such as "2027-01-31". */
@@ -73,7 +73,7 @@ export function availableDeliveryModes(bag: Bag, { clock }: Shop, standardCost?:
     name: translate(name, language),
     description: translate(description, language),
     deliveryCost: moneyRecord(
-      i || standardCost === undefined ? localAmount(cost, country) : standardCost,
+      i || standardCost === undefined ? toLocalAmount(cost, country) : standardCost,
       country,
       language,
     ),

@@ -1,4 +1,4 @@
-import { localAmount, type Offer } from '../catalogue/offers.ts';
+import { type Offer, toLocalAmount } from '../catalogue/offers.ts';
 import type { Garment } from '../catalogue/productLines.ts';
 import type { CountryCode } from '../countries.ts';
 
@@ -94,12 +94,14 @@ export function priceBag({ country, lines, offers, delivery, wrap = 0, giftCard 
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {
-    const from = localAmount(offer.minimumSum ?? 0, country);
+    const from = toLocalAmount(offer.minimumSum ?? 0, country);
     if (!goods || (offer.kind === 'shipping' && !delivery?.isStandard)) continue;
     if (goods < from) potential.push({ offer, missing: from - goods });
     else if (offer.kind === 'order') {
       const rest = sum(left);
-      const wanted = offer.percent ? Math.round((rest * offer.percent) / 100) : localAmount(offer.amount ?? 0, country);
+      const wanted = offer.percent
+        ? Math.round((rest * offer.percent) / 100)
+        : toLocalAmount(offer.amount ?? 0, country);
       take(offer, splitByWeight(Math.min(wanted, rest), left));
     } else if (offer.kind === 'gift') applied.push({ offer, amount: 0, byLine: [] });
     else if (deliveryCost || offer.voucher) {

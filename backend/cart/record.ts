@@ -25,7 +25,7 @@ const wrapPrice = (country: CountryCode): number => baseStore(country).giftWrapP
 
 const freeTote = findExampleItem('tote')?.variants[0];
 
-const taxRate = ({ address }: Bag, { storeId }: BagLine): number =>
+const getTaxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   salesTaxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
 /** True if the voucher costs no coins, or the member still has enough of them. Another order may have spent them. */
@@ -49,7 +49,7 @@ export function calculateQuote(bag: Bag, { giftCards }: Shop): Quote {
       quantity: line.quantity,
       garment: line.variant.item.style.line.garment,
       isExempt: isGiftCard(line),
-      tax: taxRate(bag, line),
+      tax: getTaxRate(bag, line),
     })),
     offers: offersFor(bag),
     delivery: deliveryOf(bag),

@@ -174,14 +174,14 @@ const setPickup: Handler = (call) => {
 
 const wantsGiftWrap = ({ query }: Call): boolean => query.get('hasGiftWrap') === 'true';
 
-const wrapWithMessage: Handler = (call) => {
+const setGiftWrapAndMessage: Handler = (call) => {
   const bag = requireBag(call);
   bag.wrapped = wantsGiftWrap(call);
   bag.message = { fromName: '', toName: '', message: '', ...pickValues(call.body, ['fromName', 'toName', 'message']) };
   return {};
 };
 
-const wrapOnly: Handler = (call) => {
+const setGiftWrapWithoutMessage: Handler = (call) => {
   const bag = requireBag(call);
   bag.wrapped = wantsGiftWrap(call);
   bag.message = undefined;
@@ -212,8 +212,8 @@ export const cartRoutes = {
   'POST /users/:user/carts/:cart/addresses/giftCardDelivery': setContactDetails,
   'POST /users/:user/carts/:cart/delivery/bopisonly': requirePickupOnly,
   'POST /users/:user/carts/:cart/pickup-info': setPickup,
-  'POST /users/:user/carts/:cart/update-giftwrap': wrapWithMessage,
-  'PUT /users/:user/carts/:cart/update-giftwrap': wrapOnly,
+  'POST /users/:user/carts/:cart/update-giftwrap': setGiftWrapAndMessage,
+  'PUT /users/:user/carts/:cart/update-giftwrap': setGiftWrapWithoutMessage,
   'PUT /users/:user/carts/:cart/email': setEmail,
 };
 

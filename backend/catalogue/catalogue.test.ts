@@ -34,7 +34,7 @@ const searchProducts = async (query: string, country = 'US'): Promise<ProductLis
 const readProduct = async (code: string): Promise<Product> =>
   (await phone.sendRequest<Product>('GET', `${sitePath}/products/${code}`)).body;
 
-const styleNamed = (name: string) => styles.find((style) => style.name === name) ?? fail(`There is no ${name}`);
+const findStyle = (name: string) => styles.find((style) => style.name === name) ?? fail(`There is no ${name}`);
 
 test('the shop has at least 300 styles, and no code occurs twice', () => {
   expect(styles.length).toBeGreaterThanOrEqual(300);
@@ -134,7 +134,7 @@ test('a half-typed word gets suggestions, even if it is misspelt', async () => {
 });
 
 test('a product lists its sizes and its colours', async () => {
-  const style = styleNamed('Foundry Straight Jeans');
+  const style = findStyle('Foundry Straight Jeans');
   const [item] = style.items;
   const product = await readProduct(`${item?.code}03230`);
   expect(product).toMatchObject({
@@ -160,7 +160,7 @@ test.each([
   ],
   ['Relaxed Workwear Hoodie', { comingSoon: true, purchasable: false }, { stockLevel: 0 }],
 ])('%s has the right stock and sale state', async (name, state, stock) => {
-  const product = await readProduct(styleNamed(name).items[0]?.code ?? '');
+  const product = await readProduct(findStyle(name).items[0]?.code ?? '');
   expect(product).toMatchObject(state);
   for (const option of product.variantOptions) expect(option.stock).toMatchObject(stock);
 });
@@ -188,7 +188,7 @@ test('prices are whole numbers in the smallest unit of every currency', () => {
 });
 
 test('a barcode finds its product, but only with the API key', async () => {
-  const [variant] = styleNamed('Foundry Straight Jeans').items[0]?.variants ?? [];
+  const [variant] = findStyle('Foundry Straight Jeans').items[0]?.variants ?? [];
   const scan = (code: string, key: string) =>
     phone.sendRequest<ScannedProduct & { message: string }>('GET', `/api/product-cat/v1/vell/products/${code}`, {
       headers: { 'x-api-key': key },

@@ -31,14 +31,14 @@ const sizesOf = (item: Item, catalogue: Catalogue, part: 'waist' | 'length' | 'l
 
 const priceSteps = [25, 50, 75, 100];
 
-function priceRange(item: Item, country: CountryCode): string {
+function getPriceRange(item: Item, country: CountryCode): string {
   const amount = priceOf(item, country).now / 100 / countries[country].rate;
   const step = priceSteps.findIndex((limit) => amount < limit);
   if (step === 0) return `0-${priceSteps[0]}`;
   return step < 0 ? `${priceSteps.at(-1)}-` : `${priceSteps[step - 1]}-${priceSteps[step]}`;
 }
 
-function priceLabel(range: string, country: CountryCode, language?: string): string {
+function formatPriceRange(range: string, country: CountryCode, language?: string): string {
   const [from, to] = range
     .split('-')
     .map(
@@ -73,8 +73,8 @@ export const facetRules: FacetRule[] = [
   {
     code: 'price',
     name: 'Price',
-    valuesOf: (item, _, country) => [priceRange(item, country)],
-    label: priceLabel,
+    valuesOf: (item, _, country) => [getPriceRange(item, country)],
+    label: formatPriceRange,
   },
   {
     code: 'instockStores',

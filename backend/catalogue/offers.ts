@@ -130,7 +130,7 @@ export const offers: Offer[] = [
 export const isAdvertised = ({ voucher, onlyFor, coins, hasExpired }: Offer): boolean =>
   !!voucher && !onlyFor && !coins && !hasExpired;
 
-export const localAmount = (cents: number, country: CountryCode): number =>
+export const toLocalAmount = (cents: number, country: CountryCode): number =>
   Math.round((cents * countries[country].rate) / 100) * 100;
 
 export const findVoucher = (code: string): Offer | undefined =>
@@ -139,7 +139,7 @@ export const findVoucher = (code: string): Offer | undefined =>
 /** Replaces the dollar amounts in the title with amounts in the country's currency. */
 export const titleOf = ({ title }: Offer, country: CountryCode, language?: string): string =>
   translate(title, language).replace(/\$(\d+)/g, (_, dollars) =>
-    formatWholeAmount(localAmount(Number(dollars) * 100, country) / 100, country, language),
+    formatWholeAmount(toLocalAmount(Number(dollars) * 100, country) / 100, country, language),
   );
 
 export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {

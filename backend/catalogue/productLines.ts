@@ -46,11 +46,11 @@ export type ProductLine = {
 
 type SizeGuideFields = Pick<ProductLine, 'productType' | 'sizeGuide'>;
 const withSizeGuide = (productType: string, sizeGuide: string): SizeGuideFields => ({ productType, sizeGuide });
-const menBottom = withSizeGuide('men_bottom_vka', 'men-sizecharts-bottoms');
-const menTop = withSizeGuide('men_top_vka', 'men-sizecharts-tops');
-const womenBottom = withSizeGuide('women_bottom_vka', 'women-sizecharts-bottoms');
-const womenTop = withSizeGuide('women_top_vka', 'women-sizecharts-tops');
-const womenDress = withSizeGuide('women_dress_vka', 'women-sizecharts-dresses');
+const menBottomSizeGuide = withSizeGuide('men_bottom_vka', 'men-sizecharts-bottoms');
+const menTopSizeGuide = withSizeGuide('men_top_vka', 'men-sizecharts-tops');
+const womenBottomSizeGuide = withSizeGuide('women_bottom_vka', 'women-sizecharts-bottoms');
+const womenTopSizeGuide = withSizeGuide('women_top_vka', 'women-sizecharts-tops');
+const womenDressSizeGuide = withSizeGuide('women_dress_vka', 'women-sizecharts-dresses');
 const kids = withSizeGuide('kids_vka', 'kids-sizecharts');
 const withoutSizeGuide: SizeGuideFields = { productType: 'accessories_vka' };
 
@@ -59,7 +59,7 @@ const cotton = '100% cotton';
 const fleece = '80% cotton, 20% recycled polyester';
 const leather = '100% leather';
 
-const menJeans: Cuts = {
+const menJeansCuts: Cuts = {
   'Harbor Skinny': 0,
   'Prospect Slim': 0.2,
   'Mission Slim Taper': 0.3,
@@ -69,7 +69,7 @@ const menJeans: Cuts = {
   'Quarry Relaxed': 0.7,
   'Depot Loose': 0.9,
 };
-const womenJeans: Cuts = {
+const womenJeansCuts: Cuts = {
   'Willow Super Skinny': 0,
   'Marina High Rise Skinny': 0.1,
   'Camellia Slim': 0.25,
@@ -83,24 +83,24 @@ const womenJeans: Cuts = {
 // The position in this list is part of the product code, so add new lines at the end.
 // biome-ignore format: a table
 export const productLines: ProductLine[] = [
-  { category: 'men_jeans', department: 'Men', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'menBottoms', ...menBottom, cuts: menJeans, makes: ['', 'Stretch', 'Lightweight', 'Heritage', 'Selvedge'], noun: 'Jeans', price: [6950, 14800], material: denim },
-  { category: 'men_jackets', department: 'Men', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'tops', ...menTop, cuts: { Foundry: 0.3, Depot: 0.9, Mission: 0.1, Quarry: 0.6 }, makes: ['', 'Vintage', 'Sherpa', 'Workwear'], noun: 'Trucker Jacket', price: [8950, 12800], material: cotton },
-  { category: 'men_shirts', department: 'Men', itemType: 'Shirts', garment: 'shirt', palette: 'shirting', sizes: 'tops', ...menTop, cuts: { Ridgeway: 0.3, Carver: 0.6, Fielder: 0.2, Dunmore: 0.9 }, makes: ['Western', 'Oxford', 'Flannel', 'Worker', 'Poplin'], noun: 'Shirt', price: [5450, 7950], material: cotton },
-  { category: 'men_tshirts', department: 'Men', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'tops', ...menTop, cuts: { Classic: 0.3, Relaxed: 0.7, Slim: 0, Boxy: 0.9, 'Long Line': 0.5 }, makes: ['Crewneck', 'Pocket', 'Graphic', 'Ringer', 'Heavyweight'], noun: 'T-Shirt', price: [1950, 3950], material: cotton },
-  { category: 'men_sweatshirts', department: 'Men', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...menTop, cuts: { Standard: 0.3, Relaxed: 0.7, Cropped: 0.5 }, makes: ['Fleece', 'Graphic', 'Garment Dyed', 'Workwear'], noun: 'Hoodie', price: [5950, 8950], material: fleece },
-  { category: 'men_pants', department: 'Men', itemType: 'Pants', garment: 'trousers', palette: 'twill', sizes: 'menBottoms', ...menBottom, cuts: { 'Prospect Slim': 0.2, 'Foundry Straight': 0.45, 'Quarry Relaxed': 0.7 }, makes: ['Chino', 'Carpenter', 'Cargo', 'Corduroy'], noun: 'Pants', price: [5950, 8950], material: '98% cotton, 2% elastane' },
-  { category: 'men_shorts', department: 'Men', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...menBottom, cuts: { Prospect: 0.2, Foundry: 0.5, Depot: 0.9 }, makes: ['Hemmed', 'Cutoff', 'Carpenter'], noun: 'Shorts', price: [4950, 5950], material: denim },
+  { category: 'men_jeans', department: 'Men', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'menBottoms', ...menBottomSizeGuide, cuts: menJeansCuts, makes: ['', 'Stretch', 'Lightweight', 'Heritage', 'Selvedge'], noun: 'Jeans', price: [6950, 14800], material: denim },
+  { category: 'men_jackets', department: 'Men', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'tops', ...menTopSizeGuide, cuts: { Foundry: 0.3, Depot: 0.9, Mission: 0.1, Quarry: 0.6 }, makes: ['', 'Vintage', 'Sherpa', 'Workwear'], noun: 'Trucker Jacket', price: [8950, 12800], material: cotton },
+  { category: 'men_shirts', department: 'Men', itemType: 'Shirts', garment: 'shirt', palette: 'shirting', sizes: 'tops', ...menTopSizeGuide, cuts: { Ridgeway: 0.3, Carver: 0.6, Fielder: 0.2, Dunmore: 0.9 }, makes: ['Western', 'Oxford', 'Flannel', 'Worker', 'Poplin'], noun: 'Shirt', price: [5450, 7950], material: cotton },
+  { category: 'men_tshirts', department: 'Men', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'tops', ...menTopSizeGuide, cuts: { Classic: 0.3, Relaxed: 0.7, Slim: 0, Boxy: 0.9, 'Long Line': 0.5 }, makes: ['Crewneck', 'Pocket', 'Graphic', 'Ringer', 'Heavyweight'], noun: 'T-Shirt', price: [1950, 3950], material: cotton },
+  { category: 'men_sweatshirts', department: 'Men', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...menTopSizeGuide, cuts: { Standard: 0.3, Relaxed: 0.7, Cropped: 0.5 }, makes: ['Fleece', 'Graphic', 'Garment Dyed', 'Workwear'], noun: 'Hoodie', price: [5950, 8950], material: fleece },
+  { category: 'men_pants', department: 'Men', itemType: 'Pants', garment: 'trousers', palette: 'twill', sizes: 'menBottoms', ...menBottomSizeGuide, cuts: { 'Prospect Slim': 0.2, 'Foundry Straight': 0.45, 'Quarry Relaxed': 0.7 }, makes: ['Chino', 'Carpenter', 'Cargo', 'Corduroy'], noun: 'Pants', price: [5950, 8950], material: '98% cotton, 2% elastane' },
+  { category: 'men_shorts', department: 'Men', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...menBottomSizeGuide, cuts: { Prospect: 0.2, Foundry: 0.5, Depot: 0.9 }, makes: ['Hemmed', 'Cutoff', 'Carpenter'], noun: 'Shorts', price: [4950, 5950], material: denim },
   { category: 'men_shoes', department: 'Men', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'menShoes', ...withoutSizeGuide, cuts: { Corso: 0.2, Alder: 0.6 }, makes: ['Low', 'Court', 'Canvas'], noun: 'Sneakers', price: [6500, 9500], material: leather },
   { category: 'men_accessories', department: 'Men', itemType: 'Belts', garment: 'belt', palette: 'leather', sizes: 'belts', ...withoutSizeGuide, cuts: { Bridge: 0.2, Ranch: 0.8 }, makes: ['Casual', 'Reversible', 'Western'], noun: 'Belt', price: [3000, 4800], material: leather },
   { category: 'men_accessories', department: 'Men', itemType: 'Hats', garment: 'cap', palette: 'cotton', sizes: 'one', ...withoutSizeGuide, cuts: { Classic: 0.3, 'Low Profile': 0.6 }, makes: ['Twill', 'Denim', 'Corduroy'], noun: 'Baseball Cap', price: [2500, 3200], material: cotton },
-  { category: 'women_jeans', department: 'Women', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'womenBottoms', ...womenBottom, cuts: womenJeans, makes: ['', 'Sculpt', 'Lightweight', 'Premium'], noun: 'Jeans', price: [6950, 12800], material: '92% cotton, 6% elastomultiester, 2% elastane' },
-  { category: 'women_tops', department: 'Women', itemType: 'Shirts', garment: 'shirt', palette: 'shirting', sizes: 'tops', ...womenTop, cuts: { Linden: 0.6, Avery: 0.2, Marlow: 0.3, Juno: 0.8 }, makes: ['Western', 'Utility', 'Menswear'], noun: 'Shirt', price: [5450, 7450], material: cotton },
-  { category: 'women_tshirts', department: 'Women', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'tops', ...womenTop, cuts: { Everyday: 0.2, Fitted: 0, Relaxed: 0.7, Cropped: 0.4 }, makes: ['Crewneck', 'V-Neck', 'Graphic', 'Ringer'], noun: 'T-Shirt', price: [1950, 3450], material: cotton },
-  { category: 'women_dresses', department: 'Women', itemType: 'Dresses', garment: 'dress', palette: 'dress', sizes: 'dresses', ...womenDress, cuts: { Wren: 0.2, Briar: 0.5, Isla: 0.8, Odette: 0.4 }, makes: ['Western', 'Mini', 'Midi', 'Tiered'], noun: 'Dress', price: [6950, 12800], material: '100% lyocell' },
-  { category: 'women_skirts', department: 'Women', itemType: 'Skirts', garment: 'skirt', palette: 'denim', sizes: 'dresses', ...womenBottom, cuts: { Pencil: 0.1, 'A-Line': 0.4, Maxi: 0.9 }, makes: ['', 'Utility', 'Deconstructed'], noun: 'Skirt', price: [5950, 8950], material: denim },
-  { category: 'women_jackets', department: 'Women', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'tops', ...womenTop, cuts: { Marina: 0.1, Clementine: 0.5, Sierra: 0.9 }, makes: ['', 'Vintage', 'Sherpa', 'Cropped'], noun: 'Trucker Jacket', price: [8950, 12800], material: cotton },
-  { category: 'women_sweatshirts', department: 'Women', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...womenTop, cuts: { Everyday: 0.4, Weekend: 0.9 }, makes: ['Fleece', 'Graphic', 'Zip'], noun: 'Hoodie', price: [5450, 7450], material: fleece },
-  { category: 'women_shorts', department: 'Women', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...womenBottom, cuts: { Valencia: 0.3, Clementine: 0.6, Sierra: 0.9 }, makes: ['High Rise', 'Vintage', 'Bermuda'], noun: 'Shorts', price: [4950, 6450], material: denim },
+  { category: 'women_jeans', department: 'Women', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'womenBottoms', ...womenBottomSizeGuide, cuts: womenJeansCuts, makes: ['', 'Sculpt', 'Lightweight', 'Premium'], noun: 'Jeans', price: [6950, 12800], material: '92% cotton, 6% elastomultiester, 2% elastane' },
+  { category: 'women_tops', department: 'Women', itemType: 'Shirts', garment: 'shirt', palette: 'shirting', sizes: 'tops', ...womenTopSizeGuide, cuts: { Linden: 0.6, Avery: 0.2, Marlow: 0.3, Juno: 0.8 }, makes: ['Western', 'Utility', 'Menswear'], noun: 'Shirt', price: [5450, 7450], material: cotton },
+  { category: 'women_tshirts', department: 'Women', itemType: 'T-Shirts', garment: 'tee', palette: 'cotton', sizes: 'tops', ...womenTopSizeGuide, cuts: { Everyday: 0.2, Fitted: 0, Relaxed: 0.7, Cropped: 0.4 }, makes: ['Crewneck', 'V-Neck', 'Graphic', 'Ringer'], noun: 'T-Shirt', price: [1950, 3450], material: cotton },
+  { category: 'women_dresses', department: 'Women', itemType: 'Dresses', garment: 'dress', palette: 'dress', sizes: 'dresses', ...womenDressSizeGuide, cuts: { Wren: 0.2, Briar: 0.5, Isla: 0.8, Odette: 0.4 }, makes: ['Western', 'Mini', 'Midi', 'Tiered'], noun: 'Dress', price: [6950, 12800], material: '100% lyocell' },
+  { category: 'women_skirts', department: 'Women', itemType: 'Skirts', garment: 'skirt', palette: 'denim', sizes: 'dresses', ...womenBottomSizeGuide, cuts: { Pencil: 0.1, 'A-Line': 0.4, Maxi: 0.9 }, makes: ['', 'Utility', 'Deconstructed'], noun: 'Skirt', price: [5950, 8950], material: denim },
+  { category: 'women_jackets', department: 'Women', itemType: 'Jackets', garment: 'jacket', palette: 'denim', sizes: 'tops', ...womenTopSizeGuide, cuts: { Marina: 0.1, Clementine: 0.5, Sierra: 0.9 }, makes: ['', 'Vintage', 'Sherpa', 'Cropped'], noun: 'Trucker Jacket', price: [8950, 12800], material: cotton },
+  { category: 'women_sweatshirts', department: 'Women', itemType: 'Sweatshirts', garment: 'hoodie', palette: 'cotton', sizes: 'tops', ...womenTopSizeGuide, cuts: { Everyday: 0.4, Weekend: 0.9 }, makes: ['Fleece', 'Graphic', 'Zip'], noun: 'Hoodie', price: [5450, 7450], material: fleece },
+  { category: 'women_shorts', department: 'Women', itemType: 'Shorts', garment: 'shorts', palette: 'denim', sizes: 'shorts', ...womenBottomSizeGuide, cuts: { Valencia: 0.3, Clementine: 0.6, Sierra: 0.9 }, makes: ['High Rise', 'Vintage', 'Bermuda'], noun: 'Shorts', price: [4950, 6450], material: denim },
   { category: 'women_shoes', department: 'Women', itemType: 'Shoes', garment: 'sneaker', palette: 'leather', sizes: 'womenShoes', ...withoutSizeGuide, cuts: { Mira: 0.2 }, makes: ['Low', 'Canvas', 'Platform'], noun: 'Sneakers', price: [6500, 8500], material: leather },
   { category: 'women_accessories', department: 'Women', itemType: 'Bags', garment: 'tote', palette: 'twill', sizes: 'one', ...withoutSizeGuide, cuts: { Market: 0.4, Weekender: 0.8 }, makes: ['Canvas', 'Denim'], noun: 'Tote Bag', price: [3500, 5500], material: cotton },
   { category: 'boys_clothing', department: 'Kids', itemType: 'Jeans', garment: 'trousers', palette: 'denim', sizes: 'boys', ...kids, cuts: { Skinny: 0.1, Slim: 0.25, Straight: 0.5 }, makes: ['Everyday', 'Performance'], noun: 'Boys Jeans', price: [4200, 4800], material: denim },

@@ -59,13 +59,13 @@ function badgeOf({ style }: Item): string | undefined {
 }
 
 /** The title of the offer that reduces this item automatically. The app shows it as a badge on the product. */
-const promotionOf = ({ style }: Item): string | undefined =>
+const findPromotionTitle = ({ style }: Item): string | undefined =>
   offers.find(({ kind, voucher, garment }) => kind === 'product' && !voucher && garment === style.line.garment)?.title;
 
 /** Badges are translated, but product names are the same in all languages. */
 export function commonProductFields(item: Item, country: CountryCode, language?: string) {
   const { style, colour } = item;
-  const [badge, promotion] = [badgeOf(item), promotionOf(item)];
+  const [badge, promotion] = [badgeOf(item), findPromotionTitle(item)];
   return {
     code: item.code,
     baseProduct: style.code,

@@ -1,4 +1,9 @@
-import type { ChannelInventory, ProductWithSwatches, ScannedProduct, StoreShelf } from '../../src/records/product.ts';
+import type {
+  ChannelInventory,
+  ProductWithSwatches,
+  ScannedProduct,
+  StoreInventoryList,
+} from '../../src/records/product.ts';
 import type { MostSearched, PopularProducts, ProductList, Suggestions } from '../../src/records/search.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, numberParameter, Refusal, refusal } from '../http/call.ts';
@@ -243,7 +248,7 @@ export const microserviceRoutes: Routes = {
       })),
     };
   },
-  'GET /inventory-acc/v1/vell/inventory': (call): StoreShelf => {
+  'GET /inventory-acc/v1/vell/inventory': (call): StoreInventoryList => {
     requireMicroserviceKey(call);
     const { query, shop } = call;
     const item = shop.catalogue.findItem(query.get('itemId') ?? '');

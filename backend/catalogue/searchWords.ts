@@ -57,13 +57,13 @@ const departmentSynonyms: Record<string, string[]> = {
   'Gift Cards': ['gift'],
 };
 
-const textOf = ({ name, line: { itemType, department } }: Style): string =>
+const getEnglishSearchText = ({ name, line: { itemType, department } }: Style): string =>
   [name, itemType, ...(englishSynonyms[itemType] ?? []), ...(departmentSynonyms[department] ?? [])].join(' ');
 
 const styleWords = new Map(
   styles.map((style) => {
     const { itemType, department, material } = style.line;
-    const known = [textOf(style), material, ...translationsOf(itemType), ...translationsOf(department)];
+    const known = [getEnglishSearchText(style), material, ...translationsOf(itemType), ...translationsOf(department)];
     return [style, new Set(wordsOf(known.join(' ')).map(stemOf))];
   }),
 );
@@ -97,7 +97,10 @@ export function createTextFilter(text: string): (item: Item) => boolean {
 
 const wordsByStem = new Map<string, string>();
 for (const style of styles) {
-  for (const word of [...wordsOf(textOf(style)), ...style.items.flatMap(({ colour }) => wordsOf(colour.name))]) {
+  for (const word of [
+    ...wordsOf(getEnglishSearchText(style)),
+    ...style.items.flatMap(({ colour }) => wordsOf(colour.name)),
+  ]) {
     if (word.length > 2 && !wordsByStem.has(stemOf(word))) wordsByStem.set(stemOf(word), word);
   }
 }

@@ -16,13 +16,13 @@ export type SizeRun = {
   sizes: Size[];
 };
 
-const singleSizes = (facet: string, ...labels: string[]): SizeRun => ({
+const createSizeRun = (facet: string, ...labels: string[]): SizeRun => ({
   type: 'ONE_DIMENTIONAL',
   facet,
   sizes: labels.map((label) => ({ code: label === 'One Size' ? 'OS' : label.replace(/\W/g, '').toUpperCase(), label })),
 });
 
-const trouserSizes = (waists: number[], lengths: number[]): SizeRun => ({
+const createTrouserSizeRun = (waists: number[], lengths: number[]): SizeRun => ({
   type: 'TWO_DIMENTIONAL',
   facet: 'waist',
   sizes: waists.flatMap((waist) =>
@@ -46,17 +46,17 @@ const giftCardAmounts: SizeRun = {
 };
 
 export const sizeRuns = {
-  menBottoms: trouserSizes([28, 29, 30, 31, 32, 33, 34, 36, 38, 40], [30, 32, 34]),
-  womenBottoms: trouserSizes([24, 25, 26, 27, 28, 29, 30, 31, 32, 33], [28, 30, 32]),
-  tops: singleSizes('tops', 'XS', 'S', 'M', 'L', 'XL', 'XXL'),
-  dresses: singleSizes('dressesandjumpsuits', 'XS', 'S', 'M', 'L', 'XL'),
-  shorts: singleSizes('bottoms', '26', '28', '30', '32', '34', '36', '38'),
-  boys: singleSizes('boys', '4', '5', '6', '7', '8', '10', '12', '14'),
-  girls: singleSizes('girls', '4', '5', '6', '7', '8', '10', '12', '14'),
-  toddler: singleSizes('toddler', '2T', '3T', '4T'),
-  menShoes: singleSizes('shoes', '7', '8', '9', '10', '11', '12', '13'),
-  womenShoes: singleSizes('shoes', '5', '6', '7', '8', '9', '10'),
-  belts: singleSizes('belts', 'S', 'M', 'L', 'XL'),
-  one: singleSizes('accessories', 'One Size'),
+  menBottoms: createTrouserSizeRun([28, 29, 30, 31, 32, 33, 34, 36, 38, 40], [30, 32, 34]),
+  womenBottoms: createTrouserSizeRun([24, 25, 26, 27, 28, 29, 30, 31, 32, 33], [28, 30, 32]),
+  tops: createSizeRun('tops', 'XS', 'S', 'M', 'L', 'XL', 'XXL'),
+  dresses: createSizeRun('dressesandjumpsuits', 'XS', 'S', 'M', 'L', 'XL'),
+  shorts: createSizeRun('bottoms', '26', '28', '30', '32', '34', '36', '38'),
+  boys: createSizeRun('boys', '4', '5', '6', '7', '8', '10', '12', '14'),
+  girls: createSizeRun('girls', '4', '5', '6', '7', '8', '10', '12', '14'),
+  toddler: createSizeRun('toddler', '2T', '3T', '4T'),
+  menShoes: createSizeRun('shoes', '7', '8', '9', '10', '11', '12', '13'),
+  womenShoes: createSizeRun('shoes', '5', '6', '7', '8', '9', '10'),
+  belts: createSizeRun('belts', 'S', 'M', 'L', 'XL'),
+  one: createSizeRun('accessories', 'One Size'),
   amounts: giftCardAmounts,
 } satisfies Record<string, SizeRun>;

@@ -17,12 +17,12 @@ function matchesValue(value: unknown, wanted: unknown): boolean {
   return Array.isArray(value) ? value.includes(wanted) : value === wanted;
 }
 
-const conditionsIn = (conditions: unknown): Condition[] =>
+const toConditions = (conditions: unknown): Condition[] =>
   Array.isArray(conditions) ? conditions.filter(isRecord) : [];
 
 export const matchesCondition = (entry: unknown, condition: Condition): boolean =>
   Object.entries(condition).every(([field, wanted]) => {
-    if (field === '$and') return conditionsIn(wanted).every((one) => matchesCondition(entry, one));
-    if (field === '$or') return conditionsIn(wanted).some((one) => matchesCondition(entry, one));
+    if (field === '$and') return toConditions(wanted).every((one) => matchesCondition(entry, one));
+    if (field === '$or') return toConditions(wanted).some((one) => matchesCondition(entry, one));
     return matchesValue(valueAt(entry, field), wanted);
   });

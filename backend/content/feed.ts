@@ -68,8 +68,8 @@ const nextDropCard = (context: ContentContext) => {
   return createCard(context, 'second-life', texts, screenLink('link-drops', texts.link, 'upcomingDrops'));
 };
 
-const newForMen = carouselCard('men', 'men_new');
-const newForWomen = carouselCard('women', 'women_new');
+const newForMenCarousel = carouselCard('men', 'men_new');
+const newForWomenCarousel = carouselCard('women', 'women_new');
 const dressCarousel = carouselCard('dresses', 'women_dresses');
 const shirtCarousel = carouselCard('shirts', 'men_shirts');
 const kidsCard = shopCard('kids', 'little-ones', 'vell_clothing_kids');
@@ -79,7 +79,7 @@ const flannelCard = shopCard('flannel', 'flannel-season', 'men_shirts');
 const feeds: Record<ContentContext['edition'], ((context: ContentContext) => DiscoveryCard)[]> = {
   americas: [
     shopCard('denim', 'denim-days', 'new_arrivals'),
-    newForMen,
+    newForMenCarousel,
     storyCard('trucker', true),
     fitsCard,
     dressCarousel,
@@ -92,10 +92,10 @@ const feeds: Record<ContentContext['edition'], ((context: ContentContext) => Dis
   ],
   europe: [
     shopCard('coast', 'north-coast', 'new_arrivals'),
-    newForMen,
+    newForMenCarousel,
     storyCard('selvedge', true),
     fitsCard,
-    newForWomen,
+    newForWomenCarousel,
     storyCard('tailor'),
     flannelCard,
     shirtCarousel,
@@ -105,9 +105,9 @@ const feeds: Record<ContentContext['edition'], ((context: ContentContext) => Dis
   ],
   india: [
     storyCard('indigo'),
-    newForMen,
+    newForMenCarousel,
     fitsCard,
-    newForWomen,
+    newForWomenCarousel,
     storyCard('trucker', true),
     shopCard('road', 'long-road', 'vell_clothing_men'),
     dressCarousel,

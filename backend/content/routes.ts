@@ -39,7 +39,7 @@ const contentTypes: Record<string, (context: ContentContext) => Entry[]> = {
   customer_support_refund_status_tooltip_v1: () => [refundToolTip],
 };
 
-function conditionIn({ query }: Call): Condition {
+function parseCondition({ query }: Call): Condition {
   const text = query.get('query');
   const condition = text ? parseRecord(text) : {};
   if (!condition) throw refusal('ValidationError', 'The query is no JSON');
@@ -51,7 +51,7 @@ function readContent(call: Call): ContentList<Entry> {
   const { query, shop } = call;
   const type = query.get('content_type') ?? '';
   if (!Object.hasOwn(contentTypes, type)) throw refusal('ValidationError', `There is no content type ${type}`, 422);
-  const condition = conditionIn(call);
+  const condition = parseCondition(call);
   const context = createContentContext(
     shop.origin,
     query.get('locale') ?? undefined,

@@ -2,7 +2,7 @@ import type { Benefit, LoyaltyMember, PointsTransaction } from '../../src/record
 import type { AvailableCoupons, MemberBenefits, PreferenceQuiz } from '../../src/records/loyalty.ts';
 import { requireBag } from '../cart/bags.ts';
 import { calculateQuote } from '../cart/record.ts';
-import { findVoucher, localAmount, offers } from '../catalogue/offers.ts';
+import { findVoucher, offers, toLocalAmount } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
@@ -57,7 +57,7 @@ const listCoupons: Handler = (call): AvailableCoupons => ({
   totalPoints: coinsOf(requireMember(call)),
   loyaltyCoupons: coinVouchers.map(({ voucher = '', amount = 0, coins = 0 }) => ({
     couponId: voucher,
-    value: localAmount(amount, countryOf(call.params.site)) / 100,
+    value: toLocalAmount(amount, countryOf(call.params.site)) / 100,
     pointsRequired: coins,
   })),
 });
@@ -90,9 +90,9 @@ const listVouchers: Handler = (call): Benefit[] => {
   return coinVouchers.map(({ code, voucher, amount = 0, coins = 0 }) => ({
     id: code,
     endDate: '2099-12-31T23:59:59.000Z',
-    pointConversion: { pointsValue: coins, monetaryValue: localAmount(amount, country) / 100 },
+    pointConversion: { pointsValue: coins, monetaryValue: toLocalAmount(amount, country) / 100 },
     xstorePromoId: voucher,
-    minimumSpend: localAmount(5000, country) / 100,
+    minimumSpend: toLocalAmount(5000, country) / 100,
   }));
 };
 

@@ -1,6 +1,6 @@
 import qrcode from 'qrcode-generator';
 import sharp from 'sharp';
-import type { MemberCodes } from '../../src/records/europe.ts';
+import type { BarcodePictures } from '../../src/records/europe.ts';
 import { withCheckDigit } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
 import { sessionOf } from '../members/session.ts';
@@ -54,7 +54,7 @@ function drawQrCode(text: string): string {
   return createSvg(`-4 -4 ${size + 8} ${size + 8}`, dark.join(''));
 }
 
-const drawCodes: Handler = async (call): Promise<MemberCodes> => {
+const drawCodes: Handler = async (call): Promise<BarcodePictures> => {
   sessionOf(call, call.headers.user_token);
   const { mode, value } = call.body;
   if (!Array.isArray(value) || !value.length) throw refusal('ValidationError', 'The field value is missing');

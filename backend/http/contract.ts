@@ -201,7 +201,7 @@ const indianContract: Record<string, AgreedFields> = {
 };
 
 const cartsPath = '/users/[^/]+/carts(/[^/]+)?';
-const otherContract: Record<string, AgreedFields> = {
+const cartAndOrderContract: Record<string, AgreedFields> = {
   'POST .*/carts/[^/]+/paymentdetails': { query: 'refreshCart', body: 'paymentInfo' },
   'PUT .*/carts/[^/]+/paymentdetails': { query: 'refreshCart paymentDetailsId', body: '', answer: '' },
   'POST .*/giftcard/check-balance': {
@@ -286,7 +286,7 @@ const contract = [
   ...paymentEntries,
   ...bagEntries,
   ...Object.entries(indianContract),
-  ...Object.entries(otherContract),
+  ...Object.entries(cartAndOrderContract),
   ...Object.entries(serviceContract),
 ].map(([route, { query, body, answer }]) => ({
   route: new RegExp(`^${route}$`),

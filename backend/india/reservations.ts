@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { ReservationLine, ReservationReply } from '../../src/records/cart.ts';
-import type { EpochShortage } from '../../src/records/india.ts';
+import type { ReservationShortage } from '../../src/records/india.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
 import { reservedQuantity, warehouse } from '../catalogue/reservedStock.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
@@ -22,7 +22,7 @@ function parseLine(line: UnknownRecord, { shop }: Call): RequestedLine {
   return { code, quantity: Number(line.RequiredQty), left };
 }
 
-const shortageReply = (missing: RequestedLine[]): EpochShortage => ({
+const shortageReply = (missing: RequestedLine[]): ReservationShortage => ({
   errors: [
     {
       error: { ErrorCode: 'EXTNInvRes' },

@@ -11,7 +11,7 @@ const hour = 3_600_000;
 const stepDelays = { cancellationEnds: hour, readyForPickup: 2 * hour, sent: day, pickedUp: 2 * day };
 
 /** Returns a time such as "1/31/27 14:05 PDT". Without "PDT", the app would read it as Chicago time. */
-function pacificTime(time: number): string {
+function formatPacificTime(time: number): string {
   const parts = new Intl.DateTimeFormat('en-US', {
     timeZone: 'America/Los_Angeles',
     month: 'numeric',
@@ -27,7 +27,7 @@ function pacificTime(time: number): string {
 /**
  * Returns the date at noon in UTC. At this time, all countries of the shop and the US west coast have the same date.
  */
-const noonOf = (date: string) => pacificTime(Date.parse(`${date}T12:00:00Z`));
+const formatNoon = (date: string) => formatPacificTime(Date.parse(`${date}T12:00:00Z`));
 
 export const toIsoWithOffset = (time: number): string => new Date(time).toISOString().replace(/\.\d+Z$/, '+00:00');
 
@@ -59,7 +59,7 @@ function orderLineRecord(
     backOrder: !!product.backOrder,
     supplyType: isAhead ? 'ASN' : 'ONHAND',
     isBopis: !!deliveryPointOfService,
-    ...(isAhead && shipDate && { estimatedShipDate: noonOf(shipDate) }),
+    ...(isAhead && shipDate && { estimatedShipDate: formatNoon(shipDate) }),
     product: { code: product.code, name: product.name },
   };
 }
@@ -81,12 +81,17 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
 const omitEmptyGroup = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 
-function groupsOf(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
+function groupLinesByStatus(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
   const { placed, cancelled, record, returns = [] } = order;
   const goods = orderedProducts(order);
   const group = (entries: CartEntry[], status: string, time: number): OrderLineGroup[] =>
     entries.length
-      ? [{ orderLineDetails: entries.map((entry) => orderLineRecord(entry, status)), groupDate: pacificTime(time) }]
+      ? [
+          {
+            orderLineDetails: entries.map((entry) => orderLineRecord(entry, status)),
+            groupDate: formatPacificTime(time),
+          },
+        ]
       : [];
   if (cancelled) return { cancelledGroup: { cancelledGroupData: group(goods, 'Canceled', cancelled) } };
 
@@ -177,7 +182,7 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
   const { record, payments, cancelled, returns = [] } = order;
   const arrival = record.deliveryMode?.estimatedDeliveryDate;
   const greeting = record.entries.find(({ egiftCardExtraInfo }) => egiftCardExtraInfo)?.egiftCardExtraInfo;
-  const groups = groupsOf(order, shop);
+  const groups = groupLinesByStatus(order, shop);
   return {
     code: record.code,
     orderStatus: cancelled ? 'Canceled' : groups.processingGroup ? 'Processing' : 'Shipped',
@@ -192,7 +197,7 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     orderGrandTotalPriceValue: record.totalPriceWithTax.value,
     ...addressRecords(order),
     shipViaDescription: record.deliveryMode?.name,
-    estimatedDeliveryDate: arrival && noonOf(arrival),
+    estimatedDeliveryDate: arrival && formatNoon(arrival),
     billingInfo: payments.map(({ option, cardType, cardNumber, userId }) => ({
       paymentOption: option,
       cardCardType: cardType,

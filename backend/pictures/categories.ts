@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import type { Category } from '../catalogue/categories.ts';
 import { type Item, items } from '../catalogue/styles.ts';
 import { seededPick } from '../random.ts';
-import { darker, lighter } from './cloth.ts';
+import { darken, lighten } from './cloth.ts';
 import { drawWithoutBackground } from './products.ts';
 
 const wallColours = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#776b62', '#54706e', '#87644c'];
@@ -43,7 +43,7 @@ export async function drawCategory({ id, includesItem }: Category, requestedWidt
   const height = Math.round((width * categorySize.pxLength) / categorySize.pxWidth);
   const wall = seededPick(wallColours, id);
   const ground = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">
-  <defs><linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.18)}"/><stop offset="1" stop-color="${darker(wall, 0.2)}"/></linearGradient></defs>
+  <defs><linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighten(wall, 0.18)}"/><stop offset="1" stop-color="${darken(wall, 0.2)}"/></linearGradient></defs>
   <rect width="100%" height="100%" fill="url(#wall)"/>
 </svg>`;
   const range = items.filter(includesItem);

@@ -1,5 +1,5 @@
 import { seededRandom } from '../random.ts';
-import { darker, lighter } from './cloth.ts';
+import { darken, lighten } from './cloth.ts';
 import { drawRelief } from './relief.ts';
 
 /** A close-up of fabric. Its SVG drawings are 1080 units wide, and `turn` rotates all of them, in degrees. */
@@ -67,7 +67,7 @@ function drawSashiko(): string {
 const needle = `<path d="M948 1074 Q1010 1130 940 1190 Q840 1260 700 1212" fill="none" stroke="#ece6d8" stroke-width="7"/>
   <path d="M706 1206 L380 1330 L698 1226 Q716 1218 706 1206Z" fill="#c9ccd2"/><path d="M704 1212 L420 1318" stroke="#f7f8fa" stroke-width="3"/>`;
 
-const mended: CloseUp = {
+const mendedDenim: CloseUp = {
   turn: 7,
   cloth: '#5b7598',
   heights: `${drawArea('#555', 'M-400 -400 H1600 V2200 H-400Z')}${drawArea('#9a9a9a', 'M150 290 H990 V1130 H150Z')}${drawArea('#777', 'M-400 1420 H1600 V2200 H-400Z')}`,
@@ -100,7 +100,7 @@ function drawPlaid(ground: string): string {
   const bands: [number, number, string, number][] = [
     [0, 120, '#1d1a1c', 0.62],
     [170, 16, '#e7d7b4', 0.6],
-    [214, 54, darker(ground, 0.5), 0.5],
+    [214, 54, darken(ground, 0.5), 0.5],
     [300, 16, '#e7d7b4', 0.6],
   ];
   const stripes = [-1, 0, 1, 2, 3, 4, 5].flatMap((turn) =>
@@ -134,7 +134,7 @@ const patchwork: CloseUp = {
   cloth: '#33496f',
   heights: drawPatches(
     (x, y, seed) =>
-      `<rect x="${x + 5}" y="${y + 5}" width="280" height="280" fill="${lighter('#444444', seededRandom(seed) * 0.4)}"/>`,
+      `<rect x="${x + 5}" y="${y + 5}" width="280" height="280" fill="${lighten('#444444', seededRandom(seed) * 0.4)}"/>`,
   ),
   colours: drawPatches(
     (x, y, seed) =>
@@ -189,7 +189,7 @@ const backPocket: CloseUp = {
   ].join(''),
 };
 
-export const closeUps = { pocket, mended, cuff, flannel, patchwork, waistband, sideSeam, backPocket };
+export const closeUps = { pocket, mended: mendedDenim, cuff, flannel, patchwork, waistband, sideSeam, backPocket };
 
 export function drawCloseUp(
   name: keyof typeof closeUps,

@@ -7,8 +7,8 @@ export function blend(from: string, to: string, part = 0.5): string {
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
-export const lighter = (colour: string, part: number): string => blend(colour, '#ffffff', part);
-export const darker = (colour: string, part: number): string => blend(colour, '#0b0d14', part);
+export const lighten = (colour: string, part: number): string => blend(colour, '#ffffff', part);
+export const darken = (colour: string, part: number): string => blend(colour, '#0b0d14', part);
 
 const brightness = (colour: string): number =>
   [1, 3, 5].reduce((sum, i) => sum + Number.parseInt(colour.slice(i, i + 2), 16), 0) / 765;
@@ -17,7 +17,7 @@ export const isDark = (colour: string): boolean => brightness(colour) < 0.5;
 
 /** A colour for thread that is visible on the fabric. */
 export const threadColour = (fabric: string): string =>
-  brightness(fabric) > 0.75 ? darker(fabric, 0.28) : brightness(fabric) < 0.2 ? lighter(fabric, 0.28) : '#c99a5b';
+  brightness(fabric) > 0.75 ? darken(fabric, 0.28) : brightness(fabric) < 0.2 ? lighten(fabric, 0.28) : '#c99a5b';
 
 export type Weave = 'denim' | 'knit' | 'smooth';
 
@@ -65,8 +65,8 @@ export function clothFilters(seed: number, weave: Weave, fabric: string, scale: 
  * pattern.
  */
 export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: string } {
-  const dark = darker(fabric, 0.55);
-  const light = lighter(fabric, 0.5);
+  const dark = darken(fabric, 0.55);
+  const light = lighten(fabric, 0.5);
   const bands = (opacity: number, size: number, colour: string, place: number) =>
     `<rect x="${place}" width="${size}" height="72" fill="${colour}" opacity="${opacity}"/>` +
     `<rect y="${place}" width="72" height="${size}" fill="${colour}" opacity="${opacity}"/>`;
@@ -92,24 +92,24 @@ export function fabricOf({ fabric, pattern }: Colour): { fill: string; defs: str
   return pattern ? { fill: 'url(#weft)', defs: drawings[pattern] } : { fill: fabric, defs: '' };
 }
 
-export const stitch = (path: string, thread: string, width = 1.5): string =>
+export const drawStitching = (path: string, thread: string, width = 1.5): string =>
   `<path d="${path}" fill="none" stroke="${thread}" stroke-width="${width}" stroke-dasharray="5 2.6" opacity="0.85"/>`;
 
 /** A separate piece of fabric, with stitches along its edge. */
-export const sewnPiece = (path: string, fill: string, thread: string): string =>
-  `<path d="${path}" fill="${fill}" filter="url(#flat)"/>${stitch(path, thread)}`;
+export const drawSewnPiece = (path: string, fill: string, thread: string): string =>
+  `<path d="${path}" fill="${fill}" filter="url(#flat)"/>${drawStitching(path, thread)}`;
 
 /** The line where two pieces meet: dark, with light beside it. */
-export const seam = (path: string, fabric: string): string =>
-  `<path d="${path}" fill="none" stroke="${darker(fabric, 0.6)}" stroke-width="1.9" opacity="0.75"/>` +
-  `<path d="${path}" fill="none" stroke="${lighter(fabric, 0.4)}" stroke-width="1.2" opacity="0.35" transform="translate(1.8 1.6)"/>`;
+export const drawSeam = (path: string, fabric: string): string =>
+  `<path d="${path}" fill="none" stroke="${darken(fabric, 0.6)}" stroke-width="1.9" opacity="0.75"/>` +
+  `<path d="${path}" fill="none" stroke="${lighten(fabric, 0.4)}" stroke-width="1.2" opacity="0.35" transform="translate(1.8 1.6)"/>`;
 
-export const metalButton = (x: number, y: number, size = 6.5): string =>
+export const drawMetalButton = (x: number, y: number, size = 6.5): string =>
   `<circle cx="${x + 1}" cy="${y + 1.8}" r="${size}" fill="#000" opacity="0.35"/>` +
   `<circle cx="${x}" cy="${y}" r="${size}" fill="#a8784a"/>` +
   `<circle cx="${x - size * 0.15}" cy="${y - size * 0.2}" r="${size * 0.68}" fill="#dcb27c"/>` +
   `<circle cx="${x}" cy="${y}" r="${size * 0.34}" fill="#8d6238"/>`;
 
-export const shirtButton = (x: number, y: number, colour = '#f3ede0'): string =>
+export const drawShirtButton = (x: number, y: number, colour = '#f3ede0'): string =>
   `<circle cx="${x + 0.8}" cy="${y + 1.4}" r="5" fill="#000" opacity="0.3"/><circle cx="${x}" cy="${y}" r="5" fill="${colour}"/>` +
   `<circle cx="${x}" cy="${y}" r="3.2" fill="none" stroke="#00000040"/><circle cx="${x - 1.2}" cy="${y}" r="0.7" fill="#555"/><circle cx="${x + 1.2}" cy="${y}" r="0.7" fill="#555"/>`;

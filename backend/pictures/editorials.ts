@@ -2,15 +2,15 @@ import sharp from 'sharp';
 import { closeUps, drawCloseUp } from './closeUps.ts';
 import { drawInterior, interiors } from './interiors.ts';
 import { drawOutdoors, type outdoors } from './outdoors.ts';
-import { addProps, drawBackdrop, type Prop, stillLifes } from './stillLifes.ts';
+import { addProducts, drawBackdrop, type PlacedProduct, stillLifes } from './stillLifes.ts';
 
 type Scene = {
   of: keyof typeof closeUps | keyof typeof interiors | keyof typeof outdoors | keyof typeof stillLifes;
-  props?: Prop[];
+  props?: PlacedProduct[];
 };
 
 /** Clothes that dry on a washing line. */
-const laundryProps: Prop[] = [
+const laundryProducts: PlacedProduct[] = [
   { garment: 'trousers', colour: 'Light Wash', x: 0.09, y: 0.325, size: 0.31, turn: 3, hangs: true },
   { garment: 'jacket', colour: 'Blue', x: 0.335, y: 0.314, size: 0.34, turn: -2, hangs: true },
   { garment: 'trousers', colour: 'Dark Wash', x: 0.62, y: 0.325, size: 0.31, turn: -3, hangs: true },
@@ -18,7 +18,7 @@ const laundryProps: Prop[] = [
 
 /** All pictures of the content service. */
 const scenes = {
-  'denim-days': { of: 'desert', props: laundryProps },
+  'denim-days': { of: 'desert', props: laundryProducts },
   'long-road': { of: 'road' },
   'wide-open': { of: 'meadow' },
   'north-coast': { of: 'coast' },
@@ -62,7 +62,7 @@ export async function drawEditorial(name: SceneName, width: number): Promise<Buf
   const height = Math.round((pxLength * width) / sceneWidth);
   if (isKeyOf(of, closeUps)) return drawCloseUp(of, width, pxLength, sceneWidth);
   if (isKeyOf(of, stillLifes))
-    return addProps(
+    return addProducts(
       drawBackdrop(stillLifes[of], width, pxLength, sceneWidth),
       stillLifes[of].props,
       name,
@@ -72,7 +72,7 @@ export async function drawEditorial(name: SceneName, width: number): Promise<Buf
   const scene = isKeyOf(of, interiors)
     ? drawInterior(of, width, pxLength, sceneWidth)
     : drawOutdoors(of, width, pxLength, sceneWidth);
-  return sharp(await addProps(scene, props, name, width, height))
+  return sharp(await addProducts(scene, props, name, width, height))
     .composite([{ input: await createGrain(width, height), blend: 'soft-light' }])
     .png()
     .toBuffer();

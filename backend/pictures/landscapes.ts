@@ -1,4 +1,4 @@
-import { blend, darker, lighter } from './cloth.ts';
+import { blend, darken, lighten } from './cloth.ts';
 import { bodyFilter, drawFigure, type Figure } from './figures.ts';
 import { createNoise } from './noise.ts';
 
@@ -45,7 +45,7 @@ function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: num
   return ridges.map((ridge, i) => {
     const near = (i + 1) / ridges.length;
     const colour = blend(air, ground, near ** 1.4);
-    const foot = near === 1 ? darker(colour, 0.55) : blend(colour, air, 0.55);
+    const foot = near === 1 ? darken(colour, 0.55) : blend(colour, air, 0.55);
     const edge = edgeOf(ridge, i, noise);
     const points = Array.from({ length: full / 4 + 1 }, (_, step) => `${step * 4} ${edge(step * 4).toFixed(1)}`);
     return `<linearGradient id="hill-${i}" x2="0" y2="1"><stop stop-color="${colour}"/><stop offset="1" stop-color="${foot}"/></linearGradient>
@@ -73,7 +73,7 @@ function drawMeadow({ ridges, ground }: Landscape, noise: Noise, full: number): 
       const lean = (noise(i, row + 5) - 0.4) * high * 0.7;
       return `M${x.toFixed()} ${(edge(x) + down + 6).toFixed()} q${(lean * 0.2).toFixed(1)} ${(-high * 0.6).toFixed(1)} ${lean.toFixed(1)} ${(-high).toFixed(1)}`;
     });
-    const colour = darker(lighter(ground, row % 2 ? 0.02 : 0.1), 0.2 + row * 0.11);
+    const colour = darken(lighten(ground, row % 2 ? 0.02 : 0.1), 0.2 + row * 0.11);
     return `<path d="${blades.join('')}" fill="none" stroke="${colour}" stroke-width="${(step / 4 + 1.4).toFixed(1)}" stroke-linecap="round" ${blur ? `filter="url(#${blur})"` : ''}/>`;
   });
 }
@@ -91,9 +91,9 @@ export function drawLandscape(
   const horizon = ridges[0]?.y ?? length;
   const hills = drawHills(scene, noise, length, sceneWidth);
   const [edge, ...meadow] = drawMeadow(scene, noise, sceneWidth);
-  const light = sun?.colour ?? lighter(air, 0.4);
+  const light = sun?.colour ?? lighten(air, 0.4);
   const people = figures.map((figure) =>
-    drawFigure(figure, darker(ground, 0.62), blend(light, ground, 0.25), sun && sun.x < figure.x ? -1 : 1),
+    drawFigure(figure, darken(ground, 0.62), blend(light, ground, 0.25), sun && sun.x < figure.x ? -1 : 1),
   );
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${sceneWidth} ${length}" width="${width}">
   <defs>
@@ -107,7 +107,7 @@ export function drawLandscape(
   </defs>
   <rect width="${sceneWidth}" height="${length}" fill="url(#sky)"/>
   <rect width="${sceneWidth}" height="${horizon}" filter="url(#clouds)" opacity="0.32"/>
-  ${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.size * 6}" fill="url(#glow)"/><circle cx="${sun.x}" cy="${sun.y}" r="${sun.size}" fill="${lighter(sun.colour, 0.6)}" filter="url(#far)"/>` : ''}
+  ${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.size * 6}" fill="url(#glow)"/><circle cx="${sun.x}" cy="${sun.y}" r="${sun.size}" fill="${lighten(sun.colour, 0.6)}" filter="url(#far)"/>` : ''}
   ${hills.slice(0, -1).join('')}
   ${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.size * 7}" fill="url(#glow)" opacity="0.35"/>` : ''}
   ${hills.at(-1)}${edge}${extra}<g filter="url(#near)">${people.join('')}</g>${meadow.join('')}

@@ -1,5 +1,5 @@
 import { seededRandom } from '../random.ts';
-import { darker, lighter } from './cloth.ts';
+import { darken, lighten } from './cloth.ts';
 import { drawLandscape, type Landscape } from './landscapes.ts';
 
 /** A kite. The running child in the scene holds its string. */
@@ -11,13 +11,13 @@ const washingLine = `<path d="M70 1290 L78 560 M1010 1290 L1002 560" stroke="#2a
   <path d="M34 590 H120 M960 590 H1046" stroke="#2a1c18" stroke-width="12"/><path d="M78 588 Q540 664 1002 588" fill="none" stroke="#241a18" stroke-width="5"/>`;
 
 /** Cloths in an indigo dyeworks. Each was dyed longer than the one before. */
-function dyedCloths(): string {
+function drawDyedCloths(): string {
   const dye = ['#dfe3e2', '#a9bfd0', '#6f93b8', '#42689a', '#264377', '#18274c'];
   const cloths = dye.map((colour, i) => {
     const [left, wide, hem] = [40 + i * 170, 186, 1120 + seededRandom(`hem ${i}`) * 90];
     const folds = Array.from({ length: 13 }, (_, fold) => {
       const light = seededRandom(`fold ${i} ${fold}`);
-      const shade = light > 0.5 ? lighter(colour, (light - 0.5) * 0.4) : darker(colour, (0.5 - light) * 0.75);
+      const shade = light > 0.5 ? lighten(colour, (light - 0.5) * 0.4) : darken(colour, (0.5 - light) * 0.75);
       return `<stop offset="${fold / 12}" stop-color="${shade}"/>`;
     });
     const swing = (seededRandom(`swing ${i}`) - 0.3) * 60;
@@ -111,7 +111,7 @@ export const outdoors = {
       { y: 1250, high: 40, shape: 'flat' },
     ],
     figures: [],
-    extra: dyedCloths(),
+    extra: drawDyedCloths(),
   },
 } satisfies Record<string, Landscape>;
 

@@ -23,7 +23,7 @@ function readDrawingCode(backEnd: string): Buffer[] {
  * Returns the file that an earlier run has stored under this name. Otherwise creates the file, and stores it if the
  * folder can be used.
  */
-export async function cacheIn(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
+export async function readOrCreateFile(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
   const file = join(folder, hashOf(name));
   const kept = await readFile(file).catch(() => undefined);
   if (kept) return kept;
@@ -53,7 +53,7 @@ const drawingsInProgress = new Map<string, Promise<Buffer>>();
 export function drawOnce(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
   const begun = drawingsInProgress.get(name);
   if (begun) return begun;
-  const picture = (cacheFolder ? cacheIn(cacheFolder, name, draw) : draw()).finally(() =>
+  const picture = (cacheFolder ? readOrCreateFile(cacheFolder, name, draw) : draw()).finally(() =>
     drawingsInProgress.delete(name),
   );
   drawingsInProgress.set(name, picture);

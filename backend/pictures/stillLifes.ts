@@ -2,11 +2,11 @@ import sharp from 'sharp';
 import type { Garment } from '../catalogue/productLines.ts';
 import { type Item, items } from '../catalogue/styles.ts';
 import { seededInteger, seededPick } from '../random.ts';
-import { blend, darker, lighter } from './cloth.ts';
+import { blend, darken, lighten } from './cloth.ts';
 import { drawWithoutBackground } from './products.ts';
 
 /** A product in a scene. Sizes and positions are fractions of the picture's width and height. */
-export type Prop = {
+export type PlacedProduct = {
   garment: Garment;
   department?: string;
   x: number;
@@ -18,7 +18,7 @@ export type Prop = {
   hangs?: boolean;
 };
 
-type StillLife = { wall: string; floor: string; light: 'window' | 'sun'; props: Prop[] };
+type StillLife = { wall: string; floor: string; light: 'window' | 'sun'; props: PlacedProduct[] };
 
 // biome-ignore format: a table
 export const stillLifes = {
@@ -43,19 +43,19 @@ export function drawBackdrop(
   const horizon = length * 0.78;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${sceneWidth} ${length}" width="${width}">
   <defs>
-    <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighter(wall, 0.16)}"/><stop offset="1" stop-color="${darker(wall, 0.16)}"/></linearGradient>
-    <linearGradient id="floor" x2="0" y2="1"><stop stop-color="${blend(wall, floor, 0.4)}"/><stop offset="1" stop-color="${darker(floor, 0.2)}"/></linearGradient>
+    <linearGradient id="wall" x2="1" y2="1"><stop stop-color="${lighten(wall, 0.16)}"/><stop offset="1" stop-color="${darken(wall, 0.16)}"/></linearGradient>
+    <linearGradient id="floor" x2="0" y2="1"><stop stop-color="${blend(wall, floor, 0.4)}"/><stop offset="1" stop-color="${darken(floor, 0.2)}"/></linearGradient>
     <filter id="haze" x="-30%" y="-30%" width="160%" height="160%"><feGaussianBlur stdDeviation="9"/></filter>
     <filter id="edge"><feGaussianBlur stdDeviation="2"/></filter>
   </defs>
   <rect width="${sceneWidth}" height="${length}" fill="url(#wall)"/>
-  ${lightDrawings[light](lighter(wall, 0.55))}
+  ${lightDrawings[light](lighten(wall, 0.55))}
   <rect y="${horizon}" width="${sceneWidth}" height="${length - horizon}" fill="url(#floor)"/>
-  <rect y="${horizon - 8}" width="${sceneWidth}" height="22" fill="${darker(floor, 0.3)}" opacity="0.3" filter="url(#haze)"/>
+  <rect y="${horizon - 8}" width="${sceneWidth}" height="22" fill="${darken(floor, 0.3)}" opacity="0.3" filter="url(#haze)"/>
 </svg>`;
 }
 
-function chooseItem({ garment, department, colour }: Prop, seed: string): Item {
+function chooseItem({ garment, department, colour }: PlacedProduct, seed: string): Item {
   const fitting = items.filter(
     ({ style }) => style.line.garment === garment && (!department || style.line.department === department),
   );
@@ -63,9 +63,9 @@ function chooseItem({ garment, department, colour }: Prop, seed: string): Item {
   return seededPick(coloured.length ? coloured : fitting, seed);
 }
 
-export async function addProps(
+export async function addProducts(
   background: string | Buffer,
-  props: Prop[],
+  props: PlacedProduct[],
   name: string,
   width: number,
   height: number,

@@ -1,5 +1,5 @@
 import type { Item } from '../catalogue/styles.ts';
-import { darker, lighter, metalButton, seam, sewnPiece, stitch, threadColour } from './cloth.ts';
+import { darken, drawMetalButton, drawSeam, drawSewnPiece, drawStitching, lighten, threadColour } from './cloth.ts';
 import { drawBothSides, middle } from './symmetry.ts';
 
 type Point = [number, number];
@@ -72,18 +72,18 @@ function drawFront(fabric: string, thread: string, denim: boolean): string {
     const path = `M${x(52, side)} ${waist.y + 41} Q${x(62, side)} ${waist.y + 98} ${x(124, side)} ${waist.y + 108}`;
     const second = `M${x(46, side)} ${waist.y + 42} Q${x(56, side)} ${waist.y + 105} ${x(124, side)} ${waist.y + 116}`;
     return (
-      seam(path, fabric) +
-      stitch(second, thread) +
-      (denim ? metalButton(x(56, side), waist.y + 48, 3) + metalButton(x(118, side), waist.y + 104, 3) : '')
+      drawSeam(path, fabric) +
+      drawStitching(second, thread) +
+      (denim ? drawMetalButton(x(56, side), waist.y + 48, 3) + drawMetalButton(x(118, side), waist.y + 104, 3) : '')
     );
   };
   const fly = `M${middle} ${waist.y + 45} L${middle} ${crotch - 8}`;
   const flyStitch = `M${middle + 27} ${waist.y + 45} L${middle + 26} ${crotch - 110} Q${middle + 22} ${crotch - 62} ${middle + 2} ${crotch - 50}`;
   return (
     drawBothSides(pocket) +
-    seam(fly, fabric) +
-    stitch(flyStitch, thread) +
-    stitch(flyStitch, thread).replace('<path', '<path transform="translate(5 0)"')
+    drawSeam(fly, fabric) +
+    drawStitching(flyStitch, thread) +
+    drawStitching(flyStitch, thread).replace('<path', '<path transform="translate(5 0)"')
   );
 }
 
@@ -94,15 +94,15 @@ function drawBack(fabric: string, thread: string): string {
     const shape = `M${at - 47} ${waist.y + 116} L${at + 47} ${waist.y + 116} L${at + 43} ${waist.y + 204} L${at} ${waist.y + 224} L${at - 43} ${waist.y + 204} Z`;
     return (
       `<path d="${shape}" fill="#000" opacity="0.25" transform="translate(2 5)" filter="url(#crease)"/>` +
-      sewnPiece(shape, lighter(fabric, 0.05), thread) +
-      stitch(`M${at - 46} ${waist.y + 127} L${at + 46} ${waist.y + 127}`, thread)
+      drawSewnPiece(shape, lighten(fabric, 0.05), thread) +
+      drawStitching(`M${at - 46} ${waist.y + 127} L${at + 46} ${waist.y + 127}`, thread)
     );
   };
   const centre = `M${middle} ${waist.y + 45} L${middle} ${crotch - 4}`;
   return (
-    seam(yoke, fabric) +
-    stitch(yoke, thread).replace('<path', '<path transform="translate(0 6)"') +
-    seam(centre, fabric) +
+    drawSeam(yoke, fabric) +
+    drawStitching(yoke, thread).replace('<path', '<path transform="translate(0 6)"') +
+    drawSeam(centre, fabric) +
     drawBothSides(pocket)
   );
 }
@@ -115,11 +115,11 @@ function drawWaistband(fabric: string, thread: string, behind: boolean): string 
   const loops = [-112, -54, 54, 112]
     .map(
       (offset) =>
-        `<rect x="${middle + offset - 5}" y="${waist.y + 2 + (120 - Math.abs(offset)) * 0.06}" width="10" height="44" rx="2" fill="${lighter(fabric, 0.07)}" stroke="${darker(fabric, 0.5)}" stroke-width="0.8"/>`,
+        `<rect x="${middle + offset - 5}" y="${waist.y + 2 + (120 - Math.abs(offset)) * 0.06}" width="10" height="44" rx="2" fill="${lighten(fabric, 0.07)}" stroke="${darken(fabric, 0.5)}" stroke-width="0.8"/>`,
     )
     .join('');
   const edge = `M${x(waist.half + 3, -1)} ${waist.y + 31} Q${middle} ${waist.y + (behind ? 41 : 53)} ${x(waist.half + 3, 1)} ${waist.y + 31}`;
-  return `<path d="${top} ${low}" fill="${lighter(fabric, 0.03)}" filter="url(#flat)" stroke="${darker(fabric, 0.5)}" stroke-width="1"/>${stitch(edge, thread)}${loops}${behind ? '' : metalButton(middle + 9, waist.y + 28, 8)}`;
+  return `<path d="${top} ${low}" fill="${lighten(fabric, 0.03)}" filter="url(#flat)" stroke="${darken(fabric, 0.5)}" stroke-width="1"/>${drawStitching(edge, thread)}${loops}${behind ? '' : drawMetalButton(middle + 9, waist.y + 28, 8)}`;
 }
 
 /** Draws jeans, chinos and shorts. */
@@ -128,15 +128,15 @@ export function drawTrousers({ style, colour }: Item, behind: boolean, fill: str
   const { width, line } = style;
   const hem = line.garment === 'shorts' ? 560 + width * 40 : 925;
   const denim = line.palette === 'denim';
-  const thread = denim ? threadColour(fabric) : darker(fabric, 0.25);
+  const thread = denim ? threadColour(fabric) : darken(fabric, 0.25);
   const leg = legOf(width, hem);
   const half = (side: number) => `<path d="${legPath(leg, side)}" fill="${fill}"/>`;
   const [outerHem = [0, 0], innerHem = [0, 0]] = [leg.outer.at(-1), leg.inner.at(-1)];
   const hems = drawBothSides((side) => {
     const line = `M${x(outerHem[0], side)} ${hem - 14} Q${x((outerHem[0] + innerHem[0]) / 2, side)} ${hem - 6} ${x(innerHem[0], side)} ${hem - 14}`;
-    return seam(line, fabric) + stitch(line, thread).replace('<path', '<path transform="translate(0 -4)"');
+    return drawSeam(line, fabric) + drawStitching(line, thread).replace('<path', '<path transform="translate(0 -4)"');
   });
-  const inside = `<path d="M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y - 22} ${x(waist.half, 1)} ${waist.y} Q${middle} ${waist.y + 28} ${x(waist.half, -1)} ${waist.y}" fill="${darker(fabric, 0.45)}"/>`;
+  const inside = `<path d="M${x(waist.half, -1)} ${waist.y} Q${middle} ${waist.y - 22} ${x(waist.half, 1)} ${waist.y} Q${middle} ${waist.y + 28} ${x(waist.half, -1)} ${waist.y}" fill="${darken(fabric, 0.45)}"/>`;
   return `
     ${behind ? '' : inside}
     <clipPath id="shape">${drawBothSides(half)}</clipPath>

@@ -52,7 +52,7 @@ const findPopularItems = (shop: Shop): Item[] =>
     .filter((item) => canRecommend(shop, item) && item.style.items[0] === item && item.style.rating > 4.5)
     .slice(0, 12);
 
-const pictureOf = (shop: Shop, item: Item): string => imagesOf(shop.origin, item, 'Grid_Mobile')[0]?.url ?? '';
+const getPictureUrl = (shop: Shop, item: Item): string => imagesOf(shop.origin, item, 'Grid_Mobile')[0]?.url ?? '';
 
 function priceFields(item: Item, country: CountryCode) {
   const { regular, soft, hard } = priceOf(item, country);
@@ -80,7 +80,7 @@ function recommendationRecord(shop: Shop, item: Item, index: number, country: Co
       productItemType: style.line.itemType,
       isocode: countries[country].currency,
       link: productPath(item),
-      imageLink: pictureOf(shop, item),
+      imageLink: getPictureUrl(shop, item),
       regularPrice,
       softMarkPrice: soft,
       hardMarkPrice: hard,
@@ -90,7 +90,7 @@ function recommendationRecord(shop: Shop, item: Item, index: number, country: Co
 
 function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartRecommendation {
   const { regular, soft, hard } = priceFields(item, country);
-  const picture = pictureOf(shop, item);
+  const picture = getPictureUrl(shop, item);
   return {
     product_id: item.code,
     product_name: item.style.name,
@@ -107,7 +107,7 @@ function cartRecommendation(shop: Shop, item: Item, country: CountryCode): CartR
 const toStrings = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
 
 /** The codes of records such as {"pc_9": "100000002"}. */
-const codesIn = (value: unknown, field: string): string[] =>
+const readCodes = (value: unknown, field: string): string[] =>
   Array.isArray(value) ? value.map((record: Record<string, unknown>) => String(record?.[field])) : [];
 
 const parseCountry = (value: unknown): CountryCode => countryOf(`vell${value}`);
@@ -134,7 +134,7 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
 function recommendForCart(call: Call): CartRecommendations {
   requireToken(call);
   const { body, shop } = call;
-  const codes = [...toStrings(body.pc_9s), ...codesIn(body.cartProducts, 'pc_9')];
+  const codes = [...toStrings(body.pc_9s), ...readCodes(body.cartProducts, 'pc_9')];
   const country = parseCountry(body.country);
   const found = findMatching(shop, codes, toStrings(body.exclude_pc9s));
   return { cartProducts: found.map((item) => cartRecommendation(shop, item, country)) };
@@ -157,7 +157,7 @@ export const recommendationSiteRoutes: Routes = {
   'GET /api/recommendations/homerecommendations': ({ shop }): AmericanHomeProducts => {
     const recommendedProducts = findPopularItems(shop).map((item) => ({
       ...homeProduct(item, 'US'),
-      image_URL: pictureOf(shop, item),
+      image_URL: getPictureUrl(shop, item),
     }));
     return { final_recos: { cdhrecommendations: [{ recommendedProducts }] } };
   },
@@ -169,7 +169,7 @@ export const recommendationSiteRoutes: Routes = {
     return {
       recommendedProducts: findPopularItems(shop).map((item) => ({
         ...homeProduct(item, country),
-        image_url: pictureOf(shop, item),
+        image_url: getPictureUrl(shop, item),
       })),
     };
   },
@@ -180,7 +180,7 @@ export const indianRecommendationRoutes: Routes = {
   'POST /recommendations/Product-to-Product-IN': (call): IndianRecommendations => {
     requireToken(call);
     const { body, shop } = call;
-    const found = codesIn(body.products, 'id').flatMap((code) => findSimilar(shop, code));
+    const found = readCodes(body.products, 'id').flatMap((code) => findSimilar(shop, code));
     return { recs: found.map((item) => cartRecommendation(shop, item, 'IN')) };
   },
 };

@@ -34,7 +34,7 @@ const nicknames = [
 const towns = ['Portland, OR', 'Austin, TX', 'Chicago, IL', 'Brooklyn, NY', 'San Diego, CA', undefined];
 
 /** What reviewers can say about themselves, with the ids of the review service. */
-const aboutReviewers = {
+const reviewerTraits = {
   Height: ['Under5', '50to55', '56to60', '61to65', 'Over65'],
   Weight: ['100to120', '120to140', '140to160', '160to180', '180to200', '200to220'],
   BodyType: ['Apple', 'Curvy', 'Hourglass', 'LongAndLean', 'Slender', 'Petite'],
@@ -65,7 +65,7 @@ function createReview(style: Style, number: number): Review {
     opinions.filter(({ stars }) => stars.includes(Rating)),
     seed,
   );
-  const answers = Object.entries(aboutReviewers).map(([Id, values]) => {
+  const answers = Object.entries(reviewerTraits).map(([Id, values]) => {
     const Value = seededPick(values, `${seed} ${Id}`);
     return [Id, { Id, Value, ValueLabel: Value, DimensionLabel: Id }] as const;
   });

@@ -4,7 +4,7 @@ import { scriptModules } from './events.ts';
 import { expo } from './expo.ts';
 import { receive } from './networking.ts';
 import { person } from './person.ts';
-import { turboModule } from './reactNative.ts';
+import { findTurboModule } from './reactNative.ts';
 import { ignoreCall, reportError, sendSignal } from './signals.ts';
 import { uiManager } from './views.ts';
 
@@ -25,7 +25,7 @@ Object.assign(globalThis, {
   nativeFabricUIManager: uiManager,
   nativeRuntimeScheduler: scheduler,
   nativeModuleProxy: {},
-  __turboModuleProxy: turboModule,
+  __turboModuleProxy: findTurboModule,
   __nativeComponentRegistry__hasComponent: () => true,
   expo,
 

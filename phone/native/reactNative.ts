@@ -128,4 +128,4 @@ const modules: Record<string, Module | null> = {
 const optionalModules =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 
-export const turboModule = createModuleFinder(modules, (name) => optionalModules.test(name));
+export const findTurboModule = createModuleFinder(modules, (name) => optionalModules.test(name));

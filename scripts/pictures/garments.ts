@@ -1,4 +1,4 @@
-import { bothSides, disc, path, pictureColors, rect, stitches } from './svg.ts';
+import { bothSides, disc, drawStitches, path, pictureColors, rect } from './svg.ts';
 
 /** The colours of a garment: its cloth, the darker parts and the thread. */
 type Dye = { cloth: string; shade: string; thread?: string };
@@ -15,8 +15,8 @@ export const dyes = {
 } satisfies Record<string, Dye>;
 
 /** Draws jeans, 160 wide and 260 high. */
-export function jeans({ cloth, shade, thread = pictureColors.thread }: Dye) {
-  const seam = (d: string) => stitches(d, thread, 1.3);
+export function drawJeans({ cloth, shade, thread = pictureColors.thread }: Dye) {
+  const seam = (d: string) => drawStitches(d, thread, 1.3);
   return [
     path('M36 12H124L131 64 139 250Q118 254 97 250L82 92Q80 84 78 92L63 250Q42 254 21 250L29 64Z', cloth),
     path('M82 92Q80 84 78 92L74 134Q80 108 86 134Z', shade),
@@ -40,8 +40,8 @@ export function jeans({ cloth, shade, thread = pictureColors.thread }: Dye) {
 }
 
 /** Draws a jacket, 240 wide and 250 high. */
-export function jacket({ cloth, shade, thread = pictureColors.thread }: Dye) {
-  const seam = (d: string) => stitches(d, thread, 1.4);
+export function drawJacket({ cloth, shade, thread = pictureColors.thread }: Dye) {
+  const seam = (d: string) => drawStitches(d, thread, 1.4);
   const half =
     path('M58 44Q38 54 33 92L16 206Q32 216 48 213L68 112Z', cloth) +
     path('M66 96 68 112 48 213 44 213Z', shade) +
@@ -66,21 +66,21 @@ export function jacket({ cloth, shade, thread = pictureColors.thread }: Dye) {
 }
 
 /** Draws a T-shirt, 200 wide and 200 high. */
-export function tee({ cloth, shade, thread = shade }: Dye) {
+export function drawTee({ cloth, shade, thread = shade }: Dye) {
   return [
     path('M70 18Q100 30 130 18L168 34 194 82 164 98 152 80V188Q100 194 48 188V80L36 98 6 82 32 34Z', cloth),
-    bothSides(200, path('M48 80V112L42 90Z', shade) + stitches('M10 79 38 94', thread, 1.2)),
+    bothSides(200, path('M48 80V112L42 90Z', shade) + drawStitches('M10 79 38 94', thread, 1.2)),
     path('M70 18Q100 54 130 18L124 16Q100 42 76 16Z', shade),
-    stitches('M49 181Q100 187 151 181', thread, 1.2),
+    drawStitches('M49 181Q100 187 151 181', thread, 1.2),
   ].join('');
 }
 
 /** Draws a shirt, 200 wide and 240 high. */
-export function shirt({ cloth, shade, thread = pictureColors.thread }: Dye) {
+export function drawShirt({ cloth, shade, thread = pictureColors.thread }: Dye) {
   const half =
     path('M76 20 42 36Q28 60 22 110L12 196 36 201 54 112V222Q76 232 100 232V30Z', cloth) +
     path('M54 84V112L50 130Z', shade) +
-    stitches('M14 184 38 188', thread, 1.2) +
+    drawStitches('M14 184 38 188', thread, 1.2) +
     path('M78 14 70 26 82 54 100 34Z', shade);
   return [
     path('M78 16Q100 6 122 16L100 40Z', shade),
@@ -92,23 +92,23 @@ export function shirt({ cloth, shade, thread = pictureColors.thread }: Dye) {
 }
 
 /** Draws a bag with the brand's name, 160 wide and 180 high. */
-export const tote = (cloth: string, print: string) =>
+export const drawTote = (cloth: string, print: string) =>
   [
     path('M50 66V40Q50 8 80 8T110 40V66', 'none', `stroke="${print}" stroke-opacity=".75" stroke-width="7"`),
     path('M16 56H144L152 170Q80 180 8 170Z', cloth),
     path('M144 56 152 170Q142 172 132 173L128 56Z', pictureColors.denim700, 'opacity=".08"'),
-    stitches('M20 64H140', print, 1.4),
+    drawStitches('M20 64H140', print, 1.4),
     `<text x="80" y="124" text-anchor="middle" font-family="Interstate-Bold" font-size="27" letter-spacing="1" fill="${print}">VELL’S</text>`,
   ].join('');
 
 /** Draws a folded garment, 150 wide and 34 high, with the fold at the front. */
-export const foldedGarment = ({ cloth, shade, thread = pictureColors.thread }: Dye) =>
+export const drawFoldedGarment = ({ cloth, shade, thread = pictureColors.thread }: Dye) =>
   path('M8 0H142Q150 0 150 9V25Q150 34 142 34H8Q0 34 0 25V9Q0 0 8 0Z', cloth) +
   path('M0 17H150', 'none', `stroke="${shade}" stroke-width="2"`) +
-  stitches('M6 6H144', thread, 1.3);
+  drawStitches('M6 6H144', thread, 1.3);
 
 /** Draws a hanger, 100 wide and 50 high, with its hook at the top. */
-export const hanger = (color: string) =>
+export const drawHanger = (color: string) =>
   path(
     'M50 24V17Q58 15 57 8T46 5M50 24 6 44Q2 48 8 48H92Q98 48 94 44Z',
     'none',

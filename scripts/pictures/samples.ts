@@ -2,7 +2,7 @@ import { items } from '../../backend/catalogue/styles.ts';
 import { encodeJpeg } from '../../backend/pictures/pictures.ts';
 import { drawProduct, drawSwatch } from '../../backend/pictures/products.ts';
 import { drawIcon } from './icons.ts';
-import { disc, pictureColors, stitches, svg } from './svg.ts';
+import { disc, drawStitches, pictureColors, svg } from './svg.ts';
 
 /** Sample products for the catalogue of components, with their codes in the local shop. */
 const products = {
@@ -21,7 +21,7 @@ export const sampleIcons = {
   magazine: svg(
     { width: 28, height: 28 },
     disc(14, 14, 14, pictureColors.denim),
-    stitches('M6 14H22M14 6V22', pictureColors.thread, 2),
+    drawStitches('M6 14H22M14 6V22', pictureColors.thread, 2),
   ),
 };
 

@@ -1,17 +1,26 @@
-import { dyes, foldedGarment, hanger, jacket, jeans, shirt, tee, tote } from './garments.ts';
 import {
-  cloth,
+  drawFoldedGarment,
+  drawHanger,
+  drawJacket,
+  drawJeans,
+  drawShirt,
+  drawTee,
+  drawTote,
+  dyes,
+} from './garments.ts';
+import {
+  addShadow,
   disc,
+  drawDenim,
+  drawStitches,
+  drawTwillLines,
   gradientRect,
   moveAndScale,
   path,
   pictureColors,
   rect,
   type Size,
-  shadow,
-  stitches,
   svg,
-  weave,
 } from './svg.ts';
 
 const screenSize = { width: 390, height: 844 };
@@ -28,19 +37,20 @@ const darkenLowerPart = ({ width, height }: Size, from = 0.45) => {
   );
 };
 
-const clothesRail = (y: number, width: number, color: string) =>
+const drawClothesRail = (y: number, width: number, color: string) =>
   rect(0, y, width, 6, color, 'rx="3"') + rect(0, y, width, 2, pictureColors.white, 'opacity=".35"');
 
-const hangingGarment = (
+const drawHangingGarment = (
   x: number,
   y: number,
   scale: number,
   garment: string,
   fieldWidth: number,
   color = pictureColors.denim300,
-) => moveAndScale(x, y, scale, moveAndScale(-50, 0, 1, hanger(color)) + moveAndScale(-fieldWidth / 2, 22, 1, garment));
+) =>
+  moveAndScale(x, y, scale, moveAndScale(-50, 0, 1, drawHanger(color)) + moveAndScale(-fieldWidth / 2, 22, 1, garment));
 
-const ribbonLoop = (x: number, y: number, scale: number, color: string, width = 3) =>
+const drawRibbonLoop = (x: number, y: number, scale: number, color: string, width = 3) =>
   moveAndScale(
     x,
     y,
@@ -52,7 +62,7 @@ const ribbonLoop = (x: number, y: number, scale: number, color: string, width = 
     ),
   );
 
-const parcel = (scale: number, x: number, y: number) =>
+const drawParcel = (scale: number, x: number, y: number) =>
   moveAndScale(
     x,
     y,
@@ -61,21 +71,21 @@ const parcel = (scale: number, x: number, y: number) =>
       path('M0 40 -26 62 8 70 22 40Z', '#B99466') +
       path('M180 40 206 62 172 70 158 40Z', '#B99466') +
       rect(0, 40, 180, 10, '#A98457') +
-      moveAndScale(15, 10, 1, foldedGarment(dyes.middle)) +
+      moveAndScale(15, 10, 1, drawFoldedGarment(dyes.middle)) +
       rect(0, 46, 180, 92, '#C9A77C') +
       `<text x="90" y="102" text-anchor="middle" font-family="Interstate-Bold" font-size="25" letter-spacing="1" fill="${pictureColors.denim}">VELL’S</text>` +
-      stitches('M40 112H140', pictureColors.denim, 1.6),
+      drawStitches('M40 112H140', pictureColors.denim, 1.6),
   );
 
-const clothesStack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
+const drawClothesStack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
   moveAndScale(
     x,
     y,
     scale,
-    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, foldedGarment(dyes[color]))).join(''),
+    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, drawFoldedGarment(dyes[color]))).join(''),
   );
 
-const plant = (x: number, y: number, scale: number) =>
+const drawPlant = (x: number, y: number, scale: number) =>
   moveAndScale(
     x,
     y,
@@ -87,7 +97,7 @@ const plant = (x: number, y: number, scale: number) =>
       .join('') + path('M8 40H52L47 82Q30 87 13 82Z', pictureColors.white),
   );
 
-const storeFront = (width: number) => {
+const drawStoreFront = (width: number) => {
   const window = (x: number, goods: string) =>
     rect(x, 96, 104, 128, '#F5EFE3') +
     goods +
@@ -98,13 +108,14 @@ const storeFront = (width: number) => {
     `<text x="${width / 2}" y="76" text-anchor="middle" font-family="Interstate-Bold" font-size="30" letter-spacing="3" fill="${pictureColors.white}">VELL’S</text>` +
     window(
       24,
-      moveAndScale(40, 112, 0.36, jacket(dyes.light)) +
-        moveAndScale(82, 152, 0.26, jeans(dyes.dark)) +
-        moveAndScale(34, 208, 0.34, foldedGarment(dyes.red)),
+      moveAndScale(40, 112, 0.36, drawJacket(dyes.light)) +
+        moveAndScale(82, 152, 0.26, drawJeans(dyes.dark)) +
+        moveAndScale(34, 208, 0.34, drawFoldedGarment(dyes.red)),
     ) +
     window(
       width - 128,
-      moveAndScale(width - 124, 116, 0.29, tee(dyes.grey)) + moveAndScale(width - 78, 124, 0.32, jeans(dyes.middle)),
+      moveAndScale(width - 124, 116, 0.29, drawTee(dyes.grey)) +
+        moveAndScale(width - 78, 124, 0.32, drawJeans(dyes.middle)),
     ) +
     rect(width / 2 - 34, 96, 68, 154, '#E9DFCB') +
     rect(width / 2 - 34, 96, 68, 154, 'none', `stroke="${pictureColors.denim700}" stroke-width="4"`) +
@@ -113,45 +124,49 @@ const storeFront = (width: number) => {
   );
 };
 
-const pocket = (x: number, y: number, scale: number) =>
+const drawPocket = (x: number, y: number, scale: number) =>
   moveAndScale(
     x,
     y,
     scale,
     path('M0 0H150V130L75 172 0 130Z', pictureColors.denim700, 'opacity=".28"') +
-      stitches('M6 7H144M6 14H144M6 18V127L75 165 144 127V18M11 18V124L75 159 139 124V18', pictureColors.thread, 2) +
+      drawStitches(
+        'M6 7H144M6 14H144M6 18V127L75 165 144 127V18M11 18V124L75 159 139 124V18',
+        pictureColors.thread,
+        2,
+      ) +
       disc(4, 4, 4.5, pictureColors.thread) +
       disc(146, 4, 4.5, pictureColors.thread),
   );
 
-const denimPicture = (size: Size, color: string, scale: number, ...shapes: string[]) =>
-  svg(size, cloth(size, color, scale), ...shapes);
+const createDenimPicture = (size: Size, color: string, scale: number, ...shapes: string[]) =>
+  svg(size, drawDenim(size, color, scale), ...shapes);
 
 /** Pictures that fill a screen, a card or a tile. */
 export const scenePictures = {
   intro_2: svg(
     screenSize,
     gradientRect(screenSize, { from: '#C9D6E1', to: '#93ABC0' }),
-    clothesRail(92, 390, pictureColors.denim400),
-    shadow(hangingGarment(195, 70, 1.55, jacket(dyes.middle), 240, pictureColors.denim700)),
+    drawClothesRail(92, 390, pictureColors.denim400),
+    addShadow(drawHangingGarment(195, 70, 1.55, drawJacket(dyes.middle), 240, pictureColors.denim700)),
     darkenLowerPart(screenSize),
   ),
   intro_3: svg(
     screenSize,
     gradientRect(screenSize, { from: '#E8E3DA', to: '#CFC6B8' }),
-    clothesRail(92, 390, pictureColors.denim400),
-    shadow(
-      hangingGarment(62, 70, 1.2, jeans(dyes.light), 160) +
-        hangingGarment(328, 70, 1.2, jeans(dyes.black), 160) +
-        hangingGarment(195, 70, 1.36, jeans(dyes.dark), 160),
+    drawClothesRail(92, 390, pictureColors.denim400),
+    addShadow(
+      drawHangingGarment(62, 70, 1.2, drawJeans(dyes.light), 160) +
+        drawHangingGarment(328, 70, 1.2, drawJeans(dyes.black), 160) +
+        drawHangingGarment(195, 70, 1.36, drawJeans(dyes.dark), 160),
     ),
     darkenLowerPart(screenSize),
   ),
   intro_4: svg(
     screenSize,
     gradientRect(screenSize, { from: '#D9E2E9', to: '#B4C4D2' }),
-    plant(292, 168, 1.15),
-    shadow(clothesStack(52, 392, 1.62, 'dark', 'light', 'middle', 'ecru', 'black', 'red')),
+    drawPlant(292, 168, 1.15),
+    addShadow(drawClothesStack(52, 392, 1.62, 'dark', 'light', 'middle', 'ecru', 'black', 'red')),
     rect(0, 446, 390, 14, '#B99466'),
     rect(0, 460, 390, 384, '#9FB2C2'),
     darkenLowerPart(screenSize),
@@ -160,55 +175,55 @@ export const scenePictures = {
     screenSize,
     gradientRect(screenSize, { from: '#EDE4D3', to: '#D6C6A8' }),
     disc(195, 268, 150, pictureColors.white, 'opacity=".45"'),
-    shadow(parcel(1.32, 76, 226)),
+    addShadow(drawParcel(1.32, 76, 226)),
     rect(0, 408, 390, 436, '#BFAE90'),
     darkenLowerPart(screenSize),
   ),
-  intro_loyalty_3: denimPicture(
+  intro_loyalty_3: createDenimPicture(
     screenSize,
     '#274A77',
     1.3,
-    pocket(58, 132, 1.84),
-    ribbonLoop(122, 208, 2.6, pictureColors.thread, 4),
+    drawPocket(58, 132, 1.84),
+    drawRibbonLoop(122, 208, 2.6, pictureColors.thread, 4),
     darkenLowerPart(screenSize),
   ),
   intro_loyalty_4: svg(
     screenSize,
     gradientRect(screenSize, { from: '#F3DFC1', to: '#B9C9D6' }),
-    moveAndScale(-8, 110, 1.04, storeFront(390)),
+    moveAndScale(-8, 110, 1.04, drawStoreFront(390)),
     rect(0, 376, 390, 468, '#8C99A8'),
     darkenLowerPart(screenSize),
   ),
   interstitial: svg(
     screenSize,
     gradientRect(screenSize, { from: '#D7E0E8', to: '#A9BCCC' }),
-    clothesRail(150, 390, pictureColors.denim400),
-    shadow(
-      hangingGarment(60, 128, 1.06, shirt(dyes.ecru), 200) +
-        hangingGarment(330, 128, 1.06, shirt(dyes.red), 200) +
-        hangingGarment(195, 128, 1.3, jacket(dyes.dark), 240),
+    drawClothesRail(150, 390, pictureColors.denim400),
+    addShadow(
+      drawHangingGarment(60, 128, 1.06, drawShirt(dyes.ecru), 200) +
+        drawHangingGarment(330, 128, 1.06, drawShirt(dyes.red), 200) +
+        drawHangingGarment(195, 128, 1.3, drawJacket(dyes.dark), 240),
     ),
     darkenLowerPart(screenSize, 0.4),
   ),
-  walletCard: denimPicture(
+  walletCard: createDenimPicture(
     cardSize,
     pictureColors.denim,
     0.8,
-    stitches('M0 150H340M0 156H340', pictureColors.thread, 1.8),
-    pocket(236, -40, 0.9),
+    drawStitches('M0 150H340M0 156H340', pictureColors.thread, 1.8),
+    drawPocket(236, -40, 0.9),
   ),
-  defaultVoucher: denimPicture(cardSize, '#8F1226', 0.8, stitches('M0 150H340M0 156H340', '#F0C9CF', 1.8)),
+  defaultVoucher: createDenimPicture(cardSize, '#8F1226', 0.8, drawStitches('M0 150H340M0 156H340', '#F0C9CF', 1.8)),
   defaultStoreImage: svg(
     cardSize,
     gradientRect(cardSize, { from: '#5B7391', to: '#2D4568' }),
-    clothesRail(24, 340, pictureColors.denim200),
+    drawClothesRail(24, 340, pictureColors.denim200),
     (['light', 'ecru', 'dark', 'grey', 'middle', 'red', 'light'] as const)
       .map((dye, place) =>
-        hangingGarment(
+        drawHangingGarment(
           20 + place * 52,
           12,
           0.62,
-          place % 2 ? tee(dyes[dye]) : jacket(dyes[dye]),
+          place % 2 ? drawTee(dyes[dye]) : drawJacket(dyes[dye]),
           place % 2 ? 200 : 240,
           pictureColors.denim100,
         ),
@@ -219,39 +234,39 @@ export const scenePictures = {
   navFallback1: svg(
     tileSize,
     gradientRect(tileSize, { from: '#DCE5EC', to: '#B7C7D5' }),
-    shadow(clothesStack(96, 172, 1.12, 'dark', 'middle', 'light', 'ecru')),
+    addShadow(drawClothesStack(96, 172, 1.12, 'dark', 'middle', 'light', 'ecru')),
     rect(0, 210, 360, 30, '#93A9BC'),
   ),
   navFallback2: svg(
     tileSize,
     gradientRect(tileSize, { from: '#EFE9DE', to: '#D8CDBB' }),
-    clothesRail(22, 360, pictureColors.denim400),
-    shadow(
-      hangingGarment(72, 8, 0.78, jacket(dyes.light), 240) +
-        hangingGarment(288, 8, 0.78, jacket(dyes.black), 240) +
-        hangingGarment(180, 8, 0.86, jacket(dyes.middle), 240),
+    drawClothesRail(22, 360, pictureColors.denim400),
+    addShadow(
+      drawHangingGarment(72, 8, 0.78, drawJacket(dyes.light), 240) +
+        drawHangingGarment(288, 8, 0.78, drawJacket(dyes.black), 240) +
+        drawHangingGarment(180, 8, 0.86, drawJacket(dyes.middle), 240),
     ),
   ),
   navFallback3: svg(
     tileSize,
     gradientRect(tileSize, { from: '#F1D9DC', to: '#DDB4BA' }),
-    shadow(moveAndScale(10, 36, 0.94, tee(dyes.white), -5) + moveAndScale(170, 22, 0.94, tee(dyes.red), 5)),
+    addShadow(moveAndScale(10, 36, 0.94, drawTee(dyes.white), -5) + moveAndScale(170, 22, 0.94, drawTee(dyes.red), 5)),
   ),
   navFallback4: svg(
     tileSize,
     gradientRect(tileSize, { from: '#E3E6EA', to: '#C3C9D1' }),
-    shadow(
-      moveAndScale(54, 30, 1, tote('#EFEAE0', pictureColors.denim)) +
-        moveAndScale(206, 80, 0.72, tote(pictureColors.denim, '#B7C7D5')),
+    addShadow(
+      moveAndScale(54, 30, 1, drawTote('#EFEAE0', pictureColors.denim)) +
+        moveAndScale(206, 80, 0.72, drawTote(pictureColors.denim, '#B7C7D5')),
     ),
     rect(0, 208, 360, 32, '#A9B2BD'),
   ),
-  navFallback5: denimPicture(
+  navFallback5: createDenimPicture(
     tileSize,
     '#2F5583',
     1,
-    pocket(105, 34, 1),
-    stitches('M0 18H360M0 24H360', pictureColors.thread, 2),
+    drawPocket(105, 34, 1),
+    drawStitches('M0 18H360M0 24H360', pictureColors.thread, 2),
   ),
 };
 
@@ -260,8 +275,8 @@ export const onboardingPictures = {
   welcomeOnboardingScreen: svg(
     pageSize,
     gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
-    clothesRail(34, 390, pictureColors.denim400),
-    shadow(hangingGarment(195, 18, 1.06, jacket(dyes.middle), 240, pictureColors.denim700)),
+    drawClothesRail(34, 390, pictureColors.denim400),
+    addShadow(drawHangingGarment(195, 18, 1.06, drawJacket(dyes.middle), 240, pictureColors.denim700)),
   ),
   notificationOnboardingScreen: svg(
     pageSize,
@@ -269,64 +284,67 @@ export const onboardingPictures = {
     // A man, visible up to his chin
     path('M78 0H124V46Q101 66 78 46Z', pictureColors.skin),
     path('M74 40Q101 70 128 40L132 280H70Z', pictureColors.white),
-    moveAndScale(13, 274, 1.1, jeans(dyes.dark)),
-    shadow(moveAndScale(-38, 28, 1.16, jacket(dyes.middle))),
+    moveAndScale(13, 274, 1.1, drawJeans(dyes.dark)),
+    addShadow(moveAndScale(-38, 28, 1.16, drawJacket(dyes.middle))),
     // The same jacket, seen from close up
     `<clipPath id="near"><rect x="208" y="0" width="182" height="330"/></clipPath><g clip-path="url(#near)">`,
     rect(208, 0, 182, 330, dyes.middle.cloth),
-    moveAndScale(-82, -230, 3.9, jacket(dyes.middle)),
+    moveAndScale(-82, -230, 3.9, drawJacket(dyes.middle)),
     '</g>',
     rect(205, 0, 6, 330, pictureColors.white),
   ),
   locationOnboardingScreen: svg(
     pageSize,
     gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
-    moveAndScale(55, -8, 1.4, tee(dyes.white)),
+    moveAndScale(55, -8, 1.4, drawTee(dyes.white)),
     path('M172 0H218V24Q195 41 172 24Z', pictureColors.skinDark),
-    shadow(parcel(1.06, 100, 142)),
+    addShadow(drawParcel(1.06, 100, 142)),
     path('M66 112Q70 214 104 236L122 214Q102 182 104 110Z', pictureColors.skinDark),
     path('M324 112Q320 214 286 236L268 214Q288 182 286 110Z', pictureColors.skinDark),
   ),
   appTrackingTransparencyScreen: svg(
     pageSize,
     gradientRect(pageSize, { from: '#F3E6D0', to: '#CBD7E1' }),
-    moveAndScale(0, 26, 1, storeFront(390)),
+    moveAndScale(0, 26, 1, drawStoreFront(390)),
     rect(0, 282, 390, 48, pictureColors.denim100),
     rect(0, 0, 390, 330, pictureColors.white, 'opacity=".18"'),
-    shadow(path('M195 262C164 222 148 202 148 174A47 47 0 0 1 242 174C242 202 226 222 195 262Z', pictureColors.red)),
+    addShadow(path('M195 262C164 222 148 202 148 174A47 47 0 0 1 242 174C242 202 226 222 195 262Z', pictureColors.red)),
     disc(195, 174, 18, pictureColors.white),
   ),
   launchOnboardingScreen: svg(
     pageSize,
     gradientRect(pageSize, { from: '#E9E4DB', to: '#D3CABB' }),
-    clothesRail(34, 390, pictureColors.denim400),
-    shadow(
-      hangingGarment(62, 18, 0.92, shirt(dyes.ecru), 200) +
-        hangingGarment(328, 18, 0.92, jeans(dyes.light), 160) +
-        hangingGarment(196, 18, 1, jacket(dyes.dark), 240),
+    drawClothesRail(34, 390, pictureColors.denim400),
+    addShadow(
+      drawHangingGarment(62, 18, 0.92, drawShirt(dyes.ecru), 200) +
+        drawHangingGarment(328, 18, 0.92, drawJeans(dyes.light), 160) +
+        drawHangingGarment(196, 18, 1, drawJacket(dyes.dark), 240),
     ),
   ),
 };
 
-const goldLoopBackground = (size: Size) =>
+const createGoldLoopBackground = (size: Size) =>
   gradientRect(size, { from: '#1B3A6B', to: pictureColors.darkBlue, turn: 35 });
 
 /** Backgrounds and objects with flat colours. */
 export const flatPictures = {
   goldLoopCardBackground: svg(
     { width: 420, height: 200 },
-    goldLoopBackground({ width: 420, height: 200 }),
-    ...[0, 1, 2, 3].map((step) => ribbonLoop(150 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
+    createGoldLoopBackground({ width: 420, height: 200 }),
+    ...[0, 1, 2, 3].map((step) => drawRibbonLoop(150 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   goldLoopWalletCard: svg(
     cardSize,
-    goldLoopBackground(cardSize),
-    ...[0, 1, 2, 3].map((step) => ribbonLoop(110 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
+    createGoldLoopBackground(cardSize),
+    ...[0, 1, 2, 3].map((step) => drawRibbonLoop(110 + step * 9, 8 + step * 5, 5, pictureColors.thread, 0.5)),
   ),
   greyBackground: svg(
     { width: 390, height: 200 },
     gradientRect({ width: 390, height: 200 }, { from: pictureColors.lightGrey, to: pictureColors.dullGrey }),
-    ...[0, 1, 2].map((step) => ribbonLoop(190 + step * 10, 20 + step * 6, 4.6, pictureColors.outlinedGrey, 0.6)),
+    ...[0, 1, 2].map((step) => drawRibbonLoop(190 + step * 10, 20 + step * 6, 4.6, pictureColors.outlinedGrey, 0.6)),
   ),
-  primaryButtonBG: svg({ width: 343, height: 48 }, weave({ width: 343, height: 48 }, pictureColors.denim, 0.5)),
+  primaryButtonBG: svg(
+    { width: 343, height: 48 },
+    drawTwillLines({ width: 343, height: 48 }, pictureColors.denim, 0.5),
+  ),
 };

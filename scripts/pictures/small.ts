@@ -1,9 +1,9 @@
 import { brandMarks } from '../../src/design/resources/drawings/brandMarks.ts';
 import { paymentMarks } from '../../src/design/resources/drawings/paymentMarks.ts';
 import { signs } from '../../src/design/resources/drawings/signs.ts';
-import { tote } from './garments.ts';
+import { drawTote } from './garments.ts';
 import { drawIcon } from './icons.ts';
-import { disc, moveAndScale, path, pictureColors, rect, shadow, svg } from './svg.ts';
+import { addShadow, disc, moveAndScale, path, pictureColors, rect, svg } from './svg.ts';
 
 const boxSize = 44;
 const boxedStyle = { box: boxSize };
@@ -96,7 +96,10 @@ export const smallPictures = {
   iconVellLogoGoldLoop: setColor(brandMarks.brandWithLoop, pictureColors.black),
 
   // Gift wrap
-  giftWrapBag: svg({ width: 200, height: 200 }, shadow(moveAndScale(20, 8, 1, tote('#EFEAE0', pictureColors.red)), 6)),
+  giftWrapBag: svg(
+    { width: 200, height: 200 },
+    addShadow(moveAndScale(20, 8, 1, drawTote('#EFEAE0', pictureColors.red)), 6),
+  ),
 
   // Payment
   afterPayFull: paymentMarks.afterpayName,

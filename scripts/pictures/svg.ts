@@ -36,10 +36,10 @@ export const moveAndScale = (x: number, y: number, scale: number, shapes: string
 export const bothSides = (width: number, shapes: string) =>
   `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
 
-export const stitches = (d: string, color = pictureColors.thread, width = 1.6) =>
+export const drawStitches = (d: string, color = pictureColors.thread, width = 1.6) =>
   `<path d="${d}" fill="none" stroke="${color}" stroke-width="${width}" stroke-dasharray="${width * 3.2} ${width * 1.7}"/>`;
 
-export const shadow = (shapes: string, depth = 10) =>
+export const addShadow = (shapes: string, depth = 10) =>
   `<defs><filter id="shadow${depth}" x="-20%" y="-20%" width="140%" height="150%"><feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${pictureColors.denim700}" flood-opacity=".28"/></filter></defs>` +
   `<g filter="url(#shadow${depth})">${shapes}</g>`;
 
@@ -56,13 +56,13 @@ export const gradientRect = ({ width, height }: Size, { from, to, turn = 90 }: G
 };
 
 /** Draws the diagonal lines of twill. */
-export const weave = ({ width, height }: Size, color: string, scale = 1) =>
+export const drawTwillLines = ({ width, height }: Size, color: string, scale = 1) =>
   `<defs><pattern id="weave" width="${6 * scale}" height="${6 * scale}" patternUnits="userSpaceOnUse" patternTransform="rotate(28)"><path d="M0 0V${6 * scale}" stroke="${pictureColors.white}" stroke-opacity=".13" stroke-width="${3 * scale}"/></pattern></defs>` +
   rect(0, 0, width, height, color) +
   rect(0, 0, width, height, 'url(#weave)');
 
 /** Draws twill with threads of uneven thickness, like denim. */
-export const cloth = (size: Size, color: string, scale = 1) =>
-  weave(size, color, scale) +
+export const drawDenim = (size: Size, color: string, scale = 1) =>
+  drawTwillLines(size, color, scale) +
   `<defs><filter id="threads" x="0" y="0" width="100%" height="100%"><feTurbulence type="fractalNoise" baseFrequency="${0.02 / scale} ${0.35 / scale}" numOctaves="2" seed="7"/><feColorMatrix values="0 0 0 0 1  0 0 0 0 1  0 0 0 0 1  .9 0 0 0 -.32"/></filter></defs>` +
   rect(0, 0, size.width, size.height, pictureColors.white, 'filter="url(#threads)" opacity=".35"');

@@ -24,7 +24,7 @@ import { hardRestart, refreshAppData } from './restart';
 import { showReviewModal } from './review';
 import { overlays, screens } from './screens';
 import { handleStartScreen, onLaunch, resumeAfterIntro } from './start';
-import { watchStoreFences } from './storeFences';
+import { watchStoreGeofences } from './storeGeofences';
 import { showQualtricsSurvey } from './survey';
 import { refreshBottomTabs, setActiveTab, updateCartBadge } from './tabs';
 
@@ -87,7 +87,7 @@ if (isEnvReady) {
   didAppearListener(handleStartScreen);
   navigation.on('modalDismissed', resumeAfterIntro);
 }
-watchStoreFences();
+watchStoreGeofences();
 watchAppState();
 
 // `require` keeps the catalogue of UI components out of store builds. An `import` would add it to every build.

@@ -32,7 +32,7 @@ async function onBackground() {
  * Refreshes the data when the shopper returns to the app. Without a connection, no error is shown and the screens keep
  * their data. Other errors are shown one at a time, and never over a payment.
  */
-const refreshAfterReturn = singleFlight(async () => {
+const refreshOnResume = singleFlight(async () => {
   try {
     await onResume();
     await showUnseenOrder(dispatch);
@@ -51,7 +51,7 @@ function handleAppStatus(status: AppStatus) {
   const before = lastStatus;
   lastStatus = status;
   if (status === 'inactive' || (status === 'background' && before !== 'inactive')) onBackground().catch(ignore);
-  if (before === 'background' && status === 'active') refreshAfterReturn();
+  if (before === 'background' && status === 'active') refreshOnResume();
 }
 
 export const watchAppState = () => appState.onChange(handleAppStatus);

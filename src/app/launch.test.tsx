@@ -68,7 +68,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-const storeSession = () => credentialStore.setRefreshToken('sam');
+const saveMemberSession = () => credentialStore.setRefreshToken('sam');
 const openIntroScreen = () => navigation.showModal({ component: { name: 'IntroScreen' } });
 
 test('a quick start never shows the loading screen', async () => {
@@ -94,7 +94,7 @@ test('a link that waits for the app start is followed even if the personalised c
 });
 
 test('the app start waits behind the login screen while a member signs in again, and then loads the data once', async () => {
-  await storeSession();
+  await saveMemberSession();
   let answer = () => {};
   renewToken.mockImplementation(async () => {
     const login = await navigation.showModal({ component: { name: 'LoginScreen' } });
@@ -115,7 +115,7 @@ test('the app start waits behind the login screen while a member signs in again,
 });
 
 test('a member who cancels the new sign-in continues as a guest', async () => {
-  await storeSession();
+  await saveMemberSession();
   renewToken.mockImplementation(async () => {
     await credentialStore.removeOnLogout();
     throw new Error('cancelled');
@@ -199,7 +199,7 @@ test('if guests may not browse, a sign-in leads from the intro screen to the tab
   fetchBaseStore.mockResolvedValue(createBaseStore([]));
   await runAndWait(hardRestart);
   expect(getRootName()).toBe('IntroScreen');
-  await storeSession();
+  await saveMemberSession();
   await runAndWait(fetchLaunchData);
   expect([getRootName(), loadData.mock.calls.length]).toEqual(['tabs', 1]);
 

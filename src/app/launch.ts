@@ -18,7 +18,7 @@ import { actionCreators, chainActionCreators } from '@/store';
 import { prefetchTargetContent } from '@/store/personalisation';
 import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
-import { currentLaunch, type Launch } from './launchState';
+import { getCurrentLaunch, type Launch } from './launchState';
 import { goToDeferredDeeplink } from './links';
 import { hardRestart } from './restart';
 import { setLoadingScreen, setRootTabs, setRootToIntroScreens } from './roots';
@@ -37,11 +37,11 @@ async function initAppCountry() {
 async function initAppLanguage() {
   const country = await getAppCountry();
   const chosen = await appStorage.language.getLanguage();
-  const spoken = chosen || getLocaleLanguage(true).slice(0, 2);
+  const language = chosen || getLocaleLanguage(true).slice(0, 2);
   // The back ends have no code for some languages. Such a language is not stored, but chosen again at each app start.
-  const isKnown = VellsClient.getInstance().formatLanguageCode(country, spoken).startsWith(spoken.toLowerCase());
-  if (chosen || !isKnown) changeLanguage(chosen || spoken.toLowerCase());
-  else await saveLanguageToLocalStorage(spoken, country, true).catch(ignore);
+  const isKnown = VellsClient.getInstance().formatLanguageCode(country, language).startsWith(language.toLowerCase());
+  if (chosen || !isKnown) changeLanguage(chosen || language.toLowerCase());
+  else await saveLanguageToLocalStorage(language, country, true).catch(ignore);
 }
 
 async function loadBaseStore() {
@@ -83,10 +83,10 @@ async function showIntro(launch: Launch) {
 
 /** No screen waits for this data, so failed requests are repeated without an error message. */
 async function fetchUserDataWithRetries() {
-  const launch = currentLaunch();
+  const launch = getCurrentLaunch();
   for (const pause of [0, 2_000, 10_000, 30_000]) {
     if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
-    if (launch !== currentLaunch()) return;
+    if (launch !== getCurrentLaunch()) return;
     const hasFailed = await fetchUserDataForAppLaunchOrResume().then(
       () => false,
       () => true,
@@ -111,7 +111,7 @@ async function showShop(tab?: TabKey) {
  * Chooses country and language, restores the session and shows the tabs. Stops if a newer launch has begun meanwhile.
  */
 export async function runLaunch(launch: Launch) {
-  const isOver = () => launch !== currentLaunch();
+  const isOver = () => launch !== getCurrentLaunch();
   launch.phase = 'waiting';
   setLoadingScreen(launch).catch(ignore);
   if (storyboardEnabled()) initializeStoryboard();
@@ -137,14 +137,14 @@ export async function runLaunch(launch: Launch) {
 
 /** Call this after a sign-in. Shows the tabs again, or continues the app start if it is still running. */
 export async function fetchLaunchData({ tab }: { tab?: TabKey } = {}) {
-  const { phase, continueLaunch } = currentLaunch();
+  const { phase, continueLaunch } = getCurrentLaunch();
   if (phase === 'done') await showShop(tab);
   else continueLaunch?.();
 }
 
 /** Call this after a guest has signed in inside the open shop. Keeps the tabs, unless the country has changed. */
 export async function fetchDataAfterGuestSignIn() {
-  if (currentLaunch().phase !== 'done') return;
+  if (getCurrentLaunch().phase !== 'done') return;
   if (await hasCountryChanged()) {
     await hardRestart(true);
     return;

@@ -10,7 +10,7 @@ export type Launch = {
 
 let launch: Launch = { phase: 'new' };
 
-export const currentLaunch = () => launch;
+export const getCurrentLaunch = () => launch;
 
 /** Begins a new launch. Older launches that are still running notice this, and stop. */
 export const resetLaunch = () => {

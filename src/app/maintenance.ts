@@ -7,7 +7,7 @@ import { appState } from '@/platform/device';
 import type { Maintenance } from '@/records/content';
 
 const checkInterval = 300_000;
-let nextCheck: ReturnType<typeof setTimeout> | undefined;
+let nextCheckTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Converts the maintenance record of the CMS to the field names that the upgrade screen expects. */
 const toSlotData = ({ configuration, user_message }: Maintenance) => ({
@@ -62,8 +62,8 @@ export async function checkForMaintenance(force = false): Promise<CheckResult> {
  * the app is next started.
  */
 export async function startMaintenanceLoop(): Promise<void> {
-  clearTimeout(nextCheck);
+  clearTimeout(nextCheckTimer);
   const answer = await checkForMaintenance();
-  clearTimeout(nextCheck);
-  if (answer === 'nothing' || answer === 'skipped') nextCheck = setTimeout(startMaintenanceLoop, checkInterval);
+  clearTimeout(nextCheckTimer);
+  if (answer === 'nothing' || answer === 'skipped') nextCheckTimer = setTimeout(startMaintenanceLoop, checkInterval);
 }

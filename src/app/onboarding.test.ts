@@ -5,9 +5,15 @@ import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
 import { checkOnboardingStatus } from './onboarding';
 
-type Case = { environment?: string; os?: string; isOpenToGuests?: boolean; hasAnswered?: boolean; onBoarded: boolean };
+type OnboardingCase = {
+  environment?: string;
+  os?: string;
+  isOpenToGuests?: boolean;
+  hasAnswered?: boolean;
+  onBoarded: boolean;
+};
 
-test.each<[what: string, given: Case, shown: string[]]>([
+test.each<[what: string, given: OnboardingCase, shown: string[]]>([
   ['a new member', { onBoarded: false }, ['WelcomeOnboardingScreen']],
   [
     'an onboarded member who has not answered the tracking question',

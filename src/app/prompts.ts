@@ -1,5 +1,5 @@
 import { runtime } from '@/core/runtime';
-import { storedText } from '@/core/storage';
+import { createStoredText } from '@/core/storage';
 import { keyValueStore } from '@/platform/storage';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
@@ -13,7 +13,7 @@ export const wasSurveyShown = () => runtime.getState().appGlobal.hasSurveyShown;
 export const surveyWasShown = () => actionCreators.appGlobal.surveyShown(dispatch, true);
 
 export async function didEnoughTimePass(key: string, days: number) {
-  const last = Number(await storedText(key).get()) || 0;
+  const last = Number(await createStoredText(key).get()) || 0;
   return Date.now() - last >= days * dayInMilliseconds;
 }
 

@@ -6,7 +6,7 @@ import { hardRestart } from './restart';
 const { abandonment, appGlobal, cart, devTools, favorites, productHash, user } = actionCreators;
 const setRoot = jest.spyOn(navigation, 'setRoot').mockResolvedValue();
 
-function fillStore() {
+function fillReduxState() {
   openStore();
   appGlobal.markAppAsReady(dispatch, true);
   appGlobal.deferredDeepLink(dispatch, 'vell://app/orderHistory');
@@ -19,7 +19,7 @@ function fillStore() {
 }
 
 test('a restart removes all data of the previous member', async () => {
-  fillStore();
+  fillReduxState();
   await hardRestart();
   expect(JSON.stringify(getState())).not.toMatch(/(of|by)-sam|sam@|vell:/);
   expect(getState().appGlobal.isAppReady).toBe(false);
@@ -29,7 +29,7 @@ test('a restart removes all data of the previous member', async () => {
 });
 
 test('a member who only changes the country stays signed in, and a new member still gets the welcome screen', async () => {
-  fillStore();
+  fillReduxState();
   appGlobal.firstTimeUser(dispatch, true);
   await hardRestart(true);
   expect(getState().appGlobal.isUserFirstTime).toBe(true);

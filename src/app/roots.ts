@@ -7,7 +7,7 @@ import { env, isMerak } from '@/env';
 import { device } from '@/platform/device';
 import { loadFonts } from '@/platform/fonts';
 import { navigation } from '@/platform/navigation';
-import { currentLaunch, type Launch } from './launchState';
+import { getCurrentLaunch, type Launch } from './launchState';
 import { DeepLinking, QuickActionHelper } from './links';
 import { NavigationEvents } from './navigationEvents';
 import { showTabs } from './tabs';
@@ -57,7 +57,7 @@ const loadingScreenDelay = 300;
 export async function setLoadingScreen(launch: Launch) {
   await Promise.all([fonts, new Promise((resolve) => setTimeout(resolve, loadingScreenDelay))]);
   const splash = navigation.tree().root;
-  if (launch !== currentLaunch() || launch.phase !== 'waiting' || !splash) return;
+  if (launch !== getCurrentLaunch() || launch.phase !== 'waiting' || !splash) return;
   const component = { name: 'DiscoverLoadingViewScreen', passProps: { fromRoot: true } };
   await navigation.setStackRoot(splash.id, { component });
 }

@@ -6,7 +6,7 @@ import { actionCreators, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { dispatch } from './dispatch';
 import { runLaunch } from './launch';
-import { currentLaunch } from './launchState';
+import { getCurrentLaunch } from './launchState';
 import { DeepLinking, goToDeferredDeeplink } from './links';
 import { checkForMaintenance, startMaintenanceLoop } from './maintenance';
 import { softRestart } from './restart';
@@ -16,8 +16,8 @@ import { softRestart } from './restart';
  * error popup.
  */
 async function start() {
-  const launch = currentLaunch();
-  const isOver = () => launch !== currentLaunch();
+  const launch = getCurrentLaunch();
+  const isOver = () => launch !== getCurrentLaunch();
   while (launch.phase !== 'done' && !isOver()) {
     try {
       await runLaunch(launch);
@@ -32,7 +32,7 @@ async function start() {
 
 /** The splash screen also appears again when a screen above it is closed. That must not start the app a second time. */
 export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'componentName'>) {
-  const { phase } = currentLaunch();
+  const { phase } = getCurrentLaunch();
   if (componentName === 'PostLaunchSplashScreen' && phase === 'new') await start();
   if (componentName === 'IntroScreen') await checkForMaintenance();
   // If the session has expired, the app start waits behind the login screen. Links must already work on that screen,
@@ -45,14 +45,14 @@ export async function handleStartScreen({ componentName }: Pick<ScreenEvent, 'co
  * them.
  */
 export async function onLaunch() {
-  const { phase, continueLaunch } = currentLaunch();
+  const { phase, continueLaunch } = getCurrentLaunch();
   if (phase === 'done') await softRestart();
   else continueLaunch?.();
 }
 
 /** An intro screen over the tabs pauses the app. If the shopper closes it without signing in, the app continues. */
 export function resumeAfterIntro({ componentName }: Pick<ScreenEvent, 'componentName'>) {
-  if (componentName !== 'IntroScreen' || currentLaunch().phase !== 'done' || getState().appGlobal.isAppReady) return;
+  if (componentName !== 'IntroScreen' || getCurrentLaunch().phase !== 'done' || getState().appGlobal.isAppReady) return;
   actionCreators.appGlobal.markAppAsReady(dispatch, true);
   goToDeferredDeeplink().catch(ignore);
 }

@@ -161,9 +161,9 @@ export function refreshBottomTabs() {
     navigation.mergeOptions(id, { bottomTab: { text: tr.string(label) } });
 }
 
-type TabSelected = NavigationEvents['tabSelected'][0];
+type TabSelectedEvent = NavigationEvents['tabSelected'][0];
 
-export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }: Omit<TabSelected, 'byUser'>) {
+export function trackSectionsNavigation({ selectedTabIndex, unselectedTabIndex }: Omit<TabSelectedEvent, 'byUser'>) {
   const { id, linkId } = tabs[getTabKey(selectedTabIndex)];
   if (selectedTabIndex === unselectedTabIndex) {
     // The current tab was pressed again. iOS then returns to the first page of the tab by itself, but Android does not.

@@ -21,7 +21,7 @@ import type { User } from '@/records/user';
 import { actionCreators, chainActionCreators, getState } from '@/store';
 import { identifyBrazeUser } from '@/store/marketing';
 import { dispatch } from './dispatch';
-import { currentLaunch } from './launchState';
+import { getCurrentLaunch } from './launchState';
 import { QuickActionHelper } from './links';
 import { pushNotifications } from './notifications';
 import { checkOnboardingStatus } from './onboarding';
@@ -155,7 +155,7 @@ async function fetchGuestData(): Promise<undefined> {
  * opened another page.
  */
 function openShopTabOnce() {
-  const launch = currentLaunch();
+  const launch = getCurrentLaunch();
   if (launch.hasNavigated) return;
   launch.hasNavigated = true;
   if (navigation.tree().front === rootComponentIds.discover) setActiveTab('COMMERCE', rootComponentIds.home);

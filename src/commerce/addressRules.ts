@@ -38,12 +38,12 @@ export const cncPostalCodeOnly = ['PL'];
 /** Countries whose postal codes are all digits. */
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
-const anyText = /^/;
+const anyTextPattern = /^/;
 const unlimited = Number.POSITIVE_INFINITY;
 
 /** Patterns for names and address lines in the address form of the current edition. */
-const getNamePattern = () => getRegionSpecificData(/^\D*$/, anyText, INDIAN_NAME_REGEX);
-const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anyText, SPECIAL_CHARACTER_REGEX);
+const getNamePattern = () => getRegionSpecificData(/^\D*$/, anyTextPattern, INDIAN_NAME_REGEX);
+const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anyTextPattern, SPECIAL_CHARACTER_REGEX);
 const getMaxLineLength = () => getRegionSpecificData(unlimited, unlimited, MAX_ADDRESS_LINE_LENGTH);
 
 /**

@@ -28,30 +28,30 @@ const stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as const };
 const plainProduct = { code: '0100' };
 const preOrderProduct = { ...plainProduct, preOrder: true };
 const backOrderProduct = { ...plainProduct, backOrder: true, stock };
-const inTransit = { totalInTransitQuantity: 5 };
+const inventoryInTransit = { totalInTransitQuantity: 5 };
 
 test.each<[string, Availability, typeof plainProduct, string[], boolean]>([
   ['enough stock', { atcQuantity: 3, requestedQuantity: 3 }, plainProduct, [], false],
   ['too little stock', { atcQuantity: 3, requestedQuantity: 4 }, plainProduct, [], true],
   ['no stock', { atcQuantity: 0 }, plainProduct, [], true],
   ['negative stock', { atcQuantity: -2, requestedQuantity: 1 }, plainProduct, [], true],
-  ['only units in transit', { futureInventory: inTransit }, plainProduct, [], true],
+  ['only units in transit', { futureInventory: inventoryInTransit }, plainProduct, [], true],
   [
     'a pre-order in transit',
-    { futureInventory: inTransit, requestedQuantity: 5 },
+    { futureInventory: inventoryInTransit, requestedQuantity: 5 },
     preOrderProduct,
     ['EnablePreOrder'],
     false,
   ],
   [
     'more pre-ordered than in transit',
-    { futureInventory: inTransit, requestedQuantity: 6 },
+    { futureInventory: inventoryInTransit, requestedQuantity: 6 },
     preOrderProduct,
     ['EnablePreOrder'],
     true,
   ],
-  ['pre-orders switched off', { futureInventory: inTransit }, preOrderProduct, ['EnableBackOrder'], true],
-  ['a back-order in transit', { futureInventory: inTransit }, backOrderProduct, ['EnableBackOrder'], false],
+  ['pre-orders switched off', { futureInventory: inventoryInTransit }, preOrderProduct, ['EnableBackOrder'], true],
+  ['a back-order in transit', { futureInventory: inventoryInTransit }, backOrderProduct, ['EnableBackOrder'], false],
 ])('whether the bag warns that too little is in stock: %s', (_, availability, product, features, warns) => {
   setFeatures(...features);
   const availabilities = [{ itemName: '100', ...availability }];

@@ -1,7 +1,7 @@
 import { digitsOnly } from './inputMask';
 
 /** The first digits and the lengths of each network's card numbers. "51-55" is a range. */
-const networks = {
+const cardNetworks = {
   visa: { starts: ['4'], lengths: [16, 18, 19] },
   mastercard: { starts: ['51-55', '2221-2720'], lengths: [16] },
   'american-express': { starts: ['34', '37'], lengths: [15] },
@@ -15,10 +15,10 @@ const networks = {
   maestro: { starts: ['50', '56-59', '60-61', '63-64', '66-69'], lengths: [12, 13, 14, 15, 16, 17, 18, 19] },
 };
 
-export type CardType = keyof typeof networks;
+export type CardType = keyof typeof cardNetworks;
 export type CardCheck = { type?: CardType; isValid: boolean };
 
-const prefixRanges = Object.entries(networks)
+const prefixRanges = Object.entries(cardNetworks)
   .flatMap(([type, network]) =>
     network.starts.map((range) => {
       const [from = range, to = from] = range.split('-');
@@ -48,7 +48,10 @@ function hasCorrectCheckDigit(number: string): boolean {
 export function checkCardNumber(number: string): CardCheck {
   const digits = number.replace(/[\s-]/g, '');
   const type = /^\d+$/.test(digits) ? findCardType(digits) : undefined;
-  return { type, isValid: !!type && networks[type].lengths.includes(digits.length) && hasCorrectCheckDigit(digits) };
+  return {
+    type,
+    isValid: !!type && cardNetworks[type].lengths.includes(digits.length) && hasCorrectCheckDigit(digits),
+  };
 }
 
 /**
@@ -61,7 +64,7 @@ export function getSecurityCodePattern(cardType: unknown) {
 }
 
 /** Converts a card type to its name in the framework's forms, such as "AMERICANEXPRESS". */
-const toFormCardType = (type: CardType) => type.replace('-', '').toUpperCase();
+const toFrameworkCardType = (type: CardType) => type.replace('-', '').toUpperCase();
 
 /**
  * Returns the card type of a complete number. With `allowPartial`, the first digits are enough, so that a form can show
@@ -70,7 +73,9 @@ const toFormCardType = (type: CardType) => type.replace('-', '').toUpperCase();
 export function determineCardType(number: string, { allowPartial = false } = {}): string | undefined {
   const digits = digitsOnly(number);
   const type = findCardType(digits);
-  return type && (allowPartial || networks[type].lengths.includes(digits.length)) ? toFormCardType(type) : undefined;
+  return type && (allowPartial || cardNetworks[type].lengths.includes(digits.length))
+    ? toFrameworkCardType(type)
+    : undefined;
 }
 
 export type CardDetails = {
@@ -84,7 +89,7 @@ export type CardDetails = {
 export function validate({ cardType, number = '', cvv = '', expiryMonth = 0, expiryYear = 0 }: CardDetails) {
   const { type, isValid } = checkCardNumber(number);
   return {
-    validCardNumber: isValid && !!type && toFormCardType(type) === cardType,
+    validCardNumber: isValid && !!type && toFrameworkCardType(type) === cardType,
     validExpiryMonth: expiryMonth >= 1 && expiryMonth <= 12,
     validExpiryYear: expiryYear >= 2000 && expiryYear <= 2099,
     validCvv: getSecurityCodePattern(cardType).test(cvv),

@@ -1,4 +1,4 @@
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import type { ProductImage } from '@/records/product';
 import { VellDTO } from './vellDto';
 
@@ -28,7 +28,7 @@ export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
   entries.every(({ styleName }) => styleName === PGC || styleName === EGC);
 
 const isDefined = (data: unknown): data is unknown => data !== undefined;
-const storedFormData = storedData('E_GIFT_CARD_FORM_DATA', isDefined);
+const storedFormData = createStoredData('E_GIFT_CARD_FORM_DATA', isDefined);
 
 /** The data of the e-gift card form contains names and e-mail addresses, so it is deleted at log-out. */
 export const setEGiftCardFormData = storedFormData.set;

@@ -1,6 +1,6 @@
 import sum from 'lodash/sum';
 import { trackInstoreAvailability } from '@/core/analytics/scan';
-import type { ChannelInventory, StoreShelf, VariantOption } from '@/records/product';
+import type { ChannelInventory, StoreInventoryList, VariantOption } from '@/records/product';
 import { extractSizeFromPC13, extractWaistLengthFromPC13 } from './sizes';
 
 /** The number of units in stock for each size code, each waist and each length. */
@@ -65,23 +65,28 @@ export function getSellableInventory(variantOptions: Variant[] = [], channels: C
 }
 
 /** Returns the number of units in the store where the shopper is. */
-export const getInStoreProductCount = (shelf?: StoreShelf, sku?: string) =>
-  shelf?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
+export const getInStoreProductCount = (storeInventory?: StoreInventoryList, sku?: string) =>
+  storeInventory?.inventoryItems?.find((item) => item.sku === sku)?.quantityOnStock ?? 0;
 
-export const isOutOfStockInStore = (shelf?: StoreShelf, sku?: string) => getInStoreProductCount(shelf, sku) <= 0;
-export const isInStockInStore = (shelf?: StoreShelf, sku?: string) => getInStoreProductCount(shelf, sku) > 3;
-export const isLowStockInStore = (shelf?: StoreShelf, sku?: string) =>
-  !isOutOfStockInStore(shelf, sku) && !isInStockInStore(shelf, sku);
+export const isOutOfStockInStore = (storeInventory?: StoreInventoryList, sku?: string) =>
+  getInStoreProductCount(storeInventory, sku) <= 0;
+export const isInStockInStore = (storeInventory?: StoreInventoryList, sku?: string) =>
+  getInStoreProductCount(storeInventory, sku) > 3;
+export const isLowStockInStore = (storeInventory?: StoreInventoryList, sku?: string) =>
+  !isOutOfStockInStore(storeInventory, sku) && !isInStockInStore(storeInventory, sku);
 
-export const showOnlineInventoryAvailability = (quantityDisabled: boolean, shelf?: StoreShelf, sku?: string) =>
-  isOutOfStockInStore(shelf, sku) && !quantityDisabled;
+export const showOnlineInventoryAvailability = (
+  quantityDisabled: boolean,
+  storeInventory?: StoreInventoryList,
+  sku?: string,
+) => isOutOfStockInStore(storeInventory, sku) && !quantityDisabled;
 
 /**
  * Sends an event if the size is well stocked in the store where the shopper is. Call this when a size is first shown,
  * not at every render.
  */
-export function trackInStockInStore(shelf?: StoreShelf, sku?: string) {
-  if (!isInStockInStore(shelf, sku)) return;
-  const inventory = getInStoreProductCount(shelf, sku);
+export function trackInStockInStore(storeInventory?: StoreInventoryList, sku?: string) {
+  if (!isInStockInStore(storeInventory, sku)) return;
+  const inventory = getInStoreProductCount(storeInventory, sku);
   trackInstoreAvailability({ eventName: 'Instore Availability', inventory }).catch(() => {});
 }

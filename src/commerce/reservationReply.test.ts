@@ -11,12 +11,12 @@ const createLine = (changes: Partial<ReservationLine>): ReservationLine => ({
 const createReply = (customerOrder: ReservationReply['oms_response']['customerOrder']) => ({
   oms_response: { customerOrder },
 });
-const readAllLines = { isRequested: () => true };
+const optionsForAllLines = { isRequested: () => true };
 
 test('a single record is read like a list with one record', () => {
   const place = { originFacilityAliasID: '1103', facilityType: 'CS' as const };
   const single = createReply({ orderLines: { orderLine: createLine({ allocationDetails: place }) } });
-  const { reservationItems, requestDetails } = readReservation(single, readAllLines);
+  const { reservationItems, requestDetails } = readReservation(single, optionsForAllLines);
   expect(reservationItems).toMatchObject([
     { id: '0001', allocationDetails: [{ ...place, committedDeliveryDate: '' }] },
   ]);

@@ -1,5 +1,5 @@
 import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import type { CartEntry, CartProduct } from '@/records/cart';
 
 /**
@@ -44,7 +44,7 @@ export const hasReservationExpired = ({ expiredAt = Number.POSITIVE_INFINITY }: 
 const isReservedItem = (item: unknown) =>
   isRecord(item) && typeof item.id === 'string' && Array.isArray(item.allocationDetails);
 const areReservedItems = (data: unknown): data is ReservedItem[] => Array.isArray(data) && data.every(isReservedItem);
-const storedItems = storedData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
+const storedItems = createStoredData('RESERVE_ITEMS_DATA_KEY', areReservedItems);
 
 /** Stores the reserved products on the phone, so that the app can release them even after a restart. */
 export const setReservedItemsToStorage = storedItems.set;

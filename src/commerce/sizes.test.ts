@@ -93,8 +93,10 @@ test.each([
   [3, 'low'],
   [4, 'in'],
 ])('with %s units in the store, the stock level is "%s"', (quantityOnStock, level) => {
-  const shelf = { inventoryItems: quantityOnStock === undefined ? [] : [{ sku: '1', quantityOnStock }] };
-  expect([isOutOfStockInStore(shelf, '1'), isLowStockInStore(shelf, '1'), isInStockInStore(shelf, '1')]).toEqual(
-    ['out', 'low', 'in'].map((name) => name === level),
-  );
+  const inStoreStock = { inventoryItems: quantityOnStock === undefined ? [] : [{ sku: '1', quantityOnStock }] };
+  expect([
+    isOutOfStockInStore(inStoreStock, '1'),
+    isLowStockInStore(inStoreStock, '1'),
+    isInStockInStore(inStoreStock, '1'),
+  ]).toEqual(['out', 'low', 'in'].map((name) => name === level));
 });

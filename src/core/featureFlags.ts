@@ -12,7 +12,7 @@ const isOn = ({ enabled, versionSupported }: Feature) =>
 /**
  * An override can switch a flag off from a certain version of the app on. In older versions, the flag then stays on.
  */
-const isOverriddenOn = ({ enabled, versionSupported = '' }: Feature) =>
+const isOnByOverride = ({ enabled, versionSupported = '' }: Feature) =>
   enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));
 
 /**
@@ -24,7 +24,7 @@ export function featureEnabled(key: string) {
   const { baseStore, devTools } = runtime.getState();
   const named = ({ feature }: Feature) => feature === key;
   const override = env.app.appEnv.includes('uat') ? devTools.featureFlagOverrides.find(named) : undefined;
-  if (override) return isOverriddenOn(override);
+  if (override) return isOnByOverride(override);
   const feature = baseStore.data.features?.find(named);
   return feature !== undefined && isOn(feature);
 }

@@ -1,10 +1,10 @@
 import type { Feature } from '@/records/baseStore';
-import { storedData } from './storage';
+import { createStoredData } from './storage';
 
 const FEATURE_FLAG_OVERRIDES = 'DEV_TOOLS_FEATURE_FLAG_OVERRIDES';
 
 const isFeatureList = (data: unknown): data is Feature[] => Array.isArray(data);
-const storedOverrides = storedData(FEATURE_FLAG_OVERRIDES, isFeatureList);
+const storedOverrides = createStoredData(FEATURE_FLAG_OVERRIDES, isFeatureList);
 const saveOverrides = (overrides: Feature[]) => {
   void storedOverrides.set(overrides);
 };

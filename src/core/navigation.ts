@@ -47,7 +47,7 @@ export const NavigationService = {
   getComponentUnderModal: (modalComponentId: string) => componentsUnderModals.get(modalComponentId),
 };
 
-const whiteBackground: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
+const whiteBackgroundOptions: Options = { layout: { componentBackgroundColor: '#FFFFFF' } };
 
 const createLayout = (
   { name, id, passProps }: ScreenLayout,
@@ -58,13 +58,13 @@ const createLayout = (
 });
 
 export const navPush = (componentId: string, screen: ScreenLayout) =>
-  navigation.push(componentId, createLayout(screen, 'push', whiteBackground));
+  navigation.push(componentId, createLayout(screen, 'push', whiteBackgroundOptions));
 
 // The screen gets its own stack, so that it can open other screens inside the modal.
 const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentationStyle: 'fullScreen' | 'popover') =>
   navigation.showModal({
     stack: {
-      children: [createLayout(screen, type, { modalPresentationStyle, ...whiteBackground, ...screen.options })],
+      children: [createLayout(screen, type, { modalPresentationStyle, ...whiteBackgroundOptions, ...screen.options })],
     },
   });
 

@@ -9,17 +9,17 @@ const adapter = async (config: HttpResponse['config']): Promise<HttpResponse> =>
   headers: {},
   config,
 });
-const appendToReply = (text: string) => ({
+const createReplyInterceptor = (text: string) => ({
   responseIntercept: (response: HttpResponse) => ({ ...response, data: response.data + text }),
 });
 
 test('a new response interceptor replaces the old one, but keeps interceptors that other code has added', async () => {
-  const network = new KLNetwork({ adapter, ...appendToReply(' 1') });
+  const network = new KLNetwork({ adapter, ...createReplyInterceptor(' 1') });
   const asked = jest.fn((request) => request);
   network.getInstance().interceptors.request.use(asked);
   const reply = async () => (await network.get('http://localhost')).data;
   expect(await reply()).toBe('reply 1');
-  network.setInterceptor(appendToReply(' 2'));
+  network.setInterceptor(createReplyInterceptor(' 2'));
   expect(await reply()).toBe('reply 2');
   network.setInterceptor({});
   expect(await reply()).toBe('reply');

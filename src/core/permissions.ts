@@ -21,7 +21,7 @@ const { Common, Profile, Settings } = trKeys;
  * Returns a function that sends a failure of `ask` to the crash reports and then resolves to false, as if the shopper
  * had refused.
  */
-const falseOnError = (ask: () => Promise<boolean>, devNote?: string) => async () => {
+const resolveToFalseOnError = (ask: () => Promise<boolean>, devNote?: string) => async () => {
   try {
     return await ask();
   } catch (error) {
@@ -48,14 +48,14 @@ const showTurnedOffAlert = (title: TextKey, message: TextKey) =>
 export const showLocationOffAlert = () =>
   showTurnedOffAlert(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG);
 
-export const requestNotificationPermission = falseOnError(
+export const requestNotificationPermission = resolveToFalseOnError(
   async () =>
     (await permissions.check('notifications')) === 'granted' ||
     (await permissions.request('notifications')) === 'granted',
   'request notification permission error',
 );
 
-export const requestLocationPermission = falseOnError(async () => {
+export const requestLocationPermission = resolveToFalseOnError(async () => {
   if (isLocationAllowed(await geofencing.permission())) return true;
   if (!isLocationAllowed(await geofencing.requestPermission())) return false;
   // Also asks for the location while the app is in the background, so that the app notices when the shopper enters a
@@ -64,14 +64,14 @@ export const requestLocationPermission = falseOnError(async () => {
   return true;
 }, 'request location permission error');
 
-export const requestCameraPermission = falseOnError(async () => {
+export const requestCameraPermission = resolveToFalseOnError(async () => {
   const status = await permissions.check('camera');
   if (status === 'blocked') await showTurnedOffAlert(Settings.CAMERA_PERMISSION_TITLE, Settings.CAMERA_PERMISSION_MSG);
   if (status === 'unavailable' || status === 'denied') return (await permissions.request('camera')) === 'granted';
   return status === 'granted';
 }, 'request camera permission error');
 
-export const requestAppTrackingTransparency = falseOnError(async () => {
+export const requestAppTrackingTransparency = resolveToFalseOnError(async () => {
   if (device.os !== 'ios') return false;
   const status = await permissions.check('tracking');
   return (status === 'denied' ? await permissions.request('tracking') : status) === 'granted';
@@ -82,7 +82,7 @@ export const requestAppTrackingTransparency = falseOnError(async () => {
  * location service.
  */
 export const getRequiredPermission = ({ checkType }: { checkType: 'location' | 'camera' }) =>
-  falseOnError(async () => {
+  resolveToFalseOnError(async () => {
     if (checkType === 'camera') return (await permissions.check('camera')) === 'granted';
     const status = await geofencing.permission();
     if (isLocationAllowed(status)) trackLocation(status).catch(() => {});

@@ -28,7 +28,7 @@ async function saveChange(key: string, text: string | null) {
   }
 }
 
-const storedValue = <T>(key: string, { read, write }: StoredFormat<T>): StoredValue<T> => ({
+const createStoredValue = <T>(key: string, { read, write }: StoredFormat<T>): StoredValue<T> => ({
   get: async () => {
     try {
       const text = unsavedChanges.has(key) ? unsavedChanges.get(key) : await keyValueStore.get(key);
@@ -41,18 +41,18 @@ const storedValue = <T>(key: string, { read, write }: StoredFormat<T>): StoredVa
   remove: () => saveChange(key, null),
 });
 
-export const storedText = (key: string) =>
-  storedValue<string>(key, { read: (text) => text || undefined, write: (text) => text });
+export const createStoredText = (key: string) =>
+  createStoredValue<string>(key, { read: (text) => text || undefined, write: (text) => text });
 
-const storedFlag = (key: string) =>
-  storedValue<boolean>(key, {
+const createStoredFlag = (key: string) =>
+  createStoredValue<boolean>(key, {
     read: (text) => (text === 'true' || text === 'false' ? text === 'true' : undefined),
     write: String,
   });
 
 /** Stores data as JSON. `isValid` rejects data in another format, which an older version of the app may have stored. */
-export const storedData = <T>(key: string, isValid: (data: unknown) => data is T) =>
-  storedValue<T>(key, {
+export const createStoredData = <T>(key: string, isValid: (data: unknown) => data is T) =>
+  createStoredValue<T>(key, {
     read: (text) => {
       const data: unknown = JSON.parse(text);
       return isValid(data) ? data : undefined;
@@ -64,7 +64,7 @@ export const storedData = <T>(key: string, isValid: (data: unknown) => data is T
  * The id of this person's conversation on the chat page. If it is new, the page first deletes the conversation of the
  * previous person.
  */
-export const chatConversationId = storedText('chat_conversation');
+export const chatConversationId = createStoredText('chat_conversation');
 
 export type LocationOverride = { latitude: string; longitude: string };
 const isLocationOverride = (data: unknown): data is LocationOverride =>
@@ -73,15 +73,15 @@ const isLocationOverride = (data: unknown): data is LocationOverride =>
 const trackingConsentKey = '@app_tracking_transparency';
 
 const storedValues = {
-  country: storedText('country'),
-  language: storedText('language'),
-  trackingConsent: storedFlag(trackingConsentKey),
-  locationPermission: storedText('location_permission'),
-  pushPermission: storedText('push_permission'),
-  persistGatedCheckout: storedFlag('shouldPersistGatedCheckout'),
-  scanToLearn: storedFlag('scan_to_learn_mode'),
-  locationOverride: storedData('LOCATION_OVERRIDE', isLocationOverride),
-  cartAbandonment: storedText('@cart_abandonment_timestamp'),
+  country: createStoredText('country'),
+  language: createStoredText('language'),
+  trackingConsent: createStoredFlag(trackingConsentKey),
+  locationPermission: createStoredText('location_permission'),
+  pushPermission: createStoredText('push_permission'),
+  persistGatedCheckout: createStoredFlag('shouldPersistGatedCheckout'),
+  scanToLearn: createStoredFlag('scan_to_learn_mode'),
+  locationOverride: createStoredData('LOCATION_OVERRIDE', isLocationOverride),
+  cartAbandonment: createStoredText('@cart_abandonment_timestamp'),
 };
 
 const getText = async ({ get }: StoredValue<string>) => (await get()) ?? '';
@@ -147,8 +147,9 @@ export const storageKeys = { Dismissed: 'GWP_OOS_Dismissed', Checkbox: 'GWP_OOS_
 type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 
 /** Resolves to the shopper's decision as JSON text, with the fields `itemCode` and `value`. */
-export const getGWPStoredFlag = (key: GiftFlagKey) => storedText(key).get();
+export const getGWPStoredFlag = (key: GiftFlagKey) => createStoredText(key).get();
 /** Call this at log-out, because the next person may want a gift that the member has declined. */
-export const forgetGiftDecisions = () => Promise.all(Object.values(storageKeys).map((key) => storedText(key).remove()));
+export const forgetGiftDecisions = () =>
+  Promise.all(Object.values(storageKeys).map((key) => createStoredText(key).remove()));
 export const setGWPStoredFlag = (key: GiftFlagKey, itemCode: string, value: boolean) =>
-  storedText(key).set(JSON.stringify({ itemCode, value }));
+  createStoredText(key).set(JSON.stringify({ itemCode, value }));

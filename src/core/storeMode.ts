@@ -1,6 +1,6 @@
 import type { GeofenceEvents } from '@/platform/geofencing';
 import { isRecord } from './isRecord';
-import { storedData } from './storage';
+import { createStoredData } from './storage';
 
 export const RadarEventType = {
   ENTERED_GEOFENCE: 'user.entered_geofence',
@@ -10,7 +10,7 @@ export const RadarEventType = {
 } as const;
 
 const isGeofenceEvents = (data: unknown): data is GeofenceEvents => isRecord(data) && Array.isArray(data.events);
-const storedEvents = storedData('RADAR_DATA', isGeofenceEvents);
+const storedEvents = createStoredData('RADAR_DATA', isGeofenceEvents);
 
 export const setRadarData = storedEvents.set;
 export const removeRadarData = storedEvents.remove;

@@ -197,11 +197,11 @@ const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
 });
 
 export async function getCartGuid(client: VellsClient): Promise<string> {
-  const guests = await guestCartId.get();
-  const members = runtime.getState().cart.data.guid;
+  const guestGuid = await guestCartId.get();
+  const storedGuid = runtime.getState().cart.data.guid;
   // Right after a sign-in, the app state may still contain the guest's cart, so the guest's id does not count for a
   // member.
-  const guid = client.isGuestUser() ? guests : members !== guests && members;
+  const guid = client.isGuestUser() ? guestGuid : storedGuid !== guestGuid && storedGuid;
   return guid || fetchFirstCartGuid(client);
 }
 

@@ -30,7 +30,7 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
 export const isDeliveryModeSet = createBagCheck(
   ({ deliveryMode }, { modeId }: { modeId: string }) => deliveryMode?.code === modeId,
 );
-export const isSavedAddressSet = createBagCheck(
+export const isDeliveryAddressSet = createBagCheck(
   ({ deliveryAddress }, { addressId }: { addressId: string }) => deliveryAddress?.id === addressId,
 );
 export async function findDeliveryAddress(client: VellsClient, address: NewAddress) {
@@ -53,7 +53,7 @@ export const setShippingAddressApiFactory = command<[address: { addressId: strin
   url: deliveryAddressUrl,
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: userHeaders,
-  recoverLostAnswer: isSavedAddressSet,
+  recoverLostAnswer: isDeliveryAddressSet,
 });
 
 export const newDeliveryAddressRequest = {

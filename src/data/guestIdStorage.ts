@@ -1,12 +1,12 @@
-import { storedText } from '@/core/storage';
+import { createStoredText } from '@/core/storage';
 
 /**
  * The id under which a back end stores something for a guest, such as the cart. Each country has its own id: one is
  * active, and the phone keeps a copy for each country that the guest has left.
  */
 export function createGuestIdStorage(key: string) {
-  const active = storedText(key);
-  const copyFor = (country: string) => storedText(`${country}_${key}`);
+  const active = createStoredText(key);
+  const copyFor = (country: string) => createStoredText(`${country}_${key}`);
 
   return {
     get: active.get,

@@ -41,7 +41,7 @@ export type VerifiedAddress = Omit<AddressCheck, 'recommendedAddresses'> & {
   recommendedAddresses?: { address: Recommendation['address'] & { country: string } }[];
 };
 
-export const withCountry = (
+export const toVerifiedAddress = (
   check: AddressCheck,
   _client: VellsClient,
   { country }: AddressToVerify,
@@ -68,7 +68,7 @@ export const verifyAddressApiFactory = operation<[address: AddressToVerify], Add
   }),
   hasKeys: ['avsVerified'],
   reloginOnUnauthorized: false,
-  read: withCountry,
+  read: toVerifiedAddress,
 });
 
 export const miscDataSourceFactory = combineFactories({

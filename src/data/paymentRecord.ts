@@ -3,7 +3,7 @@ import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import { isRecord } from '@/core/isRecord';
 import { createPersonGuard, onPersonChanged } from '@/core/person';
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import { md5 } from '@/platform/crypto';
 import type { PaymentAction } from '@/platform/payments';
 import type { PaymentRedirect } from '@/records/india';
@@ -59,7 +59,7 @@ const recordsInMemory = new Map<string, PaymentAttempt | undefined>();
  * then.
  */
 function createPaymentRecord(name: string) {
-  const stored = storedData(name, isAttempt);
+  const stored = createStoredData(name, isAttempt);
   const checkPerson = createPersonGuard();
   const read = async () => (recordsInMemory.has(name) ? recordsInMemory.get(name) : stored.get());
   async function write(attempt: PaymentAttempt) {
@@ -118,15 +118,15 @@ export async function runPayment<Result>(pay: () => Promise<Result>): Promise<Re
 export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
   const recordFor = (member: string) =>
     createPaymentRecord(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
-  const guests = recordFor('');
+  const guestRecord = recordFor('');
   const member = await credentialStore.getUsername();
-  if (!member) return guests;
-  const own = recordFor(member);
+  if (!member) return guestRecord;
+  const memberRecord = recordFor(member);
   // A guest who signs in is still the same person, so the guest's open payment moves to the member.
-  const left = isPaying() ? undefined : await guests.read();
-  if (left && !(await own.read())) {
-    await own.write(left);
-    await guests.clear();
+  const guestAttempt = isPaying() ? undefined : await guestRecord.read();
+  if (guestAttempt && !(await memberRecord.read())) {
+    await memberRecord.write(guestAttempt);
+    await guestRecord.clear();
   }
-  return own;
+  return memberRecord;
 }

@@ -1,5 +1,5 @@
 import type { Coordinates } from '@/platform/geofencing';
-import type { StoreShelf } from '@/records/product';
+import type { StoreInventoryList } from '@/records/product';
 import type { FoundStores, Store, StoreInventory } from '@/records/store';
 import { getApiKeyHeader } from './inventory';
 import { combineFactories, operation, path, userHeaders } from './operation';
@@ -13,7 +13,7 @@ const fetchStoreDetailsApiFactory = operation<[store: { storeId: string; fields:
   hasKeys: ['storeId'],
 });
 
-const fetchStoreInventoryApiFactory = operation<[shelf: { pc9: string; storeId: string }], StoreInventory>({
+const fetchStoreInventoryApiFactory = operation<[query: { pc9: string; storeId: string }], StoreInventory>({
   method: 'get',
   url: (client) => `${client.getHybrisUrl()}/storeInventory`,
   query: (_client, { pc9, storeId }) => ({ productCode: pc9, storeId }),
@@ -60,7 +60,7 @@ const fetchNearByStoresApiFactory = operation<[place: StoreSearch], FoundStores>
 
 export type StoreInventoryQuery = { itemId: string; itemType: string; location: string };
 
-export const fetchStoreInventoryListApiFactory = operation<[shelf: StoreInventoryQuery], StoreShelf>({
+export const fetchStoreInventoryListApiFactory = operation<[query: StoreInventoryQuery], StoreInventoryList>({
   method: 'get',
   url: ({ apiConfig }) => `${apiConfig.vellsBaseDomain}/api/inventory-acc/v1/vell/inventory`,
   query: (client, { itemId, itemType, location }) => ({

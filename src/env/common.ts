@@ -14,7 +14,7 @@ export const common = {
   reviewPhotos: false,
 } satisfies Partial<Settings>;
 
-export const commonCommerce = {
+export const commonCommerceSettings = {
   apiPathPrefixScan: '/rest/v2',
   merakApiPathCartPrefix: '/omni-ecom-cart-exp-api/v1',
   merakApiPathPrefixMobile: '/omni-ecom-mobile-exp-api/v1',
@@ -30,7 +30,7 @@ export const commonCommerce = {
 } satisfies Partial<CommerceSettings>;
 
 /** The settings of the Asian edition that are the same in its local and its store build. */
-export const merakCommerce = {
+export const merakCommerceSettings = {
   apiPathPrefix: '/omni-ecom-cnsmr-exp-api/v1',
   baseSiteIdTemplate: 'Vell{countryCode}',
   countryCode: 'IN',

@@ -1,6 +1,6 @@
 import { environment } from '@/platform/device';
 import { getEditionTraits, getRegionData } from './edition';
-import { merakStore } from './merakStore';
+import { merakStoreEnvironment } from './merakStore';
 import type { EditionCode, Environment } from './types';
 
 export { getRegionData, Regions } from './edition';
@@ -16,7 +16,7 @@ const localEnvironments: EnvironmentIndex =
     ? (require('./local') as typeof import('./local')).localEnvironments
     : {};
 
-export const environments: EnvironmentIndex = { ...localEnvironments, merak_store: merakStore };
+export const environments: EnvironmentIndex = { ...localEnvironments, merak_store: merakStoreEnvironment };
 
 /**
  * Returns the environment with this name, or a default one. The name may be unknown, because it may come from the

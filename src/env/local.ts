@@ -1,5 +1,5 @@
 import { pageHost } from '@/platform/device';
-import { common, commonCommerce, merakCommerce } from './common';
+import { common, commonCommerceSettings, merakCommerceSettings } from './common';
 import type { CommerceSettings, EditionCode, Environment } from './types';
 import { webAddress } from './webAddress';
 
@@ -30,7 +30,7 @@ const createLocalEnvironment = (
     isEnvReady: true,
 
     vells: {
-      ...commonCommerce,
+      ...commonCommerceSettings,
       ...vells,
       apiDomain: backEndHost,
       merakCmsApiDomain: getHost('cms'),
@@ -153,7 +153,7 @@ export const localEnvironments = {
     privacyForm: '00000000-0000-4000-8000-000000000012',
   }),
   merak_local: createLocalEnvironment('merak', {
-    vells: merakCommerce,
+    vells: merakCommerceSettings,
     helpCentre: 'help-in',
     privacyForm: '00000000-0000-4000-8000-000000000013',
   }),

@@ -1,11 +1,11 @@
-import { common, commonCommerce, merakCommerce } from './common';
+import { common, commonCommerceSettings, merakCommerceSettings } from './common';
 import type { Environment } from './types';
 
 // Hosts, URLs and keys come from environment variables of the machine that builds for the store. The bundler replaces
 // each variable with its value, so each must be written here with its full name.
-let isComplete = true;
+let areSettingsComplete = true;
 function requireSetting(value: string | undefined): string {
-  isComplete &&= Boolean(value);
+  areSettingsComplete &&= Boolean(value);
   return value ?? '';
 }
 
@@ -16,8 +16,8 @@ const settings: Environment['app'] = {
   isEnvReady: true,
 
   vells: {
-    ...commonCommerce,
-    ...merakCommerce,
+    ...commonCommerceSettings,
+    ...merakCommerceSettings,
     apiDomain: requireSetting(process.env.EXPO_PUBLIC_API_DOMAIN),
     merakCmsApiDomain: requireSetting(process.env.EXPO_PUBLIC_CMS_DOMAIN),
     merakReturnsReturnDomain: requireSetting(process.env.EXPO_PUBLIC_ORDER_TRACKING_DOMAIN),
@@ -129,4 +129,4 @@ const settings: Environment['app'] = {
  * The store build of the Asian edition. If a setting is missing, the app only shows that it is not ready, and sends no
  * requests.
  */
-export const merakStore: Environment = { app: { ...settings, isEnvReady: isComplete } };
+export const merakStoreEnvironment: Environment = { app: { ...settings, isEnvReady: areSettingsComplete } };

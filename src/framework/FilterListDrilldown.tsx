@@ -91,7 +91,7 @@ type Props = {
 };
 
 const texts = translationKeys.keel.filterListDefaults;
-const refineTitle = translationKeys.keel.sort.actions.refine.actionBtn;
+const refineTitleKey = translationKeys.keel.sort.actions.refine.actionBtn;
 const buttonPressOptions: ButtonPressOptions = { isButtonPress: true };
 
 /** Lists the filters. Pressing a filter opens a second level with its values. */
@@ -224,7 +224,7 @@ export function FilterListDrilldown({ items, onApply, onReset, onClose, ignoreAc
       <View style={[styles.level, openItem && styles.hidden]}>
         <View style={[styles.header, props.filterHeader]}>
           {!props.floatingReset && hasSelection && reset(styles.left)}
-          <Text style={[styles.title, props.filterTitleStyle]}>{props.refineText || tr.string(refineTitle)}</Text>
+          <Text style={[styles.title, props.filterTitleStyle]}>{props.refineText || tr.string(refineTitleKey)}</Text>
           {onClose ? close() : apply(tr.string(texts.done), styles.right)}
         </View>
         <FlatList

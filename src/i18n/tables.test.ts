@@ -16,11 +16,11 @@ import type { Table } from './keys';
 import { nlNL } from './nlNL';
 import { plPL } from './plPL';
 import { svSE } from './svSE';
-import { textsByKey } from './testing';
+import { collectTexts } from './testing';
 
 type Texts = ReadonlyMap<string, string>;
 const readTexts = (...tables: Table[]): Texts =>
-  new Map(tables.flatMap((table) => [...(textsByKey(table) as Map<string, string>)]));
+  new Map(tables.flatMap((table) => [...(collectTexts(table) as Map<string, string>)]));
 
 type Language = {
   table: Table;

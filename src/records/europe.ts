@@ -43,7 +43,7 @@ export type Benefit = {
 };
 
 /** Pictures of barcodes, as PNG files in Base64. Each key is the text that the barcode contains. */
-export type MemberCodes = { response: Record<string, string> };
+export type BarcodePictures = { response: Record<string, string> };
 
 /** A payment method that the payment provider offers for a bag. */
 export type PaymentMethod = {

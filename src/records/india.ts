@@ -44,7 +44,7 @@ export type PaymentReply = {
  * The reply if there is too little stock for a reservation. It contains the remaining quantity of each affected
  * product.
  */
-export type EpochShortage = {
+export type ReservationShortage = {
   errors: {
     error: { ErrorCode: string };
     items: { errorItem: { Id: string; AvailableQty: number } }[];

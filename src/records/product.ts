@@ -148,4 +148,4 @@ export type ChannelInventory = {
   }[];
 };
 
-export type StoreShelf = { inventoryItems: { sku: string; quantityOnStock: number }[] };
+export type StoreInventoryList = { inventoryItems: { sku: string; quantityOnStock: number }[] };

@@ -98,16 +98,16 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
 export const flow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
   steps: { request: RequestActions<Data> } & FlowSteps<Values, Reply, Result, Data, Recovered>,
 ) => {
-  const runs = createRaceGuard();
+  const registerRun = createRaceGuard();
   return (dispatch: Dispatch, ...values: Values): Promise<Result | Recovered> =>
-    runFlow(steps, steps.request, runs(), dispatch, values);
+    runFlow(steps, steps.request, registerRun(), dispatch, values);
 };
 
 /** Like `flow`, but for one entry of a keyed slice: `fetchProduct(dispatch, hashId, productId)`. */
 export const keyedFlow = <Data extends object, Values extends unknown[], Reply, Result = Reply, Recovered = never>(
   steps: { request: KeyedRequestActions<Data> } & FlowSteps<Values, Reply, Result, Data, Recovered>,
 ) => {
-  const runs = createRaceGuard();
+  const registerRun = createRaceGuard();
   return (dispatch: Dispatch, hashId: string, ...values: Values): Promise<Result | Recovered> => {
     const { init, start, done, fail } = steps.request;
     const request: RequestActions<Data> = {
@@ -116,6 +116,6 @@ export const keyedFlow = <Data extends object, Values extends unknown[], Reply, 
       done: (send, data, options) => done(send, hashId, data, options),
       fail: (send, error) => fail(send, hashId, error),
     };
-    return runFlow(steps, request, runs(hashId), dispatch, values);
+    return runFlow(steps, request, registerRun(hashId), dispatch, values);
   };
 };

@@ -19,7 +19,7 @@ async function clearCookies() {
   }
 }
 
-async function clearStore() {
+async function clearKeyValueStore() {
   try {
     await keyValueStore.clear();
     alert('Key-value store cleared.');
@@ -28,7 +28,7 @@ async function clearStore() {
   }
 }
 
-async function clearSensitive() {
+async function clearSensitiveInfo() {
   const [items = []] = await secure.all(secureStorageNames);
   if (!items.length) {
     alert('Nothing to be cleared.');
@@ -67,9 +67,9 @@ export function CookieManger() {
     <>
       <TouchableRow text="Cookies - Clear" onPress={clearCookies} />
       <TouchableRow text="Cookies - View (iOS only)" onPress={viewCookies} />
-      <TouchableRow text="Key-Value Store - Clear" onPress={clearStore} />
+      <TouchableRow text="Key-Value Store - Clear" onPress={clearKeyValueStore} />
       <TouchableRow text="Key-Value Store - View" onPress={() => viewStore().catch(console.warn)} />
-      <TouchableRow text="Sensitive Info - Clear" onPress={() => clearSensitive().catch(console.warn)} />
+      <TouchableRow text="Sensitive Info - Clear" onPress={() => clearSensitiveInfo().catch(console.warn)} />
       <TouchableRow
         text="Sensitive Info - View"
         onPress={() => viewSensitive().catch(() => console.warn('cannot view sensitive info'))}

@@ -11,7 +11,7 @@ import { actionCreators, getState } from '@/store';
 import { openDeeplink } from '@/ui/links';
 import { isWebPage } from '@/ui/web/addresses';
 import { dispatch } from '../dispatch';
-import { currentLaunch } from '../launchState';
+import { getCurrentLaunch } from '../launchState';
 import { isUpgradeRequired } from '../maintenance';
 import { getMemberId } from '../member';
 import { hasTab } from '../tabs';
@@ -116,7 +116,7 @@ export async function handleDeepLink(link: string): Promise<void> {
   }
   const { isLatest } = startNavigation();
   const isWaiting = rememberScreen();
-  if (hasTabs()) currentLaunch().hasNavigated = true;
+  if (hasTabs()) getCurrentLaunch().hasNavigated = true;
   if (await needsSignIn(route, query)) {
     if (isLatest()) askToSignIn(link);
     return;

@@ -14,7 +14,7 @@ import { withStore } from '@/store/testing';
 import { toAppLink } from '@/ui/links';
 import { NotificationQueue } from '@/ui/toast';
 import { isWebPage } from '@/ui/web/addresses';
-import { currentLaunch, resetLaunch } from '../launchState';
+import { getCurrentLaunch, resetLaunch } from '../launchState';
 import { DeepLinking, goToDeferredDeeplink, handleDeepLink, QuickActionHelper, renewDeepLinking } from '.';
 
 const { dispatch } = withStore();
@@ -356,7 +356,7 @@ describe('links from outside the app', () => {
   });
 
   test('the shortcut that has started the app opens only once, and shortcuts used during a restart wait for its end', async () => {
-    currentLaunch().phase = 'done';
+    getCurrentLaunch().phase = 'done';
     stage.scriptNextAnswer('shortcuts', 'initial', { type: '.findastore' });
     QuickActionHelper.setInitialQuickAction();
     QuickActionHelper.registerQuickAction();
@@ -372,7 +372,7 @@ describe('links from outside the app', () => {
     QuickActionHelper.registerQuickAction();
     await waitForLinkHandling();
     expect(openedScreens).toHaveLength(2);
-    currentLaunch().phase = 'done';
+    getCurrentLaunch().phase = 'done';
     QuickActionHelper.registerQuickAction();
     await waitForLinkHandling();
     expect(openedScreens).toHaveLength(3);

@@ -1,7 +1,7 @@
 import { getRegionSpecificData } from '@/env';
 import { type Shortcut, shortcuts } from '@/platform/links';
 import { goToLink, Links, openDeeplink } from '@/ui/links';
-import { currentLaunch } from '../launchState';
+import { getCurrentLaunch } from '../launchState';
 
 export const QuickActionType = {
   CONTACT: '.contact',
@@ -12,12 +12,12 @@ export const QuickActionType = {
 
 const createLinkOpener = (link: string) => () => void openDeeplink(link);
 
-const openContact = () => {
+const openContactPage = () => {
   const page = goToLink(Links.CONTACT_US);
   return getRegionSpecificData(page, page, createLinkOpener('vell://app/contactUs'))();
 };
 
-const openStores = () =>
+const openStoreFinder = () =>
   getRegionSpecificData(
     createLinkOpener('vell://app/findAStore'),
     createLinkOpener('vell://app/nearbyLocations'),
@@ -25,8 +25,8 @@ const openStores = () =>
   )();
 
 const shortcutActions: Readonly<Record<string, () => void>> = {
-  [QuickActionType.CONTACT]: openContact,
-  [QuickActionType.FIND_A_STORE]: openStores,
+  [QuickActionType.CONTACT]: openContactPage,
+  [QuickActionType.FIND_A_STORE]: openStoreFinder,
   [QuickActionType.ORDERS]: createLinkOpener('vell://app/orderHistory'),
   [QuickActionType.SETTINGS]: createLinkOpener('vell://app/appsettings'),
 };
@@ -54,7 +54,8 @@ export const QuickActionHelper = {
 
   openQuickAction(shortcut: Shortcut | null) {
     // The shortcut must wait, because a screen opened now would disappear together with the loading screen.
-    if (shortcut && ['new', 'waiting'].includes(currentLaunch().phase)) initialQuickAction = Promise.resolve(shortcut);
+    if (shortcut && ['new', 'waiting'].includes(getCurrentLaunch().phase))
+      initialQuickAction = Promise.resolve(shortcut);
     else if (shortcut && Object.hasOwn(shortcutActions, shortcut.type)) shortcutActions[shortcut.type]?.();
   },
 };

@@ -38,24 +38,24 @@ export type Route = {
 };
 
 const { discover, home, bag, profile, favorites } = rootComponentIds;
-const createPush = (name: string, passProps?: object): Destination => ({ push: { name, passProps } });
-const createModal = (name: string, passProps?: object): Destination => ({ showModal: { name, passProps } });
+const createPushedScreen = (name: string, passProps?: object): Destination => ({ push: { name, passProps } });
+const createModalScreen = (name: string, passProps?: object): Destination => ({ showModal: { name, passProps } });
 const createTabRoute = (pattern: string, rootComponentId: string): Route => ({
   patterns: [pattern],
   rootComponentId,
   resetToRoot: true,
 });
 
-const findMyStore = (title: TextKey) => createModal('FindMyStoreScreen', { headerTitle: tr.string(title) });
+const findMyStore = (title: TextKey) => createModalScreen('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function choosePasswordScreen(token: string | undefined) {
   // If the session has expired, `getMemberId` may open the login screen. A member with a token from a password e-mail
   // has forgotten the password, and could not sign in there. So `getMemberId` is then only called if there is a
   // session.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
-  if (email) return createModal('ChangePasswordScreen', { isHybris: true, email });
-  if (token) return createModal('ForgotPWChangePasswordScreen', { email: '', token });
-  return createModal('ForgotPWEmailScreen', { email: '' });
+  if (email) return createModalScreen('ChangePasswordScreen', { isHybris: true, email });
+  if (token) return createModalScreen('ForgotPWChangePasswordScreen', { email: '', token });
+  return createModalScreen('ForgotPWEmailScreen', { email: '' });
 }
 
 /**
@@ -76,14 +76,14 @@ export const routes: readonly Route[] = [
     ...createTabRoute('/benefits', profile),
     protectedRoute: true,
     setConditionalNavigations: () =>
-      createPush('BenefitsDetailsScreen', { headerTitle: tr.string(trKeys.BENEFITS.YOUR_GOLD_LOOP_BENEFITS) }),
+      createPushedScreen('BenefitsDetailsScreen', { headerTitle: tr.string(trKeys.BENEFITS.YOUR_GOLD_LOOP_BENEFITS) }),
   },
   createTabRoute('/favorites', favorites),
   {
     patterns: ['/shop/product/:productId', '/shop/.*/p/:productId'],
     rootComponentId: home,
     resetToRoot: true,
-    setConditionalNavigations: ({ productId }) => createPush('ProductDisplayScreen', { productId }),
+    setConditionalNavigations: ({ productId }) => createPushedScreen('ProductDisplayScreen', { productId }),
   },
   {
     patterns: ['/shop/products/:categoryId', '/shop/products/?', '/shop/.*/c/:categoryId'],
@@ -91,7 +91,7 @@ export const routes: readonly Route[] = [
     resetToRoot: true,
     keepsQuery: ['facets', 'headerTitle'],
     setConditionalNavigations: ({ categoryId }, { facets: keyword, headerTitle = '' }) =>
-      createPush('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
+      createPushedScreen('ProductListScreen', { query: { currentPage: 0, categoryId, keyword }, headerTitle }),
   },
   {
     ...createTabRoute('/applyPromo/:promoCode', home),
@@ -106,7 +106,7 @@ export const routes: readonly Route[] = [
     // Anyone can send a link, so it must not run a script or read a file.
     isAllowed: ({ url = '' }) => isWebPage(url),
     setConditionalNavigations: ({ url }, { postOnLoad, fullscreen = 'false' }) =>
-      createModal('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
+      createModalScreen('WebViewScreen', { url, postOnLoad, isFullScreen: fullscreen !== 'false' }),
   },
   {
     patterns: ['/findMyStore', '/nearbyLocations'],
@@ -121,7 +121,7 @@ export const routes: readonly Route[] = [
   {
     ...createTabRoute('/cart', bag),
     // Without a bag tab, the bag opens as a modal.
-    setConditionalNavigations: () => (hasTab(bag) ? undefined : createModal('CartScreen')),
+    setConditionalNavigations: () => (hasTab(bag) ? undefined : createModalScreen('CartScreen')),
   },
   {
     ...createTabRoute('/pwreset', home),
@@ -131,14 +131,14 @@ export const routes: readonly Route[] = [
   {
     ...createTabRoute('/orderHistory', profile),
     protectedRoute: true,
-    setConditionalNavigations: () => createModal('OrderHistoryScreen'),
+    setConditionalNavigations: () => createModalScreen('OrderHistoryScreen'),
   },
   {
     ...createTabRoute('/orderHistory/:orderNumber', profile),
     protectedRoute: true,
     setConditionalNavigations: ({ orderNumber }) => {
       const { country, uid: email } = getState().user.data;
-      return createModal('OrderHistoryScreen', { deeplink: { country, email, orderNumber } });
+      return createModalScreen('OrderHistoryScreen', { deeplink: { country, email, orderNumber } });
     },
   },
   {
@@ -150,23 +150,23 @@ export const routes: readonly Route[] = [
     ...createTabRoute('/findAStore', discover),
     setConditionalNavigations: () => {
       // India's stores are listed on the shop's web pages.
-      if (isMerak) return createModal('WebViewScreen', getWebViewProps(Links.FIND_STORES));
+      if (isMerak) return createModalScreen('WebViewScreen', getWebViewProps(Links.FIND_STORES));
       const headerTitleScreen = trKeys.HOME_ACTIONS.FIND_A_STORE;
       // Europe has no pickup in stores, so the store finder opens instead of the search for pickup stores.
       if (isVke) return findMyStore(headerTitleScreen);
-      return createModal('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
+      return createModalScreen('SelectStoreScreen', { dismissModal: true, isExchangeReturns: true, headerTitleScreen });
     },
   },
   {
     ...createTabRoute('/landingPage/:landingPageId', discover),
-    setConditionalNavigations: ({ landingPageId }) => createModal('LandingPageScreen', { landingPageId }),
+    setConditionalNavigations: ({ landingPageId }) => createModalScreen('LandingPageScreen', { landingPageId }),
   },
-  { ...createTabRoute('/contactUs', discover), setConditionalNavigations: () => createModal('ContactUsScreen') },
+  { ...createTabRoute('/contactUs', discover), setConditionalNavigations: () => createModalScreen('ContactUsScreen') },
   {
     ...createTabRoute('/search', home),
     keepsQuery: ['query'],
     setConditionalNavigations: (_params, { query: text }) =>
-      createPush('ProductListScreen', {
+      createPushedScreen('ProductListScreen', {
         // Without a search text, the link opens the empty search.
         ...(text && { query: { keyword: text, currentPage: 0 } }),
         isSearchMode: true,
@@ -176,9 +176,12 @@ export const routes: readonly Route[] = [
   {
     ...createTabRoute('/gift-card', profile),
     // Only the Americas edition sells gift cards in the app and can show their balance.
-    setConditionalNavigations: () => (isVka ? createModal('GiftCardsScreen') : undefined),
+    setConditionalNavigations: () => (isVka ? createModalScreen('GiftCardsScreen') : undefined),
   },
-  { ...createTabRoute('/upcomingDrops', discover), setConditionalNavigations: () => createPush('UpcomingDropsScreen') },
+  {
+    ...createTabRoute('/upcomingDrops', discover),
+    setConditionalNavigations: () => createPushedScreen('UpcomingDropsScreen'),
+  },
   {
     patterns: ['/login'],
     resetToRoot: false,
@@ -193,7 +196,7 @@ export const routes: readonly Route[] = [
     ...createTabRoute('/benefit/:benefit_name', profile),
     protectedRoute: true,
     setConditionalNavigations: ({ benefit_name }) =>
-      createModal('BenefitsDetailsScreen', { deeplink: { benefit_name } }),
+      createModalScreen('BenefitsDetailsScreen', { deeplink: { benefit_name } }),
   },
 ];
 

@@ -1,6 +1,6 @@
 import type { AxiosAdapter, AxiosStatic } from 'axios';
 
-type Library = typeof import('@testing-library/react-native');
+type TestingLibrary = typeof import('@testing-library/react-native');
 type Storage = typeof import('@react-native-async-storage/async-storage')['default'];
 export type StoredData = [key: string, text: string | null][];
 
@@ -13,13 +13,13 @@ export const pause = (milliseconds: number) => new Promise<void>((done) => later
 
 export function speedUpClocks() {
   for (const { clock, now, opened } of realClocks) clock.now = () => opened + (now() - opened) * clockSpeed;
-  const hasty = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
+  const setFastTimeout = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
     const timer: { unref?: () => void } = Object(later(run, time / clockSpeed, ...values));
     // The timers of an app that has ended must not keep the test process alive.
     timer.unref?.();
     return timer;
   };
-  globalThis.setTimeout = hasty as unknown as typeof setTimeout;
+  globalThis.setTimeout = setFastTimeout as unknown as typeof setTimeout;
 }
 
 const pendingForever = new Promise<never>(() => {});
@@ -91,7 +91,7 @@ export async function startApp(environment: object, stored: StoredData, { link, 
   setEnvironment(environment as Parameters<typeof setEnvironment>[0]);
 
   // `pure` does not register a clean-up after each test. This test renders the app several times and cleans up itself.
-  const { act, cleanup, fireEvent, render } = require('@testing-library/react-native/pure') as Library;
+  const { act, cleanup, fireEvent, render } = require('@testing-library/react-native/pure') as TestingLibrary;
   Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
   const { createElement } = require('react') as typeof import('react');
   const { NavigationHost, navigation } = require('@/platform/navigation') as typeof import('@/platform/navigation');

@@ -2,7 +2,15 @@ import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
 import { type App, type LastingFault, pause, type StoredData, speedUpClocks, startApp } from './phone';
-import { cardNumber, createChance, createWorld, nextStep, type Visitor, visitors, wantOnlyToOrder } from './steps';
+import {
+  cardNumber,
+  chooseNextStep,
+  createChance,
+  createWorld,
+  type Visitor,
+  visitors,
+  wantOnlyToOrder,
+} from './steps';
 import { readScreen } from './view';
 
 // Random shoppers. They press, type and follow links at any time, and in the end, every one must be able to order. Each
@@ -142,7 +150,7 @@ async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
 }
 
 /** Returns all amounts in a text in the smallest unit, such as cents, no matter how they are formatted. */
-const amountsIn = (text: string) =>
+const getAmounts = (text: string) =>
   new Set(
     [...text.matchAll(/\d[\d.,\u00a0\u202f']*/g)].map(([figures]) => {
       const [, whole = '', cents = ''] = /^(.*?)(?:[.,](\d{1,2}))?[.,]*$/.exec(figures) ?? [];
@@ -221,7 +229,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
         if (orders > 0) [presses, hasUnseenOrder] = [0, true];
         for (const { bag, quoted, record } of getPlacedOrders().slice(known)) {
           const wallets = [...sheets, ...getPaymentSheets(app)];
-          if (!amountsIn(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
+          if (!getAmounts(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
           // A wallet sends its own address, and PayPal shows the address on its own pages. So the app need not show it.
           const isShownElsewhere = wallets.length > 0 || record.paymentMethod === 'paypal';
@@ -279,7 +287,7 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
           await interrupt();
           continue;
         }
-        const step = nextStep(world, app);
+        const step = chooseNextStep(world, app);
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
         if (step.agrees) world.agreedText = readScreen(app).text;

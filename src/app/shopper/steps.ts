@@ -30,9 +30,9 @@ const otherMember = createVisitor('nina');
 const linkPaths = ['cart', 'cart', 'orderHistory', 'profile', 'favorites', 'login', 'applyPromo/SAVE10', 'gift-card'];
 
 type Goal = { wantedButtons: RegExp; link?: string };
-const orderButtons = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+const orderButtonPattern = /OrderCheckOut|PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 /** Buttons that agree to a payment. Only the amounts on the screen at that moment may be charged. */
-const agreeButtons = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
+const agreeButtonPattern = /PlaceOrder|OrderWith|BuyWith|ApplePay|GooglePay/i;
 const orderGoal = {
   wantedButtons:
     /OrderCheckOut|LogInCTA|LoginButton|PlaceOrder|(Payment|Shipping)Container|PaymentDetails\.(?!Minus)|continue|use this|\bsave\b|yes \[(?!Review)|pay again|\.State\.|done/i,
@@ -80,7 +80,7 @@ const buttonWeights: [name: RegExp, weight: number][] = [
   [/development menu|delete|country|language/i, 0],
   [/UsePaymentOption/i, 40],
   [/Selected|Card 0000|CONTINUE \[NetworkError/, 1],
-  [orderButtons, 20],
+  [orderButtonPattern, 20],
   [/AddToBag|LogInCTA/, 20],
   [/LoginButton|log in|continue|use this|save|set preferences|apply\b/i, 8],
   [/pay again|\.State\.|done/i, 8],
@@ -88,17 +88,17 @@ const buttonWeights: [name: RegExp, weight: number][] = [
   [/PaymentContainer|PaymentDetails|Confirm|NetworkError/i, 10],
   [/\[(Cart|Checkout|Shipping|Delivery|Gift|PopUp)|Options|CartIcon|Bag\.ID/i, 2],
 ];
-const weightOf = ({ name }: Control, { goal }: World) =>
+const getButtonWeight = ({ name }: Control, { goal }: World) =>
   (buttonWeights.find(([pattern]) => pattern.test(name))?.[1] ?? 0.3) * (goal.wantedButtons.test(name) ? 8 : 1);
 
-const submitButtons = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
+const submitButtonPattern = /LoginButton|PlaceOrder|OrderWith|continue|save|apply|use this|send/i;
 
 function chooseControl(world: World, controls: Control[]) {
   const { chance, recent } = world;
   const seen = controls.map(({ name }) => name).join();
   /** How often this button was pressed on the same screen. If it changes nothing, it is pressed less and less. */
   const countRecentPresses = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
-  const weights = controls.map((one) => weightOf(one, world) / (1 + 9 * countRecentPresses(one)));
+  const weights = controls.map((one) => getButtonWeight(one, world) / (1 + 9 * countRecentPresses(one)));
   let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
   const chosen = controls.find((_one, at) => {
     left -= weights[at] ?? 0;
@@ -193,11 +193,11 @@ const pressTwice = (app: App, button: Control) =>
     await Promise.all([press(app, button), press(app, button)]);
   });
 
-const payAgainButton = /pay again/i;
+const payAgainButtonPattern = /pay again/i;
 /** The popup says: "If your bank shows it, don't pay again." So this shopper checks the bank first. */
 async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Control) {
   const back = readScreen(app).buttons.find(({ name }) => /go back to it/i.test(name));
-  if (!back || !payAgainButton.test(button.name)) return button;
+  if (!back || !payAgainButtonPattern.test(button.name)) return button;
   const { charged, ordered } = (await control({})).books;
   return charged.every(({ guid }) => ordered.some((order) => order.guid === guid)) ? button : back;
 }
@@ -223,11 +223,11 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
       },
     };
   }
-  const isTwice = chance() < (orderButtons.test(button.name) ? 0.5 : 0.2);
+  const isTwice = chance() < (orderButtonPattern.test(button.name) ? 0.5 : 0.2);
   const step = {
-    story: `presses ${button.name}${isTwice ? ' twice' : ''}${payAgainButton.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
-    agrees: agreeButtons.test(button.name),
-    mayOrder: orderButtons.test(button.name) || /continue/i.test(button.name),
+    story: `presses ${button.name}${isTwice ? ' twice' : ''}${payAgainButtonPattern.test(button.name) ? ', unless the bank shows the last payment' : ''}`,
+    agrees: agreeButtonPattern.test(button.name),
+    mayOrder: orderButtonPattern.test(button.name) || /continue/i.test(button.name),
   };
   if (isTwice || chance() > 0.1)
     return {
@@ -244,9 +244,9 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
       const { buttons: there, text } = readScreen(app);
       const next = pickRandom(
         chance,
-        there.filter((one) => weightOf(one, world) > 0),
+        there.filter((one) => getButtonWeight(one, world) > 0),
       );
-      if (next && agreeButtons.test(next.name)) world.agreedText = text;
+      if (next && agreeButtonPattern.test(next.name)) world.agreedText = text;
       if (next) await press(app, await payAgainOnlyIfUnpaid(world, app, next));
     },
   };
@@ -255,7 +255,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
 function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fields }: View): Step {
   const isCareless = !isDetermined && chance() < 0.1;
   const visitor = !isDetermined && chance() < 0.2 ? otherMember : regular;
-  const button = buttons.find(({ name }) => submitButtons.test(name));
+  const button = buttons.find(({ name }) => submitButtonPattern.test(name));
   return {
     story: `fills in ${fields.map(({ name }) => name).join(', ')}${isCareless ? ' carelessly' : ''}, presses ${button?.name}`,
     mayOrder: true,
@@ -337,7 +337,7 @@ function answerPaymentPage(world: World, url: string): Step {
   };
 }
 
-export function nextStep(world: World, app: App): Step {
+export function chooseNextStep(world: World, app: App): Step {
   const { addElsewhere, chance, control } = world;
   const view = readScreen(app);
   const emit =

@@ -5,12 +5,12 @@ type Props = Record<string, unknown> & { accessibilityState?: { disabled?: boole
 const isInaccessible = (props: Props) =>
   props['aria-hidden'] === true || props.accessibilityElementsHidden === true || props.pointerEvents === 'none';
 
-const textOf = (element: Element): string =>
-  element.children.map((child) => (typeof child === 'string' ? child : textOf(child))).join(' ');
+const getElementText = (element: Element): string =>
+  element.children.map((child) => (typeof child === 'string' ? child : getElementText(child))).join(' ');
 
-const nameOf = (element: Element) => {
+const getControlName = (element: Element) => {
   const { testID, ...props } = element.props;
-  const text = props['aria-label'] || props.accessibilityLabel || textOf(element).trim();
+  const text = props['aria-label'] || props.accessibilityLabel || getElementText(element).trim();
   return `${String(text).slice(0, 50)} [${testID ?? ''}]`;
 };
 
@@ -28,11 +28,12 @@ export function readScreen({ container }: App) {
     if (isInaccessible(props)) return;
     const { disabled, busy: isBusy } = props.accessibilityState ?? {};
     const isOff = disabled || props['aria-disabled'] === true || props.disabled === true;
-    if (isBusy || props['aria-busy'] === true || element.type === 'ActivityIndicator') busy.push(nameOf(element));
+    if (isBusy || props['aria-busy'] === true || element.type === 'ActivityIndicator')
+      busy.push(getControlName(element));
     if (element.type === 'iframe') page = String(props.src ?? props.srcDoc);
     if (element.type === 'TextInput') {
-      if (props.editable !== false) fields.push({ name: nameOf(element), element });
-    } else if (typeof props.onClick === 'function' && !isOff) buttons.push({ name: nameOf(element), element });
+      if (props.editable !== false) fields.push({ name: getControlName(element), element });
+    } else if (typeof props.onClick === 'function' && !isOff) buttons.push({ name: getControlName(element), element });
     for (const child of element.children)
       if (typeof child === 'string') texts.push(child);
       else visit(child);

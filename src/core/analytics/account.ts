@@ -1,6 +1,6 @@
 import type { Properties } from '@/platform/analytics';
 import { flushAndResetAnalytics, getGlobalProperties, identifyWithEvent, sanitize, trackWithEvent } from '.';
-import { inBackground, sendNamedEvent, sendScreenView } from './send';
+import { sendInBackground, sendNamedEvent, sendScreenView } from './send';
 
 export const AnalyticsScreenName = {
   SettingsScreen: 'SettingsScreen',
@@ -16,7 +16,7 @@ export const trackOrderHistoryNavigation = (link_id: string): void => sendNamedE
 export const trackProfileResetPassword = () => sendNamedEvent('Password Reset Success', getGlobalProperties());
 
 export const identifyUserTraits = (id: string, traits: Properties) =>
-  inBackground(identifyWithEvent(id, sanitize(traits)));
+  sendInBackground(identifyWithEvent(id, sanitize(traits)));
 
 /**
  * Sends the last events of a member who has logged out or whose session has ended. The analytics client is reset even

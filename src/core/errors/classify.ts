@@ -31,10 +31,10 @@ type FailureKind = { errorType?: VellsErrorType; uiMessageInterpolate?: Record<s
  * Marks a text that does not come from the back end: if the connection fails, iOS puts an error message in place of the
  * response.
  */
-const toRawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
+const markAsRawResponse = (text: string) => `XHR Raw ResponseText: ${text}`;
 
 const offlineResponses = ['The Internet connection appears to be offline.', 'The network connection was lost.'].map(
-  toRawResponse,
+  markAsRawResponse,
 );
 
 const findFirstValue = (body: unknown, paths: string[]) =>
@@ -153,7 +153,7 @@ export function classifyFailedRequest(failed: FailedRequest): Failure & FailureK
   const failure = {
     requestUrl: failed.config?.url ?? '',
     requestMethod: failed.config?.method ?? '',
-    responseBody: data ?? (rawText ? toRawResponse(rawText) : undefined),
+    responseBody: data ?? (rawText ? markAsRawResponse(rawText) : undefined),
     responseStatus: status,
     message: failed.message,
     code: failed.code,

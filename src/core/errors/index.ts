@@ -51,7 +51,7 @@ const reportedFields = [
   'x_zoz_uniqueid',
 ] as const;
 
-const isReported = (type: VellsErrorType) =>
+const isReportedType = (type: VellsErrorType) =>
   reportedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
 
 export const generateString = (errorType: VellsErrorType, values: MessageValues) =>
@@ -209,6 +209,6 @@ export function createAndLogVellsError(value: unknown): VellsException {
   const error = details.error ?? value ?? {};
   if (isClassified(error)) return error as VellsException;
   const made = new VellsException({ ...details, error });
-  if (isReported(made.errorType)) logError(made);
+  if (isReportedType(made.errorType)) logError(made);
   return made;
 }

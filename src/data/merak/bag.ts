@@ -4,14 +4,14 @@ import type { Address } from '@/records/address';
 import type { CartChange, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, skipCartRefresh } from '../cart';
 import { isEntryRemoved, isQuantityChanged, type NewEntry } from '../cartEntries';
-import { findDeliveryAddress, isDeliveryModeSet, isSavedAddressSet } from '../delivery';
+import { findDeliveryAddress, isDeliveryAddressSet, isDeliveryModeSet } from '../delivery';
 import { command, operation, path } from '../operation';
 import type { NewAddress } from '../user';
 import { isVoucherApplied, isVoucherRemoved, type Voucher } from '../vouchers';
-import { amaHeaders, customerIdFor } from './customer';
+import { amaHeaders, getShopperId } from './customer';
 
 const bagUrl = async (client: VellsClient, rest = '') =>
-  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts/${await getCartGuid(client)}` + rest;
+  client.getAmaUrl() + path`/users/${await getShopperId(client)}/carts/${await getCartGuid(client)}` + rest;
 
 export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChange>({
   method: 'post',
@@ -70,7 +70,7 @@ export const setShippingAddressMerakApiFactory = command<[address: { addressId: 
   url: (client) => bagUrl(client, '/addresses/delivery'),
   query: (_client, { addressId }) => ({ refreshCart: false, addressId }),
   headers: amaHeaders,
-  recoverLostAnswer: isSavedAddressSet,
+  recoverLostAnswer: isDeliveryAddressSet,
 });
 
 /** Uses one address for delivery and billing. */

@@ -6,9 +6,9 @@ import type { Order } from '@/records/order';
 import { getCartGuid } from '../cart';
 import { operation, orderTimeout, path } from '../operation';
 import type { Bill } from '../paymentRecord';
-import { amaHeaders, customerIdFor } from './customer';
+import { amaHeaders, getShopperId } from './customer';
 
-const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await customerIdFor(client)}`;
+const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await getShopperId(client)}`;
 
 export type EpochRequest = {
   ModifyReservations: {
@@ -39,7 +39,7 @@ export const setSavedPaymentInfoMerakApiFactory = operation<
   expects: 'anything',
   url: async (client) =>
     client.apiConfig.amaApiPaymentBaseUrl +
-    path`/${client.getBaseSiteID()}/users/${await customerIdFor(client)}/carts/${await getCartGuid(client)}` +
+    path`/${client.getBaseSiteID()}/users/${await getShopperId(client)}/carts/${await getCartGuid(client)}` +
     '/payment_instruments',
   headers: amaHeaders,
   body: (_client, { paymentInfoId, amount }) => ({ payment_method_id: paymentInfoId, amount }),

@@ -1,10 +1,10 @@
 import type { AddressCheck, CountryRegions } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
 import type { DeliveryCodes } from '@/records/india';
-import { type AddressToVerify, type VerifiedAddress, withCountry, withFeatureList } from '../misc';
+import { type AddressToVerify, toVerifiedAddress, type VerifiedAddress, withFeatureList } from '../misc';
 import { combineFactories, operation, path } from '../operation';
 import { clientCredentials } from '../session';
-import { amaHeaders, customerIdFor } from './customer';
+import { amaHeaders, getShopperId } from './customer';
 
 /** India has a single base store, so the requested country is ignored. */
 const fetchBaseStoreMerakApiFactory = operation<[country?: { isoCode: string }], BaseStore>({
@@ -33,7 +33,7 @@ const verifyAddressMerakApiFactory = operation<
   VerifiedAddress
 >({
   method: 'patch',
-  url: async (client, { id }) => client.getAmaUrl() + path`/users/${await customerIdFor(client)}/addresses/${id}`,
+  url: async (client, { id }) => client.getAmaUrl() + path`/users/${await getShopperId(client)}/addresses/${id}`,
   query: () => ({ relaxedMatchRequired: true }),
   headers: amaHeaders,
   body: (_client, { id, region, country: { isocode }, line2 = '', ...address }) => ({
@@ -46,7 +46,7 @@ const verifyAddressMerakApiFactory = operation<
   }),
   hasKeys: ['avsVerified'],
   reloginOnUnauthorized: false,
-  read: withCountry,
+  read: toVerifiedAddress,
 });
 
 export type CheckedPinCode = DeliveryCodes & { checkedPinCode: string };

@@ -7,14 +7,14 @@ import { device } from '@/platform/device';
 import type { EncryptedCard } from '@/platform/payments';
 import type { PaymentReply } from '@/records/india';
 import { getErrors, operation, orderTimeout, path } from '../operation';
-import { amaHeaders, customerIdFor } from './customer';
+import { amaHeaders, getShopperId } from './customer';
 
 const getSiteUrl = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
 
 /** The key that opens the payment provider's card form. */
 export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
   method: 'get',
-  url: async (client) => `${getSiteUrl(client)}${path`/users/${await customerIdFor(client)}`}/adyen/token`,
+  url: async (client) => `${getSiteUrl(client)}${path`/users/${await getShopperId(client)}`}/adyen/token`,
   headers: amaHeaders,
   hasKeys: ['api_key'],
 });
@@ -23,11 +23,11 @@ export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
  * Returns true if the payment's page leads back to the app through the app's URL scheme, as it does for these payment
  * methods on Android. Otherwise the payment provider's SDK leads back to the app.
  */
-export const returnsThroughUrlScheme = (paymentType = '') =>
+export const usesUrlScheme = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);
 
 export function merakReturnUrl(paymentType?: string) {
-  if (returnsThroughUrlScheme(paymentType)) return `${env.app.urlScheme}://`;
+  if (usesUrlScheme(paymentType)) return `${env.app.urlScheme}://`;
   return paymentType === 'scheme' ? env.app.webPages.indiaSite : getAdyenReturnUrl();
 }
 
@@ -74,7 +74,7 @@ export const adyenPlaceOrderApiFactory = operation<[payment: MerakPayment], Paym
     shopperEmail: shopper.shopperEmail,
     shopperName: shopper.shopperName,
     telephoneNumber: shopper.shopperPhone,
-    shopperReference: await customerIdFor(client),
+    shopperReference: await getShopperId(client),
     billingAddress,
   }),
   allowedStatuses: [200],

@@ -7,7 +7,7 @@ import type { ProductList, Suggestions } from '@/records/search';
 import type { BackInStockRequest } from '../backInStock';
 import { operation, path } from '../operation';
 import { normaliseVariants, type ProductListQuery, productListRequest } from '../product';
-import { customerIdFor, amaHeaders as headers } from './customer';
+import { getShopperId, amaHeaders as headers } from './customer';
 import { toSharedListFormat } from './listFormat';
 
 const pageRequest = {
@@ -83,7 +83,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
 
 const notificationRequest = {
   url: async (client: VellsClient, { productId, email }: BackInStockRequest) =>
-    client.getAmaUrl() + path`/users/${await customerIdFor(client)}/products/${productId}/notify/${email}/`,
+    client.getAmaUrl() + path`/users/${await getShopperId(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
   headers,
   allowedStatuses: [200],

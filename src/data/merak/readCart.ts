@@ -2,10 +2,10 @@ import type { VellsClient } from '@/core/client';
 import type { Cart } from '@/records/cart';
 import { operation, path } from '../operation';
 import { type CartQuery, cartQuery } from '../readCart';
-import { amaHeaders, customerIdFor } from './customer';
+import { amaHeaders, getShopperId } from './customer';
 
 const getCartsUrl = async (client: VellsClient) =>
-  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/carts`;
+  client.getAmaUrl() + path`/users/${await getShopperId(client)}/carts`;
 
 const createMerakCart = operation<[], Cart>({
   method: 'post',

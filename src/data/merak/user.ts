@@ -6,7 +6,7 @@ import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
 import { outcomeUnknown } from '../outcome';
 import { isChangeSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
-import { amaHeaders, customerIdFor, memberUrl } from './customer';
+import { amaHeaders, getShopperId, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
   method: 'get',
@@ -30,7 +30,7 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
   method: 'put',
   expects: 'anything',
   url: async (client) =>
-    client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await customerIdFor(client))}/password`,
+    client.getAmaUrl() + path`/users/${User.getCustomerId() ?? (await getShopperId(client))}/password`,
   query: (_client, change) => change,
   recoverLostAnswer: outcomeUnknown,
   headers: amaHeaders,
@@ -38,7 +38,7 @@ export const changePasswordMerakApiFactory = operation<[change: PasswordChange],
 });
 
 const getAddressBookUrl = async (client: VellsClient) =>
-  client.getAmaUrl() + path`/users/${await customerIdFor(client)}/addresses`;
+  client.getAmaUrl() + path`/users/${await getShopperId(client)}/addresses`;
 
 export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
   method: 'get',
@@ -83,7 +83,7 @@ export const fetchPaymentInfosMerakApiFactory = operation<
 >({
   method: 'get',
   url: async (client, { guid }) =>
-    client.getVellCartUrl() + path`/users/${await customerIdFor(client)}/carts/${guid}/payment_methods`,
+    client.getVellCartUrl() + path`/users/${await getShopperId(client)}/carts/${guid}/payment_methods`,
   headers: amaHeaders,
   allowedStatuses: [200],
   read: ({ applicable_payment_methods = [] }) => ({ payments: [], applicable_payment_methods }),

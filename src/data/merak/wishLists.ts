@@ -3,7 +3,7 @@ import { runtime } from '@/core/runtime';
 import type { WishList, WishLists } from '@/records/india';
 import { singleFlightPerPerson } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
-import { amaHeaders, customerIdFor, memberUrl } from './customer';
+import { amaHeaders, getShopperId, memberUrl } from './customer';
 
 function createListBody() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
@@ -35,7 +35,7 @@ export const createWishlistApiFactory = operation<[], WishList>({
 /** Creates the wish list of a member who has none. This service takes the site from a header instead of the URL. */
 const createFirstList = operation<[], WishList>({
   ...creationRequest,
-  url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await customerIdFor(client)}/product-lists`,
+  url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await getShopperId(client)}/product-lists`,
   headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });
 

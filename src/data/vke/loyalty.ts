@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import { getLoyaltyVouchers } from '@/commerce/vouchers';
 import type { VellsClient } from '@/core/client';
 import { User } from '@/core/user';
-import type { Benefit, LoyaltyMember, MemberCodes, PointsTransaction } from '@/records/europe';
+import type { BarcodePictures, Benefit, LoyaltyMember, PointsTransaction } from '@/records/europe';
 import type { AvailableCoupons, MemberBenefits } from '@/records/loyalty';
 import { fetchCartOrThrow } from '../cart';
 import { combineFactories, getErrors, operation, path, userHeaders } from '../operation';
@@ -137,7 +137,7 @@ export const benefitsDataSourceFactory = combineFactories({ fetchBenefits: fetch
 export type CodeToDraw = { mode?: 'EAN8'; value: string[] };
 
 /** Fetches an image of the code that a member shows at the till. */
-const postQRCodeApiFactory = operation<[code: CodeToDraw], MemberCodes>({
+const postQRCodeApiFactory = operation<[code: CodeToDraw], BarcodePictures>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.qrCodeUrl,
   headers: async (client) => ({ user_token: client.getHybrisAccessToken() }),

@@ -1,5 +1,5 @@
 import { getGlobalProperties, identifyWithEvent, sanitize } from '@/core/analytics';
-import { inBackground, sendNamedEvent as track } from '@/core/analytics/send';
+import { sendInBackground, sendNamedEvent as track } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import { dates } from '@/platform/text';
 
@@ -48,7 +48,7 @@ export const trackLogin = (event: string, properties: Properties) =>
 /** `birthday` is "MM/YYYY". It is sent as a date in UTC, as the marketing service expects. */
 export function identifyLoginSuccess(email: string, birthday?: string) {
   const day = birthday ? dates.parse(birthday.replace('/', '/01/'), 'MM/DD/YYYY')?.utc(true).toDate() : undefined;
-  inBackground(identifyWithEvent(email, sanitize({ email, birthday: day })));
+  sendInBackground(identifyWithEvent(email, sanitize({ email, birthday: day })));
 }
 
 export const trackLanguageChange = (prior_language: string, current_language: string) =>

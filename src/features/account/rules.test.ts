@@ -1,7 +1,7 @@
 import { tr } from '@/i18n';
 import { defineSchema } from '@/ui/forms';
 import { registrationRules } from './join/registrationRules';
-import { getSupportedLocale, localeCodeOf } from './language/locale';
+import { getLocaleCode, getSupportedLocale } from './language/locale';
 import { loginRules } from './login/loginRules';
 import { changePasswordRules, resetPasswordRules } from './passwords/passwordRules';
 
@@ -67,5 +67,5 @@ test.each([
   ['US', 'FR', 'en-us'],
   ['CA', '', 'en-ca'],
 ])('in %s with the language "%s", the app uses the locale %s', (country, language, expected) => {
-  expect(localeCodeOf(getSupportedLocale(country, language))).toBe(expected);
+  expect(getLocaleCode(getSupportedLocale(country, language))).toBe(expected);
 });

@@ -36,7 +36,7 @@ const createCart = (...entries: CartEntry[]) => ({ guid: 'G1', entries, totalUni
 
 /** Closes the fake checkout popup with the given result. */
 let closeCheckout: Dismiss<Confirmation>;
-let bagAtCheckout: string | undefined;
+let bagIdAtCheckout: string | undefined;
 let reportMissingGift: (() => void) | undefined;
 registerPopups({
   PaypalExpressPopup:
@@ -51,7 +51,7 @@ registerPopups({
   CheckoutPopupContainer: () => (props) => {
     closeCheckout = props.dismiss;
     reportMissingGift = props.setGWP;
-    bagAtCheckout ??= getState().cart.data.guid;
+    bagIdAtCheckout ??= getState().cart.data.guid;
     return <View testID="checkout" />;
   },
 });
@@ -73,7 +73,7 @@ const openBag = (cart: object = {}, state: object = {}) =>
   );
 
 beforeEach(async () => {
-  bagAtCheckout = undefined;
+  bagIdAtCheckout = undefined;
   fetchCart.mockReset().mockImplementation(async () => createCart(createEntry(0, '1')));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
 });
@@ -634,7 +634,7 @@ describe('a guest who signs in on the way to the checkout', () => {
       answer(createCart(createEntry(0, '1')));
     });
     await waitFor(() => expect(checkout()).not.toBeNull());
-    expect(bagAtCheckout).toBe('G2');
+    expect(bagIdAtCheckout).toBe('G2');
     await act(async () => closeCheckout({ completed: false }));
   });
 

@@ -75,7 +75,7 @@ export const DeliveryMoreInfoScreen = withScreenStyle(Screen, {
   headerTitleScreen: texts.DELIVERY_INFORMATION,
 });
 
-const smallText = { fontFamily: fontFamily.arial, fontSize: 12 };
+const smallTextStyle = { fontFamily: fontFamily.arial, fontSize: 12 };
 
 const styles = StyleSheet.create({
   page: { padding: 24, gap: 16 },
@@ -83,8 +83,8 @@ const styles = StyleSheet.create({
   text: { ...typography.paragraph, fontSize: 16 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, padding: 12 },
   grey: { backgroundColor: palette.alabasterGrey },
-  head: { ...smallText, fontFamily: fontFamily.arialBold, flex: 1, maxWidth: 88 },
-  cell: { ...smallText, flex: 1, maxWidth: 88 },
-  note: smallText,
+  head: { ...smallTextStyle, fontFamily: fontFamily.arialBold, flex: 1, maxWidth: 88 },
+  cell: { ...smallTextStyle, flex: 1, maxWidth: 88 },
+  note: smallTextStyle,
   block: { gap: 8, paddingTop: 16, borderTopWidth: 1, borderTopColor: palette.skeletonGrey },
 });

@@ -1,9 +1,9 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
-import { inBackground, sendScreenView } from '@/core/analytics/send';
+import { sendInBackground, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 const track = (event: string, properties: Properties) =>
-  inBackground(segmentClient.track(event, sanitize({ ...properties, ...getGlobalProperties() })));
+  sendInBackground(segmentClient.track(event, sanitize({ ...properties, ...getGlobalProperties() })));
 
 export const trackGoldLoopBenefitsInteraction = () => track('Navigation Click', { link_id: 'Your Gold Loop Benefits' });
 

@@ -1,5 +1,5 @@
 import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
-import { inBackground } from '@/core/analytics/send';
+import { sendInBackground } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
 /** Where the shopper answers the questions. */
@@ -27,7 +27,7 @@ const formatAnswers = (answers: Answers) =>
     .join(';');
 
 function track(event: string, properties: Properties, what: string) {
-  inBackground(segmentClient.track(event, sanitize({ ...getGlobalProperties(), ...properties })), what);
+  sendInBackground(segmentClient.track(event, sanitize({ ...getGlobalProperties(), ...properties })), what);
 }
 
 export const trackPreferenceQuizStep = (step: number, quiz_question: string, location: Location) =>

@@ -15,7 +15,7 @@ export const screens = {
     (require('./details/StoreReceiptScreen') as typeof import('./details/StoreReceiptScreen'))
       .OrderHistoryDetailsInStoreScreen,
   OrderHistoryRetailDetailsScreen: () =>
-    (require('./details/BookedReceiptScreen') as typeof import('./details/BookedReceiptScreen'))
+    (require('./details/RecordedReceiptScreen') as typeof import('./details/RecordedReceiptScreen'))
       .OrderHistoryRetailDetailsScreen,
   OrderHistoryBarcodeScreen: () =>
     (require('./details/PickupCodeScreen') as typeof import('./details/PickupCodeScreen')).OrderHistoryBarcodeScreen,

@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store';
 /** What shoppers can do with their orders in this shop. */
 export const useOrderRules = () => ({
   canCancel: useAppSelector(appCancelOrder),
-  tracksReturns: useAppSelector(returnTrackingEnabled),
+  isReturnTrackingEnabled: useAppSelector(returnTrackingEnabled),
   /** True if shoppers start and track returns in the app. Otherwise, they do both on the shop's web site. */
-  startsReturns: isVka,
+  hasReturnsInApp: isVka,
 });

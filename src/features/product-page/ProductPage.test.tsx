@@ -344,15 +344,15 @@ test.each([
   ['in a store', { type: RadarEventType.ENTERED_GEOFENCE, geofence: { externalId: '1101' } }, /^4 items in-store/],
 ])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, told) => {
   if (event) await setRadarData({ events: [event] } as GeofenceEvents);
-  const shelf = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
+  const createInStoreStock = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
   await openPage(shirt, {
     productId: `${colourCode}0S`,
     props: { isStoreMode: true },
     state: {
       baseStore: { data: { features: [{ feature: 'app_scan_to_learn', enabled: true }] } },
-      storeInfo: { data: { storeInventoryList: shelf('1000000020S') } },
+      storeInfo: { data: { storeInventoryList: createInStoreStock('1000000020S') } },
     },
-    replies: { storeInfo: { fetchStoreInventoryList: shelf(`${colourCode}0S`) } },
+    replies: { storeInfo: { fetchStoreInventoryList: createInStoreStock(`${colourCode}0S`) } },
   });
   await screen.findByRole('button', { name: 'add to bag' });
   if (told) expect(await screen.findByText(told)).toBeTruthy();

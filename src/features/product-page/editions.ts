@@ -9,7 +9,7 @@ import {
 import { appRegion, type EditionCode, getRegionData } from '@/env';
 import { trKeys } from '@/i18n';
 import { isGiftCard, isUnavailable, type PageProduct } from './model/product';
-import { arrangeIndianSizes, keepSizeOrder } from './model/sizes';
+import { arrangeIndianSizes, keepSizeSequence } from './model/sizes';
 import { fetchRecommendationsForBag, fetchRecommendationsInIndia, fetchSimilarStyles } from './page/recommendations';
 import { Drawers, PlainDetails } from './parts/Details';
 import { DetailsInFull } from './parts/DetailsInFull';
@@ -126,7 +126,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
       SHIPPING_AND_RETURNS_THREE,
       SHIPPING_AND_RETURNS_FOUR,
     ],
-    arrangeSizes: keepSizeOrder,
+    arrangeSizes: keepSizeSequence,
     fetchRecommendations: fetchSimilarStyles,
     recommendsForBag: false,
     maxRecommended: 8,
@@ -150,7 +150,7 @@ const editions: Readonly<Record<EditionCode, PageEdition>> = {
     hasStores: true,
     extraEvents: ['favourites', 'sharing'],
     deliveryPromises: [SHIPPING_AND_RETURNS_ONE, SHIPPING_AND_RETURNS_FOUR],
-    arrangeSizes: keepSizeOrder,
+    arrangeSizes: keepSizeSequence,
     fetchRecommendations: fetchRecommendationsForBag,
     recommendsForBag: true,
     maxRecommended: 8,

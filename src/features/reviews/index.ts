@@ -1,2 +1,2 @@
 export { getFitText } from './model/reviewer';
-export { fetchRecentReview } from './recent';
+export { fetchRecentReview } from './recentReviews';

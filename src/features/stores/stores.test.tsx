@@ -18,7 +18,7 @@ const listOpenedScreens = () => getOpenedScreens(showModal);
 const openPage = () => act(() => navShowModal({ name: 'WebViewScreen', passProps: { url: 'https://example.com' } }));
 
 const variantOption = { code: '1234567890032', upc: '0123' };
-const createStore = (storeId: string, quantity: number) =>
+const createFoundStore = (storeId: string, quantity: number) =>
   ({
     storeId,
     storeName: `Store ${storeId}`,
@@ -46,7 +46,7 @@ describe('the search for a store', () => {
     await renderScreen(
       'SelectStoreScreen',
       { variantOption },
-      createSearchScript(() => createStoreReply(createStore('1', 5))),
+      createSearchScript(() => createStoreReply(createFoundStore('1', 5))),
     );
     await fireEvent.changeText(field(), 'Aust');
     await fireEvent.press(await screen.findByText('Austin, TX'));
@@ -92,7 +92,7 @@ describe('the search for a store', () => {
     );
     await press();
     await openPage();
-    await act(async () => answer(createStoreReply(createStore('1', 5))));
+    await act(async () => answer(createStoreReply(createFoundStore('1', 5))));
     expect(listOpenedScreens()).toMatchObject([{ name: 'WebViewScreen' }]);
   });
 
@@ -131,7 +131,7 @@ describe('the search for a store', () => {
       ],
     };
     jest.spyOn(places, 'lookUpPlaceByID').mockResolvedValueOnce(brooklyn);
-    await renderScreen('SelectStoreScreen', {}, createSearchScript(createStoreReply(createStore('1', 5))));
+    await renderScreen('SelectStoreScreen', {}, createSearchScript(createStoreReply(createFoundStore('1', 5))));
     await fireEvent.press(screen.getByText('Use Current Location'));
     await waitFor(() => expect(field().props.value).not.toBe(''));
     await press();
@@ -170,7 +170,7 @@ describe('the list of stores', () => {
 
   test('the button confirms the selected store, even if the rows have changed in the meantime', async () => {
     const onSelectStore = jest.fn();
-    const found = [createStore('1', 0), createStore('2', 3), createStore('3', 9)];
+    const found = [createFoundStore('1', 0), createFoundStore('2', 3), createFoundStore('3', 9)];
     await renderScreen('SelectStoreListScreen', { ...near, found, onSelectStore });
     expect(rows()).toEqual(['Store 2', 'Store 3']);
     expect(screen.getByText('Fewer than 5')).toBeOnTheScreen();
@@ -195,7 +195,12 @@ describe('the list of stores', () => {
       new Promise((resolve, reject) => {
         answer = () => (end === 'refused' ? reject(new Error('refused')) : resolve(goOn));
       });
-    await renderScreen('SelectStoreListScreen', { ...near, ...props, found: [createStore('2', 3)], onSelectStore });
+    await renderScreen('SelectStoreListScreen', {
+      ...near,
+      ...props,
+      found: [createFoundStore('2', 3)],
+      onSelectStore,
+    });
     await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
     await fireEvent.press(confirm());
     expect(taken()).toEqual([0, 0, 0]);
@@ -207,7 +212,7 @@ describe('the list of stores', () => {
   });
 
   test.each([
-    ['the search screen below the list', { found: [createStore('1', 5)] }, []],
+    ['the search screen below the list', { found: [createFoundStore('1', 5)] }, []],
     [
       'a new search screen if there is none below',
       {},
@@ -218,7 +223,7 @@ describe('the list of stores', () => {
     await renderScreen(
       'SelectStoreListScreen',
       { ...near, ...props },
-      createSearchScript(() => createStoreReply(createStore('1', 5))),
+      createSearchScript(() => createStoreReply(createFoundStore('1', 5))),
     );
     await fireEvent.press(screen.getByTestId('SelectStore.LocationText.ID'));
     await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
@@ -227,13 +232,17 @@ describe('the list of stores', () => {
   });
 
   test('if stores cannot be selected, a tap anywhere on a store opens its page', async () => {
-    await renderScreen('SelectStoreListScreen', { ...near, isExchangeReturns: true, found: [createStore('1', 5)] });
+    await renderScreen('SelectStoreListScreen', {
+      ...near,
+      isExchangeReturns: true,
+      found: [createFoundStore('1', 5)],
+    });
     await fireEvent.press(screen.getByText('Store 1'));
     expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
   });
 
   test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
-    const answers = [new Error('offline'), createStoreReply(createStore('1', 7))];
+    const answers = [new Error('offline'), createStoreReply(createFoundStore('1', 7))];
     await renderScreen(
       'SelectStoreListScreen',
       near,

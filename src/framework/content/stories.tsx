@@ -58,7 +58,7 @@ export const sampleContent = {
 
 /** Removes the page's margin, because the gallery is as wide as the window. */
 const fullWidthStyle = { marginHorizontal: -16 };
-const whiteBorder = { borderColor: 'white' };
+const whiteBorderStyle = { borderColor: 'white' };
 const dotsStyle = { paddingVertical: 12 };
 const renderCard = (title: string) => (
   <View style={{ height: 120, margin: 4, justifyContent: 'center', backgroundColor: '#e9e9e9' }}>
@@ -77,8 +77,8 @@ export const contentStories = {
           carouselProps={{
             showArrow: true,
             pageIndicatorStyle: dotsStyle,
-            prevArrowStyle: whiteBorder,
-            nextArrowStyle: whiteBorder,
+            prevArrowStyle: whiteBorderStyle,
+            nextArrowStyle: whiteBorderStyle,
           }}
         />
       </StorySection>

@@ -26,7 +26,7 @@ export type ModalHalfScreenProps = {
   backgroundAccessibilityComponentType?: AccessibilityRole;
 };
 
-const closingTime = 100;
+const closingDuration = 100;
 
 /** A sheet that covers a part of the screen and dims the rest. */
 export function ModalHalfScreen({
@@ -52,7 +52,7 @@ export function ModalHalfScreen({
   useEffect(() => {
     Animated.spring(contentOffset, { toValue: visible ? 1 : 0, bounciness: 0, useNativeDriver: false }).start();
     if (visible) return;
-    const timer = setTimeout(() => setShown(false), closingTime);
+    const timer = setTimeout(() => setShown(false), closingDuration);
     return () => clearTimeout(timer);
   }, [visible, contentOffset]);
 

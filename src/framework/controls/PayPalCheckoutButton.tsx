@@ -3,13 +3,13 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View } from '@/platfo
 import { Button, type ButtonProps } from '../Button';
 import { pictures } from '../pictures';
 
-const darkContent = { color: '#111111', logo: pictures.payPal };
-const whiteContent = { color: 'white', logo: pictures.payPalWhite };
+const darkTextAndLogo = { color: '#111111', logo: pictures.payPal };
+const whiteTextAndLogo = { color: 'white', logo: pictures.payPalWhite };
 const themes = {
-  gold: { ground: '#ffc439', pressed: '#f2bb43', ...darkContent },
-  blue: { ground: '#009cde', pressed: '#37afe3', ...whiteContent },
-  silver: { ground: '#eeeeee', pressed: '#e2e2e2', ...darkContent },
-  black: { ground: '#2C2E2F', pressed: '#565859', ...whiteContent },
+  gold: { ground: '#ffc439', pressed: '#f2bb43', ...darkTextAndLogo },
+  blue: { ground: '#009cde', pressed: '#37afe3', ...whiteTextAndLogo },
+  silver: { ground: '#eeeeee', pressed: '#e2e2e2', ...darkTextAndLogo },
+  black: { ground: '#2C2E2F', pressed: '#565859', ...whiteTextAndLogo },
 };
 
 type Props = ButtonProps & {

@@ -216,20 +216,20 @@ const Row = ({ title, typed, onPress, style, textStyle }: SearchRowProps) => (
   </Pressable>
 );
 
-const bottomBorder = { borderBottomWidth: 1, borderBottomColor: '#eee' };
+const bottomBorderStyle = { borderBottomWidth: 1, borderBottomColor: '#eee' };
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  bar: { padding: 10, ...bottomBorder },
+  bar: { padding: 10, ...bottomBorderStyle },
   header: {
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'space-between',
     padding: 15,
     paddingBottom: 10,
-    ...bottomBorder,
+    ...bottomBorderStyle,
   },
   recent: { fontSize: 12, color: '#999' },
-  row: { padding: 15, ...bottomBorder },
+  row: { padding: 15, ...bottomBorderStyle },
   pressed: { backgroundColor: '#f8f8f8' },
   highlighted: { fontWeight: 'bold' },
 });

@@ -47,7 +47,7 @@ function Search() {
   );
 }
 
-function SearchInModal() {
+function SearchInModalExample() {
   const [isOpen, setOpen] = useState(false);
   return (
     <>
@@ -102,7 +102,7 @@ function Selectors() {
   );
 }
 
-function Sheets() {
+function SheetsExample() {
   const [position, setPosition] = useState<ModalHalfScreenPosition>();
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
@@ -131,7 +131,7 @@ function Sheets() {
 
 const tooltipStyle = { position: 'relative', alignSelf: 'flex-start', marginBottom: 8 } as const;
 
-function Choices() {
+function ChoicesExample() {
   const [chosen, setChosen] = useState('home');
   return (
     <Page>
@@ -195,7 +195,7 @@ const buttons = ['Add to bag', 'Save for later', 'Find in store', 'Share'].map((
 }));
 const longText =
   'We wove this denim on old looms, washed it with little water and sewed it with strong thread. It fades as you wear it, and no two pairs look alike after a year.';
-const usd = (value: number) => ({ value, currencyCode: 'USD' });
+const createDollarPrice = (value: number) => ({ value, currencyCode: 'USD' });
 
 export const controlStories = {
   'Search fields': () => (
@@ -218,13 +218,13 @@ export const controlStories = {
           onSubmit={ignore}
         />
       </StorySection>
-      <SearchInModal />
+      <SearchInModalExample />
     </Page>
   ),
   'Search screen': () => <Search />,
   Selectors: () => <Selectors />,
-  'Half-screen sheets': () => <Sheets />,
-  'Choices and tooltips': () => <Choices />,
+  'Half-screen sheets': () => <SheetsExample />,
+  'Choices and tooltips': () => <ChoicesExample />,
   'Buttons and bars': () => (
     <Page>
       <StorySection title="Up to three stand side by side, more in a sheet">
@@ -268,11 +268,11 @@ export const controlStories = {
       <StorySection title="Totals">
         <Totals
           totals={[
-            { keyName: 'Subtotal', value: usd(118) },
+            { keyName: 'Subtotal', value: createDollarPrice(118) },
             { keyName: 'Shipping', value: 'Free' },
             {
               keyName: <Text style={{ fontWeight: 'bold' }}>Total</Text>,
-              value: usd(118),
+              value: createDollarPrice(118),
               valueStyle: { fontWeight: 'bold' },
             },
           ]}

@@ -23,7 +23,7 @@ export type CardPictures = {
   defaultCardImage?: ImageSourcePropType;
 };
 
-const networkPictures = new Map<string, ImageSourcePropType>([
+const picturesByCardType = new Map<string, ImageSourcePropType>([
   ['AMERICANEXPRESS', cardPictures.amex],
   ['DISCOVER', cardPictures.discover],
   ['MASTERCARD', cardPictures.mastercard],
@@ -57,7 +57,7 @@ export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, styl
   const picture =
     cardType === undefined
       ? (defaultCardImage ?? cardPictures.creditCard)
-      : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? networkPictures.get(cardType));
+      : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? picturesByCardType.get(cardType));
   return (
     <View style={sheet.field}>
       <TextInput {...input} {...written} private style={[style, { paddingLeft: getNumberPadding(cardImageWidth) }]} />

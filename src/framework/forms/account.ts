@@ -31,7 +31,7 @@ export const createRepeatedPasswordKind = (field: string, message: string): Fiel
     () => message,
   );
 
-const withoutAutocorrection = { autoCorrect: false, autoCapitalize: 'none' } as const;
+const noAutocorrectionProps = { autoCorrect: false, autoCapitalize: 'none' } as const;
 const { firstName, lastName, email, password } = textContentPresets;
 export const currentPasswordOptions: FieldOptions = password;
 export const newPasswordOptions: FieldOptions = {
@@ -60,13 +60,13 @@ export function getMemberFields(tr: Texts, texts: MemberTexts, passwordErrors: P
     fieldsOptions: {
       firstName: {
         ...firstName,
-        ...withoutAutocorrection,
+        ...noAutocorrectionProps,
         label: tr.string(texts.firstName.label),
         error: tr.string(texts.firstName.error),
       },
       lastName: {
         ...lastName,
-        ...withoutAutocorrection,
+        ...noAutocorrectionProps,
         label: tr.string(texts.lastName.label),
         error: tr.string(texts.lastName.error),
       },

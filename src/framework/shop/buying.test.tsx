@@ -6,7 +6,7 @@ import { AddToCart, CartCount, CartItem, CartItemDetails, decimal, Price, Varian
 import { variantToSelectedOptions } from './bag/variantDetails';
 
 const pressButton = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
-const usd = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
+const createDollarPrice = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 
 const createVariant = (color: string, size: string) => ({
   id: `${color}-${size}`,
@@ -100,15 +100,15 @@ describe('AddToCart', () => {
 });
 
 test.each([
-  [usd('41.98'), usd('59.50'), false, '$41.98 $59.50'],
-  [usd('41.98'), usd('59.50'), true, '$59.50 $41.98'],
-  [usd('9.50'), usd('10'), false, '$9.50 $10.00'],
-  [usd('59.50'), usd('59.50'), false, '$59.50'],
-  [usd('41.98'), { value: 59.5, currencyCode: 'USD' }, false, '$41.98'],
-  [usd('41.98'), { ...usd('59.50'), currencyCode: '?' }, false, '$41.98'],
-  [{ ...usd('41.98'), currencyCode: '?' }, usd('59.50'), false, ''],
-  [undefined, usd('59.50'), false, ''],
-  [JSON.parse('{ "value": null, "currencyCode": "USD" }'), usd('59.50'), false, ''],
+  [createDollarPrice('41.98'), createDollarPrice('59.50'), false, '$41.98 $59.50'],
+  [createDollarPrice('41.98'), createDollarPrice('59.50'), true, '$59.50 $41.98'],
+  [createDollarPrice('9.50'), createDollarPrice('10'), false, '$9.50 $10.00'],
+  [createDollarPrice('59.50'), createDollarPrice('59.50'), false, '$59.50'],
+  [createDollarPrice('41.98'), { value: 59.5, currencyCode: 'USD' }, false, '$41.98'],
+  [createDollarPrice('41.98'), { ...createDollarPrice('59.50'), currencyCode: '?' }, false, '$41.98'],
+  [{ ...createDollarPrice('41.98'), currencyCode: '?' }, createDollarPrice('59.50'), false, ''],
+  [undefined, createDollarPrice('59.50'), false, ''],
+  [JSON.parse('{ "value": null, "currencyCode": "USD" }'), createDollarPrice('59.50'), false, ''],
 ])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, shown) => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(
@@ -131,7 +131,13 @@ test('the bag icon shows the number of items', async () => {
 
 test('the details of a bag entry leave out a price that cannot be formatted', async () => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
-  await render(<CartItemDetails productId="12" price={usd('98')} totalPrice={{ ...usd('98'), currencyCode: '?' }} />);
+  await render(
+    <CartItemDetails
+      productId="12"
+      price={createDollarPrice('98')}
+      totalPrice={{ ...createDollarPrice('98'), currencyCode: '?' }}
+    />,
+  );
   expect(screen.getByText('Unit Price:$98.00')).toBeTruthy();
   expect(screen.queryByText(/Total/)).toBeNull();
   expect(logged).toHaveBeenCalledTimes(1);

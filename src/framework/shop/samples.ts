@@ -12,7 +12,7 @@ const pictures = {
 
 export const getPhoto = (name: keyof typeof pictures) => images.address(pictures[name]);
 
-export const dollars = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
+export const createDollarPrice = (digits: string) => ({ value: decimal(digits), currencyCode: 'USD' });
 
 export const denimWashes = [
   { value: 'indigo', name: 'Medium Indigo', swatch: require('../../../assets/framework/samples/indigoSwatch.jpg') },

@@ -20,7 +20,7 @@ import { ProductMetadata } from './products/ProductMetadata';
 import { ReviewIndicator } from './reviews/ReviewIndicator';
 import { ReviewsList } from './reviews/ReviewsList';
 import { ReviewsSummary } from './reviews/ReviewsSummary';
-import { colors, denimWashes, dollars, getPhoto, reviews, sampleTShirt, sizes } from './samples';
+import { colors, createDollarPrice, denimWashes, getPhoto, reviews, sampleTShirt, sizes } from './samples';
 import { LocationItem } from './stores/LocationItem';
 import { DistanceUnit } from './stores/storeTexts';
 
@@ -40,7 +40,7 @@ function Purchase() {
         imageStyle={styles.smallPicture}
         brand="Vell’s"
         title="Classic Crewneck T-Shirt"
-        price={dollars('24.50')}
+        price={createDollarPrice('24.50')}
       />
       <AddToCart
         product={sampleTShirt}
@@ -64,7 +64,7 @@ const sampleBagEntry = {
   imageHeight: 139,
   itemText: 'Foundry Trucker Jacket',
   productId: '100500001',
-  price: dollars('98'),
+  price: createDollarPrice('98'),
 };
 
 function Bag() {
@@ -84,7 +84,7 @@ function Bag() {
           <CartItem
             {...sampleBagEntry}
             quantity={quantity}
-            totalPrice={dollars(String(98 * quantity))}
+            totalPrice={createDollarPrice(String(98 * quantity))}
             updateQty={async (_, next) => setQuantity(next)}
             removeItem={async () => setIsThere(false)}
             removeButtonStyle={styles.remove}
@@ -117,8 +117,8 @@ const sampleEntryWithVariants = {
   productId: 'red-M',
   title: 'Classic Crewneck T-Shirt',
   images: [getPhoto('tee')],
-  price: dollars('17.15'),
-  originalPrice: dollars('24.50'),
+  price: createDollarPrice('17.15'),
+  originalPrice: createDollarPrice('24.50'),
   inventory: { stock: 4 },
 };
 const samplePriceStyles = {
@@ -270,16 +270,21 @@ export const shopStories: Record<string, () => ReactNode> = {
   Prices: () => (
     <Page>
       <StorySection title="Regular">
-        <Price price={dollars('59.50')} />
+        <Price price={createDollarPrice('59.50')} />
       </StorySection>
       <StorySection title="Reduced">
-        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} {...samplePriceStyles} />
+        <Price price={createDollarPrice('41.98')} originalPrice={createDollarPrice('59.50')} {...samplePriceStyles} />
       </StorySection>
       <StorySection title="Reduced, the earlier price first">
-        <Price price={dollars('41.98')} originalPrice={dollars('59.50')} originalPriceFirst {...samplePriceStyles} />
+        <Price
+          price={createDollarPrice('41.98')}
+          originalPrice={createDollarPrice('59.50')}
+          originalPriceFirst
+          {...samplePriceStyles}
+        />
       </StorySection>
       <StorySection title="In euros">
-        <Price price={{ ...dollars('59.50'), currencyCode: 'EUR' }} priceStyle={types.title3} />
+        <Price price={{ ...createDollarPrice('59.50'), currencyCode: 'EUR' }} priceStyle={types.title3} />
       </StorySection>
     </Page>
   ),
@@ -308,7 +313,7 @@ export const shopStories: Record<string, () => ReactNode> = {
       <EntryWithVariantsExample
         productId="red-S"
         originalPrice={undefined}
-        price={dollars('24.50')}
+        price={createDollarPrice('24.50')}
         variants={sampleTShirt.variants.map((variant) => ({ ...variant, available: false }))}
       />
       <CartItemGhost />
@@ -339,7 +344,7 @@ export const shopStories: Record<string, () => ReactNode> = {
         <View style={styles.tile}>
           <ProductTile
             title="Foundry Trucker Jacket"
-            price={dollars('98')}
+            price={createDollarPrice('98')}
             swatchItems={denimWashes.slice(0, 3)}
             renderImage={() => <Favorite />}
           />
@@ -348,8 +353,8 @@ export const shopStories: Record<string, () => ReactNode> = {
           <ProductTile
             title="Carver Flannel Shirt"
             images={[getPhoto('shirt')]}
-            price={dollars('48.65')}
-            originalPrice={dollars('69.50')}
+            price={createDollarPrice('48.65')}
+            originalPrice={createDollarPrice('69.50')}
             promotions={['30% off, this week only']}
             swatchItems={denimWashes.slice(3)}
           />
@@ -361,7 +366,7 @@ export const shopStories: Record<string, () => ReactNode> = {
           title="Foundry Straight Jeans"
           variantText="32W × 34L"
           images={[getPhoto('jeans')]}
-          price={dollars('69.50')}
+          price={createDollarPrice('69.50')}
           promotions={['Free shipping']}
         />
       </View>
@@ -373,8 +378,8 @@ export const shopStories: Record<string, () => ReactNode> = {
         brand="Vell’s"
         title="Foundry Straight Jeans"
         titleStyle={types.title3}
-        price={dollars('48.65')}
-        originalPrice={dollars('69.50')}
+        price={createDollarPrice('48.65')}
+        originalPrice={createDollarPrice('69.50')}
         originalPriceStyle={{ color: grays.six }}
         salePriceStyle={{ color: palette.error }}
         review={sampleReview}

@@ -7,7 +7,7 @@ export { base64 } from './base64';
 export type RsaKey = { n: string; e: string };
 export type RandomBytes = (count: number) => Uint8Array;
 
-const utf8 = (text: string): string => loadForge().util.encodeUtf8(text);
+const encodeUtf8 = (text: string): string => loadForge().util.encodeUtf8(text);
 const getDigestBytes = (md: { digest(): { getBytes(): string } }) => md.digest().getBytes();
 
 /** Hashes the text's UTF-8 bytes. Returns 32 lower-case hexadecimal digits. */
@@ -18,9 +18,9 @@ export const md5 = (text: string): string => loadForge().md.md5.create().update(
  * header, others need a header without it.
  */
 export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): string {
-  const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(utf8(JSON.stringify(part))));
+  const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(encodeUtf8(JSON.stringify(part))));
   const hmac = loadForge().hmac.create();
-  hmac.start('sha256', utf8(key));
+  hmac.start('sha256', encodeUtf8(key));
   hmac.update(parts.join('.'));
   return [...parts, base64url.encode(getDigestBytes(hmac))].join('.');
 }
@@ -33,7 +33,7 @@ export function decryptWithPassphrase(cipherText: string, passphrase: string): s
   const salt = bytes.slice(8, 16);
   const blocks = [''];
   for (let at = 0; at < 3; at++) {
-    blocks.push(getDigestBytes(md.md5.create().update(blocks[at] + utf8(passphrase) + salt)));
+    blocks.push(getDigestBytes(md.md5.create().update(blocks[at] + encodeUtf8(passphrase) + salt)));
   }
   const derived = blocks.join('');
   const decipher = cipher.createDecipher('AES-CBC', util.createBuffer(derived.slice(0, 32)));
@@ -43,7 +43,7 @@ export function decryptWithPassphrase(cipherText: string, passphrase: string): s
   return util.decodeUtf8(decipher.output.getBytes());
 }
 
-const hex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+const toHex = (bytes: Uint8Array): string => Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 
 /** Turns four random digits into the fourth group of a UUID, whose first two bits are always 1 and 0. */
 const makeVariantGroup = (digits: string): string => ((Number.parseInt(digits, 16) & 0x3fff) | 0x8000).toString(16);
@@ -64,7 +64,7 @@ export function createRandomFunctions(randomBytes: RandomBytes) {
    * marks it as random, and not as the address of a network card.
    */
   function makeOrigin(): string {
-    const digits = hex(randomBytes(8));
+    const digits = toHex(randomBytes(8));
     return `${makeVariantGroup(digits.slice(0, 4))}-${digits[4]}1${digits.slice(6)}`;
   }
 
@@ -76,7 +76,7 @@ export function createRandomFunctions(randomBytes: RandomBytes) {
       const sha256 = md.sha256.create();
       const seed = String.fromCharCode(...randomBytes(sha256.digestLength));
       const publicKey = pki.setRsaPublicKey(number(key.n), number(key.e));
-      return base64.encode(publicKey.encrypt(utf8(text), 'RSA-OAEP', { md: sha256, seed }));
+      return base64.encode(publicKey.encrypt(encodeUtf8(text), 'RSA-OAEP', { md: sha256, seed }));
     },
 
     /** Returns an id that contains the time. Ids from the same millisecond get slightly different times. */
@@ -89,7 +89,7 @@ export function createRandomFunctions(randomBytes: RandomBytes) {
     },
 
     uuid4(): string {
-      const digits = hex(randomBytes(16));
+      const digits = toHex(randomBytes(16));
       const groups = [digits.slice(0, 8), digits.slice(8, 12), `4${digits.slice(13, 16)}`];
       return [...groups, makeVariantGroup(digits.slice(16, 20)), digits.slice(20)].join('-');
     },

@@ -13,7 +13,7 @@ import {
   type Locale,
   type OS,
 } from './core';
-import { windowFacts } from './window';
+import { sharedDeviceMembers } from './window';
 
 export { type AppStatus, constants, isThisMachine, type Locale, type OS } from './core';
 export { afterInteractions, beginInteraction } from './interactions';
@@ -31,7 +31,7 @@ export const environment: EnvironmentSwitcher = {
 export const pageHost: string | undefined = undefined;
 
 export const device = {
-  ...windowFacts,
+  ...sharedDeviceMembers,
   os: Platform.OS as OS,
   osVersion: osVersion ?? 'unknown',
   apiLevel: platformApiLevel ?? 0,
@@ -45,15 +45,15 @@ export const device = {
       languageTag,
     })),
   country: (): string | null => getLocales()[0].regionCode,
-  statusBarHeight: async (): Promise<number> => StatusBar.currentHeight ?? windowFacts.topInset,
+  statusBarHeight: async (): Promise<number> => StatusBar.currentHeight ?? sharedDeviceMembers.topInset,
 };
 
-const currentStatus = () => (AppState.currentState === 'unknown' ? 'active' : AppState.currentState) as AppStatus;
+const getCurrentStatus = () => (AppState.currentState === 'unknown' ? 'active' : AppState.currentState) as AppStatus;
 
 export const appState = {
-  current: currentStatus,
+  current: getCurrentStatus,
   onChange: (handler: (status: AppStatus) => void): Subscription => {
-    const send = forwardStatusChanges(currentStatus(), handler);
+    const send = forwardStatusChanges(getCurrentStatus(), handler);
     return AppState.addEventListener('change', (status) => send(status as AppStatus));
   },
 };

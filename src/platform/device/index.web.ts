@@ -9,7 +9,7 @@ import {
   type Locale,
   type OS,
 } from './core';
-import { windowFacts } from './window';
+import { sharedDeviceMembers } from './window';
 
 export { type AppStatus, constants, isThisMachine, type Locale, type OS, type Size } from './core';
 export { afterInteractions, beginInteraction } from './interactions';
@@ -51,7 +51,7 @@ const defaultLocales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
  * Returns the phone that the browser simulates. By default, it is an iPhone with the edition's default locale.
  * Parameters in the page's address can change this.
  */
-function simulatedPhone() {
+function createSimulatedPhone() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
   const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
   return {
@@ -64,9 +64,9 @@ function simulatedPhone() {
     country: start.country as string | undefined,
   };
 }
-type Phone = ReturnType<typeof simulatedPhone>;
+type Phone = ReturnType<typeof createSimulatedPhone>;
 
-let phoneSettings = simulatedPhone();
+let phoneSettings = createSimulatedPhone();
 
 function localeOf(tag: string): Locale {
   const [languageCode = 'en', ...rest] = tag.split('-');
@@ -93,18 +93,18 @@ const phoneGetters = {
 };
 
 // `Object.assign` keeps the getters. A spread would copy their current values.
-export const device = Object.assign(phoneGetters, windowFacts, {
+export const device = Object.assign(phoneGetters, sharedDeviceMembers, {
   appVersion: app.expo.version,
   locales: (): Locale[] => phoneSettings.locale.split(',').map(localeOf),
   country: (): string | null => phoneSettings.country ?? (localeOf(phoneSettings.locale).countryCode || null),
   statusBarHeight: (): Promise<number> => stage.answer('device', 'statusBarHeight', [], 0),
 });
 
-const pageStatus = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
+const getPageStatus = (): AppStatus => (globalThis.document?.visibilityState === 'hidden' ? 'background' : 'active');
 let stagedStatus: AppStatus | undefined;
 
 export const appState = {
-  current: (): AppStatus => stagedStatus ?? pageStatus(),
+  current: (): AppStatus => stagedStatus ?? getPageStatus(),
   onChange: (handler: (status: AppStatus) => void): Subscription => {
     const send = forwardStatusChanges(appState.current(), handler);
     const turned = () => send(appState.current());
@@ -153,13 +153,13 @@ export function announce(text: string): void {
 
 // Registered before all other listeners, so that `appState.current()` returns the new status when they run.
 stage.listen<AppStatus>('device', 'appState', (status) => {
-  stagedStatus = status === pageStatus() ? undefined : status;
+  stagedStatus = status === getPageStatus() ? undefined : status;
 });
 stage.listen<Partial<Phone>>('device', 'change', (change) => {
   phoneSettings = { ...phoneSettings, ...change };
 });
 stage.onReset(() => {
-  phoneSettings = simulatedPhone();
+  phoneSettings = createSimulatedPhone();
   stagedStatus = undefined;
 });
 for (const status of ['background', 'active', 'inactive'] as const)

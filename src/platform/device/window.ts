@@ -6,7 +6,7 @@ import type { Size } from './core';
 const copySize = ({ width, height }: Size): Size => ({ width, height });
 
 /** The part of `device` that is the same on phones and in the browser. */
-export const windowFacts = {
+export const sharedDeviceMembers = {
   window: (): Size => copySize(Dimensions.get('window')),
   screen: (): Size => copySize(Dimensions.get('screen')),
   onWindowChange: (handler: (window: Size) => void): Subscription =>

@@ -1,4 +1,4 @@
-import { code128, drawBars } from './code128';
+import { drawBars, encodeCode128 } from './code128';
 
 test('all symbols differ and are 11 modules wide, except for the stop symbol with 13 modules', () => {
   const drawings = Array.from({ length: 107 }, (_, symbol) => drawBars([symbol]));
@@ -17,10 +17,10 @@ test.each([
   ['the last of an odd number of digits is coded alone', '12345', [105, 12, 34, 100, 21, 54, 106]],
   ['after letters, pairs are shorter from four digits on', 'ab1234', [104, 65, 66, 99, 12, 34, 95, 106]],
 ])('finds the shortest bar code: %s', (_name, text, symbols) => {
-  expect(code128(text)).toEqual(symbols);
+  expect(encodeCode128(text)).toEqual(symbols);
 });
 
 test('an empty text or an unsupported character gives no code', () => {
-  expect(code128('')).toBeUndefined();
-  expect(code128('Größe')).toBeUndefined();
+  expect(encodeCode128('')).toBeUndefined();
+  expect(encodeCode128('Größe')).toBeUndefined();
 });

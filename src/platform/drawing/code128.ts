@@ -37,7 +37,7 @@ function encodeNext(set: CharacterSet, text: string, at: number): { symbol: numb
  * Returns the numbers of the symbols in the shortest bar code for the text, including the start and stop symbols.
  * Returns undefined if the text is empty or has characters that Code 128 lacks.
  */
-export function code128(text: string): number[] | undefined {
+export function encodeCode128(text: string): number[] | undefined {
   if (!text) return;
   // Works backwards from the end of the text. `ways[at][set]` is the shortest code for the text from position `at` on,
   // if `set` is the active character set there.

@@ -1,5 +1,5 @@
 import Svg, { Path, Rect } from 'react-native-svg';
-import { code128, drawBars } from './code128';
+import { drawBars, encodeCode128 } from './code128';
 
 /** The width of the light border around a QR code, in squares. Scanners need the border to find the code. */
 const margin = 4;
@@ -30,7 +30,7 @@ export function QrCode({
 type BarProps = { value: string; moduleWidth: number; height: number; background?: string };
 
 export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: BarProps) {
-  const codes = code128(value);
+  const codes = encodeCode128(value);
   if (!codes) return null;
   const { path, width } = drawBars(codes);
   return (
@@ -43,6 +43,6 @@ export function Code128({ value, moduleWidth, height, background = '#FFFFFF' }: 
 
 /** Returns the width of the value's bar code in modules, or 0 if the value has no valid bar code. */
 export function countBarCodeModules(value: string): number {
-  const codes = code128(value);
+  const codes = encodeCode128(value);
   return codes ? drawBars(codes).width : 0;
 }

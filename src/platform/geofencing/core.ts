@@ -16,7 +16,7 @@ import type {
 const fenceRadius = 100;
 
 /** The towns that have a store. Empty without the stage, because there is no real geofencing service. */
-const stores = (): Town[] => (stage.isOn ? towns.filter(({ store }) => store) : []);
+const getStores = (): Town[] => (stage.isOn ? towns.filter(({ store }) => store) : []);
 
 const fenceOf = ({ store = '', country, town }: Town): Geofence => ({
   _id: `fence-${store}`,
@@ -41,7 +41,7 @@ const createFenceEvents = (type: 'user.entered_geofence' | 'user.exited_geofence
 let currentStore: Town | undefined;
 
 function reportStoreChange(position: Coordinates): void {
-  const now = stores().find((store) => metresBetween(position, store) <= fenceRadius);
+  const now = getStores().find((store) => metresBetween(position, store) <= fenceRadius);
   if (now?.store === currentStore?.store) return;
   const left = currentStore;
   currentStore = now;
@@ -54,7 +54,7 @@ function reportStoreChange(position: Coordinates): void {
  * Finds addresses that contain all words of the query. House numbers are not compared: a number in the query replaces
  * the one in each address that is found.
  */
-function addressesFor({ query, near, country }: AddressQuery): Address[] {
+function findAddresses({ query, near, country }: AddressQuery): Address[] {
   const number = /\d+/.exec(query)?.[0];
   const words = query
     .toLowerCase()
@@ -130,7 +130,7 @@ export function createGeofencing(phone: Phone) {
     /** Resolves to the geofences whose edge lies within the radius, nearest first. */
     async search(search: GeofenceSearch): Promise<Geofence[]> {
       const near = search.near ?? (await position.get()).coords;
-      const found = sortByDistance(stores(), near)
+      const found = sortByDistance(getStores(), near)
         .filter((store) => metresBetween(near, store) <= fenceRadius + search.radius)
         .map(fenceOf)
         .filter(({ tag }) => search.tags.includes(tag));
@@ -143,7 +143,7 @@ export function createGeofencing(phone: Phone) {
         () => ({}),
       ),
     autocomplete: async (query: AddressQuery): Promise<{ addresses: Address[] }> =>
-      stage.answer('geofencing', 'autocomplete', [query], { addresses: addressesFor(query) }),
+      stage.answer('geofencing', 'autocomplete', [query], { addresses: findAddresses(query) }),
 
     on: (event: 'events', handler: (events: GeofenceEvents) => void): Subscription =>
       stage.listen('geofencing', event, handler),
@@ -156,7 +156,7 @@ export function addStoreButtons(movePhone: (position: Coordinates) => void): voi
     movePhone(position);
     reportStoreChange(position);
   };
-  for (const town of stores())
+  for (const town of getStores())
     stage.addButton('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));
   stage.addButton('geofencing', 'Leave the store', () => go({ latitude: 37.8, longitude: -122.5 }));
 }

@@ -9,7 +9,7 @@ export type * from './types';
 
 const permissionKey = 'permission:location';
 
-const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
+const londonPosition: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 
 /**
  * Returns the first position of the simulated phone: in its own country, and outside a store if possible, so that it
@@ -18,7 +18,7 @@ const london: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 function findStartPosition(): Coordinates {
   const country = device.country();
   const there = towns.filter((town) => town.country === country);
-  const { latitude, longitude } = there.find(({ store }) => !store) ?? there[0] ?? london;
+  const { latitude, longitude } = there.find(({ store }) => !store) ?? there[0] ?? londonPosition;
   return { latitude, longitude };
 }
 let phonePosition = findStartPosition();

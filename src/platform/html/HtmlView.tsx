@@ -152,22 +152,22 @@ function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; text: TextSt
   };
 }
 
-const bold = { fontWeight: 'bold' } as const;
+const boldStyle = { fontWeight: 'bold' } as const;
 const defaultTextStyles: Record<string, TextStyle> = {
   a: { textDecorationLine: 'underline' },
-  b: bold,
-  strong: bold,
+  b: boldStyle,
+  strong: boldStyle,
   i: { fontStyle: 'italic' },
   em: { fontStyle: 'italic' },
   u: { textDecorationLine: 'underline' },
   s: { textDecorationLine: 'line-through' },
   del: { textDecorationLine: 'line-through' },
-  h1: { ...bold, fontSize: 32 },
-  h2: { ...bold, fontSize: 24 },
-  h3: { ...bold, fontSize: 19 },
-  h4: { ...bold, fontSize: 16 },
-  h5: { ...bold, fontSize: 13 },
-  h6: { ...bold, fontSize: 11 },
+  h1: { ...boldStyle, fontSize: 32 },
+  h2: { ...boldStyle, fontSize: 24 },
+  h3: { ...boldStyle, fontSize: 19 },
+  h4: { ...boldStyle, fontSize: 16 },
+  h5: { ...boldStyle, fontSize: 13 },
+  h6: { ...boldStyle, fontSize: 11 },
   small: { fontSize: 12 },
 };
 const styles = StyleSheet.create({ rule: { height: 1, marginVertical: 8, backgroundColor: '#CCCCCC' } });

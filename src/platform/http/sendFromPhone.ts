@@ -1,7 +1,7 @@
 import axios, { type AxiosAdapter, AxiosHeaders } from 'axios';
 import { backendHost } from '@/platform/device/phoneUrls';
 
-const localhostUrl = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
+const localhostUrlPattern = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 
 /**
  * Phones cannot resolve names such as "reviews.localhost". So the request goes to the address of the developer's
@@ -10,7 +10,7 @@ const localhostUrl = /^http:\/\/((?:[\w-]+\.)*localhost)(:\d+)?(?=[/?#]|$)/i;
 export const sendFromPhone: AxiosAdapter = async (request) => {
   const send = axios.getAdapter(['xhr', 'http']);
   const url = axios.getUri(request);
-  const [start, name, port = ''] = localhostUrl.exec(url) ?? [];
+  const [start, name, port = ''] = localhostUrlPattern.exec(url) ?? [];
   if (!start) return send(request);
   const headers = new AxiosHeaders(request.headers).set('X-Forwarded-Host', name + port);
   const direct = {

@@ -7,9 +7,9 @@ import { backKey } from '@/platform/events';
 import { KeyboardAvoidingArea } from '@/platform/ui/KeyboardAvoidingArea';
 import { getRequestedState } from './commands';
 import { Layers } from './layers';
-import { sendLaunched } from './listeners';
+import { sendAppLaunched } from './listeners';
 import { navigation } from './navigation';
-import { allStacks, visibleScreens } from './state';
+import { getAllStacks, getVisibleScreens } from './state';
 import { adaptToFrontScreen, clippedStyle, onBackKey, unreachableProps } from './system';
 import { isClosing, view } from './view';
 
@@ -31,8 +31,8 @@ function pressBack() {
   // Ignores a second press while a screen is still closing, because it was meant for that screen.
   if (isClosing(view.current()) || backKey.press()) return;
   const state = getRequestedState();
-  const [front] = visibleScreens(state);
-  const stack = front && allStacks(state).find(({ screens }) => screens.includes(front));
+  const [front] = getVisibleScreens(state);
+  const stack = front && getAllStacks(state).find(({ screens }) => screens.includes(front));
   if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignoreError);
   else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignoreError);
   else if (device.os === 'android') exitApp();
@@ -42,12 +42,12 @@ function pressBack() {
 function Screens() {
   const drawn = useSyncExternalStore(view.onChange, view.current, view.current);
   const dialogs = useDialogs();
-  const [front] = visibleScreens(drawn.state);
+  const [front] = getVisibleScreens(drawn.state);
   const isCovered = dialogs.length > 0;
 
   useEffect(() => {
     const undo = [view.attach(), onBackKey(pressBack), watchReducedMotion()];
-    sendLaunched();
+    sendAppLaunched();
     return () => {
       for (const end of undo) end();
     };

@@ -3,18 +3,18 @@ import { loadOrShowError, nextKey } from './layouts';
 import { sendAppeared, sendDisappeared, sendEvent } from './listeners';
 import { playMotion, prepareMotion } from './motion';
 import {
-  allScreens,
   compareStates,
   emptyState,
+  getAllScreens,
+  getVisibleScreens,
   isMounted,
   type Screen,
   type State,
-  visibleScreens,
   withScreen,
 } from './state';
 import { closeKeyboard } from './system';
 import type { CommandName, CommandParams, LayoutNode, Options } from './types';
-import { transitionBetween, view } from './view';
+import { getTransition, view } from './view';
 
 /** Commands that run together, with one transition and one set of events. */
 type Batch = { from: State; to: State; isInstant: boolean; finishCallbacks: (() => void)[] };
@@ -33,14 +33,14 @@ async function runBatch({ to, isInstant, finishCallbacks }: Batch) {
   const before = shownState;
   shownState = to;
   // Closes the keyboard before the new screen is drawn, because a field in the new screen may open it again.
-  if (visibleScreens(before)[0]?.key !== visibleScreens(to)[0]?.key) closeKeyboard();
+  if (getVisibleScreens(before)[0]?.key !== getVisibleScreens(to)[0]?.key) closeKeyboard();
   if (before.stacks[0]?.key !== to.stacks[0]?.key) {
     sendDisappeared(before, to);
     await view.draw({ state: shownState });
     sendAppeared(before, to);
   } else {
     // Skips the transition if further commands are already waiting.
-    const motion = isInstant || batches.length ? undefined : prepareMotion(transitionBetween(before, to));
+    const motion = isInstant || batches.length ? undefined : prepareMotion(getTransition(before, to));
     const keepsOld = Boolean(motion) || compareStates(before, to).removed.length > 0;
     await view.draw({ state: shownState, before: keepsOld ? before : undefined, motion });
     if (motion) await playMotion();
@@ -70,7 +70,7 @@ const tabDelay = 500;
 async function mountTabs() {
   if (isMountingTabs) return;
   isMountingTabs = true;
-  const next = () => allScreens(requestedState).find(({ component }) => !component);
+  const next = () => getAllScreens(requestedState).find(({ component }) => !component);
   while (next()) {
     await new Promise((resolve) => setTimeout(resolve, tabDelay));
     await afterInteractions();
@@ -84,7 +84,7 @@ async function mountTabs() {
 export function changeState(change: (state: State) => State, finish?: () => void, isInstant = false) {
   const from = requestedState;
   requestedState = change(from);
-  for (const { key, component } of visibleScreens(requestedState))
+  for (const { key, component } of getVisibleScreens(requestedState))
     if (!component) requestedState = withScreen(requestedState, key, loadOrShowError);
 
   let batch = batches.at(-1);
@@ -92,7 +92,7 @@ export function changeState(change: (state: State) => State, finish?: () => void
   // would never be mounted, but the code that opened it may wait until it unmounts.
   const wouldMiss = (screen: Screen) =>
     batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(requestedState, screen);
-  if (!batch || [...allScreens(from), ...from.overlays].some(wouldMiss)) {
+  if (!batch || [...getAllScreens(from), ...from.overlays].some(wouldMiss)) {
     batch = { from, to: requestedState, isInstant, finishCallbacks: [] };
     batches.push(batch);
   }

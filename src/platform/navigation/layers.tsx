@@ -4,22 +4,22 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { InFrontContext } from '@/platform/ui/inFront';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardAvoidingArea';
 import { ErrorBoundary } from './ErrorBoundary';
-import { motionStyle } from './motion';
+import { getMotionStyle } from './motion';
 import { navigation } from './navigation';
 import { backgroundOf } from './options';
-import { isOverContext, type Screen, type ScreenStack, tabBarOptions } from './state';
+import { getTabBarOptions, isOverCurrentContext, type Screen, type ScreenStack } from './state';
 import { clippedStyle, frameId, hiddenStyle, unreachableProps } from './system';
 import { TabBar } from './TabBar';
 import { TopBar } from './TopBar';
 import type { Props } from './types';
-import { createVisibilityLookup, type View as Drawn, type Motion, mountedStacks, type Visibility } from './view';
+import { createVisibilityLookup, type View as Drawn, getMountedStacks, type Motion, type Visibility } from './view';
 
 /** Draws all mounted screens: the root at the bottom, then the modals, and the overlays on top. */
 export function Layers({ drawn }: { drawn: Drawn }) {
   const { state, motion } = drawn;
-  const { stacks, modals } = mountedStacks(drawn);
+  const { stacks, modals } = getMountedStacks(drawn);
   const placeOf = createVisibilityLookup(drawn);
-  const bottomTabs = tabBarOptions(state);
+  const bottomTabs = getTabBarOptions(state);
   // Hides the tab bar while the keyboard is open, because there is little room above the keyboard.
   const isTyping = useKeyboardHeight() > 0;
   const hasTabBar = Boolean(state.tabs) && !isTyping && bottomTabs.visible !== false;
@@ -32,7 +32,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
         place={placeOf(screen.key)}
         transition={motion?.key === screen.key ? motion : undefined}
         isModal={isModal}
-        isSeeThrough={isModal && isOverContext(stack)}
+        isSeeThrough={isModal && isOverCurrentContext(stack)}
         canGoBack={at > 0}
       />
     ));
@@ -56,7 +56,7 @@ export function Layers({ drawn }: { drawn: Drawn }) {
         )}
       </View>
       {modals.map((modal) => (
-        <Animated.View key={modal.key} style={[styles.layer, styles.open, motionStyle(motion, modal.key)]}>
+        <Animated.View key={modal.key} style={[styles.layer, styles.open, getMotionStyle(motion, modal.key)]}>
           {framesOf(modal, true)}
         </Animated.View>
       ))}
@@ -101,7 +101,7 @@ const Frame = memo(function Frame({ screen, place, transition, isModal, isSeeThr
         styles.frame,
         { backgroundColor },
         place === 'hidden' && hiddenStyle,
-        motionStyle(transition, key),
+        getMotionStyle(transition, key),
       ]}
       {...(place !== 'front' && unreachableProps)}
     >

@@ -1,5 +1,5 @@
 import { createListeners, runSafely, type Subscription } from '@/platform/events';
-import { compareStates, type Screen, type State, visibleScreens } from './state';
+import { compareStates, getVisibleScreens, type Screen, type State } from './state';
 import type { BoundView, NavigationEvents, ScreenEvent } from './types';
 
 type EventName = keyof NavigationEvents;
@@ -16,7 +16,7 @@ export const sendEvent = <E extends EventName>(event: E, ...args: NavigationEven
 
 let isLaunched = false;
 
-export function sendLaunched() {
+export function sendAppLaunched() {
   if (isLaunched) return;
   isLaunched = true;
   sendEvent('appLaunched');
@@ -55,7 +55,7 @@ export function sendDisappeared(before: State, after: State) {
     shownScreens.delete(screen.key);
     sendEvent('didDisappear', eventOf(screen));
   }
-  const uncoveredId = visibleScreens(after)[0]?.id ?? '';
+  const uncoveredId = getVisibleScreens(after)[0]?.id ?? '';
   for (const { screens } of dismissed) {
     const { componentId, componentName } = eventOf(screens[0] as Screen);
     sendEvent('modalDismissed', { componentId, componentName, uncoveredId });

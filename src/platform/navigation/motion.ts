@@ -44,7 +44,7 @@ const slides = {
 const fadeInStyle = { opacity: progress };
 const fadeOutStyle = { opacity: interpolate(1, 0) };
 
-export function motionStyle(motion: Motion | undefined, key: number) {
+export function getMotionStyle(motion: Motion | undefined, key: number) {
   if (motion?.key !== key) return;
   if (!motion.fades) return { transform: [slides[motion.kind]()] };
   return motion.kind === 'push' || motion.kind === 'showModal' ? fadeInStyle : fadeOutStyle;

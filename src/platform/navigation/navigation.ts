@@ -79,7 +79,7 @@ export const navigation = {
   async showModal(layout: StackLayout | ComponentLayout): Promise<string> {
     const modal = createStack('stack' in layout ? layout.stack : { children: [layout] });
     await runCommand('showModal', { layout: describeStack(modal) }, (state) => states.showModal(state, modal));
-    return states.topScreen(modal).id;
+    return states.getTopScreen(modal).id;
   },
 
   /** Accepts the id of the modal or of any screen in it. */
@@ -125,7 +125,7 @@ export const navigation = {
       root: describeRoot(state),
       modals: state.modals.map(describeStack),
       overlays: state.overlays.map(describeScreen),
-      front: states.visibleScreens(state)[0]?.id,
+      front: states.getVisibleScreens(state)[0]?.id,
     };
   },
 };

@@ -7,6 +7,7 @@ import {
   emptyState,
   findScreen,
   getRequestedTabIndex,
+  getVisibleScreens,
   pop,
   popTo,
   popToRoot,
@@ -19,7 +20,6 @@ import {
   setStackRoot,
   showModal,
   showOverlay,
-  visibleScreens,
 } from './state';
 import type { Options } from './types';
 
@@ -127,7 +127,7 @@ test.each<[string, State, string]>([
     'Top',
   ]),
 ])('the shopper sees %s', (_, state, expected) => {
-  expect(ids(visibleScreens(state))).toBe(expected);
+  expect(ids(getVisibleScreens(state))).toBe(expected);
 });
 
 test.each<[string, State, State, string]>([

@@ -31,16 +31,16 @@ export const emptyState: State = { stacks: [], modals: [], overlays: [] };
 
 type FoundScreen = { stack: ScreenStack; screen: Screen };
 
-export const topScreen = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
-export const allStacks = (state: State) => [...state.stacks, ...state.modals];
-export const allScreens = (state: State) => allStacks(state).flatMap((stack) => stack.screens);
+export const getTopScreen = (stack: ScreenStack) => stack.screens.at(-1) as Screen;
+export const getAllStacks = (state: State) => [...state.stacks, ...state.modals];
+export const getAllScreens = (state: State) => getAllStacks(state).flatMap((stack) => stack.screens);
 export const isMounted = (state: State, { key }: Screen) =>
-  [...allScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
-const selectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
+  [...getAllScreens(state), ...state.overlays].some((screen) => screen.key === key && screen.component);
+const getSelectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 0];
 
 /** Finds a screen by its own id or by the id of its stack. If several screens match, returns the newest one. */
 export function findScreen(state: State, id: string): FoundScreen | undefined {
-  const places = allStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
+  const places = getAllStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
   const newest = (found: FoundScreen[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
   return (
     newest(places.filter(({ screen }) => screen.id === id)) ?? newest(places.filter(({ stack }) => stack.id === id))
@@ -68,7 +68,7 @@ const withScreens = (state: State, { key }: ScreenStack, screens: readonly Scree
 export function withScreen(state: State, key: number, change: (screen: Screen) => Screen): State {
   const changed = (screens: readonly Screen[]) =>
     screens.map((screen) => (screen.key === key ? change(screen) : screen));
-  const stack = allStacks(state).find(({ screens }) => screens.some((screen) => screen.key === key));
+  const stack = getAllStacks(state).find(({ screens }) => screens.some((screen) => screen.key === key));
   return stack ? withScreens(state, stack, changed(stack.screens)) : { ...state, overlays: changed(state.overlays) };
 }
 
@@ -192,9 +192,9 @@ export const selectTab = (state: State, selected: number): State =>
   state.tabs && state.tabs.selected !== selected ? { ...state, tabs: { ...state.tabs, selected } } : state;
 
 /** Options of the visible screen override those of its stack and of the tab bar. */
-export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> {
-  const root = selectedStack(state);
-  const options = root ? [root.options, topScreen(root).options] : [];
+export function getTabBarOptions(state: State): NonNullable<Options['bottomTabs']> {
+  const root = getSelectedStack(state);
+  const options = root ? [root.options, getTopScreen(root).options] : [];
   return mergeOptions(state.tabs?.options, ...options).bottomTabs ?? {};
 }
 
@@ -202,18 +202,18 @@ export function tabBarOptions(state: State): NonNullable<Options['bottomTabs']> 
  * Returns the screens that the shopper can see, front screen first. Only a translucent popup leaves the screen below it
  * visible.
  */
-export function visibleScreens(state: State): Screen[] {
+export function getVisibleScreens(state: State): Screen[] {
   const shown: Screen[] = [];
   for (const modal of [...state.modals].reverse()) {
-    const top = topScreen(modal);
+    const top = getTopScreen(modal);
     shown.push(top);
-    if (!isOverContext(modal) || !isTranslucent(top.options)) return shown;
+    if (!isOverCurrentContext(modal) || !isTranslucent(top.options)) return shown;
   }
-  const root = selectedStack(state);
-  return root ? [...shown, topScreen(root)] : shown;
+  const root = getSelectedStack(state);
+  return root ? [...shown, getTopScreen(root)] : shown;
 }
 
-export const isOverContext = (modal: ScreenStack) =>
+export const isOverCurrentContext = (modal: ScreenStack) =>
   modal.screens[0]?.options.modalPresentationStyle === 'overCurrentContext';
 
 export type StateChanges = { disappeared: Screen[]; dismissed: ScreenStack[]; appeared: Screen[]; removed: Screen[] };
@@ -225,12 +225,12 @@ export type StateChanges = { disappeared: Screen[]; dismissed: ScreenStack[]; ap
 export function compareStates(before: State, after: State): StateChanges {
   const missing = (screens: Screen[], others: Screen[]) =>
     screens.filter(({ key }) => !others.some((other) => other.key === key));
-  const [shownBefore, shownAfter] = [visibleScreens(before), visibleScreens(after)];
+  const [shownBefore, shownAfter] = [getVisibleScreens(before), getVisibleScreens(after)];
   return {
     disappeared: missing(shownBefore, shownAfter),
     dismissed: before.modals.filter(({ key }) => !after.modals.some((modal) => modal.key === key)).reverse(),
     // The front screen comes last, because listeners remember the last one as the current screen.
     appeared: missing(shownAfter, shownBefore).reverse(),
-    removed: missing(allScreens(before), allScreens(after)),
+    removed: missing(getAllScreens(before), getAllScreens(after)),
   };
 }

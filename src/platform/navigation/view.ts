@@ -1,5 +1,5 @@
 import { createListeners } from '@/platform/events';
-import { emptyState, type Screen, type ScreenStack, type State, topScreen, visibleScreens } from './state';
+import { emptyState, getTopScreen, getVisibleScreens, type Screen, type ScreenStack, type State } from './state';
 
 export type Motion = {
   kind: 'push' | 'pop' | 'showModal' | 'dismissModal';
@@ -70,7 +70,7 @@ const joinScreens = (_: Screen, now: Screen) => now;
 const joinStacks = (old: ScreenStack, now: ScreenStack) =>
   old === now ? now : { ...now, screens: mergeByKey(old.screens, now.screens, joinScreens) };
 
-export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
+export function getMountedStacks({ state, before }: View): Pick<State, 'stacks' | 'modals'> {
   if (!before) return state;
   return {
     stacks: mergeByKey(before.stacks, state.stacks, joinStacks),
@@ -85,15 +85,15 @@ export function mountedStacks({ state, before }: View): Pick<State, 'stacks' | '
 export type Visibility = 'front' | 'seen' | 'hidden';
 
 export function createVisibilityLookup({ state, before, motion }: View): (key: number) => Visibility {
-  const [front, ...below] = visibleScreens(state).map(({ key }) => key);
-  const seen = new Set([...below, ...(before && motion ? visibleScreens(before).map(({ key }) => key) : [])]);
+  const [front, ...below] = getVisibleScreens(state).map(({ key }) => key);
+  const seen = new Set([...below, ...(before && motion ? getVisibleScreens(before).map(({ key }) => key) : [])]);
   return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');
 }
 
 /** Returns the transition between two states. There is none if only the tab or the root changes. */
-export function transitionBetween(before: State, after: State): Motion | undefined {
-  const [old] = visibleScreens(before);
-  const [next] = visibleScreens(after);
+export function getTransition(before: State, after: State): Motion | undefined {
+  const [old] = getVisibleScreens(before);
+  const [next] = getVisibleScreens(after);
   if (!old || !next || old.key === next.key) return;
   const isIn = (stacks: readonly ScreenStack[], { key }: ScreenStack) => stacks.some((stack) => stack.key === key);
   const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
@@ -105,8 +105,8 @@ export function transitionBetween(before: State, after: State): Motion | undefin
   };
 
   const [oldModal, newModal] = [before.modals.at(-1), after.modals.at(-1)];
-  if (newModal && !isIn(before.modals, newModal)) return moving('showModal', newModal, topScreen(newModal));
-  if (oldModal && !isIn(after.modals, oldModal)) return moving('dismissModal', oldModal, topScreen(oldModal));
+  if (newModal && !isIn(before.modals, newModal)) return moving('showModal', newModal, getTopScreen(newModal));
+  if (oldModal && !isIn(after.modals, oldModal)) return moving('dismissModal', oldModal, getTopScreen(oldModal));
   const holds = (state: State, a: Screen, b: Screen) =>
     [...state.stacks, ...state.modals].some(({ screens }) =>
       [a, b].every(({ key }) => screens.some((screen) => screen.key === key)),

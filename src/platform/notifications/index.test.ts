@@ -29,7 +29,7 @@ jest.mock('expo-notifications', () => {
 const responseOf = (identifier: string): NotificationResponse => ({
   notification: { request: { identifier, content: { title: identifier, body: '' } } },
 });
-const settings = (onNotification: (notification: AppNotification) => void): NotificationSettings => ({
+const createSettings = (onNotification: (notification: AppNotification) => void): NotificationSettings => ({
   permissions: { alert: true, badge: true, sound: true },
   requestPermissions: false,
   popInitialNotification: true,
@@ -40,8 +40,8 @@ test('on a phone, the newest handler gets each notification only once, including
   mockPhone.first = responseOf('start');
   const before: string[] = [];
   const after: string[] = [];
-  ofPhone.configure(settings(({ id }) => before.push(id)));
-  ofPhone.configure(settings(({ id }) => after.push(id)));
+  ofPhone.configure(createSettings(({ id }) => before.push(id)));
+  ofPhone.configure(createSettings(({ id }) => after.push(id)));
   for (const handle of mockPhone.received) handle(responseOf('sale').notification);
   for (const handle of mockPhone.opened) handle(responseOf('sale'));
   expect(before).toEqual(['start']);
@@ -50,7 +50,7 @@ test('on a phone, the newest handler gets each notification only once, including
 
 test('in the browser, a scheduled notification arrives when the stage triggers it, unless it was cancelled', async () => {
   const heard: AppNotification[] = [];
-  inBrowser.configure(settings((notification) => heard.push(notification)));
+  inBrowser.configure(createSettings((notification) => heard.push(notification)));
   const due = stage.buttons().find(({ label }) => label === 'The scheduled ones are due');
   const later = { message: 'Your bag waits', date: new Date(), id: '7', userInfo: { id: '7' } };
   await inBrowser.schedule(later);

@@ -2,16 +2,16 @@ import { cards, PaymentRequest } from '@/platform/payments';
 import { stage } from '@/platform/stage';
 import type { PaymentDetails, PaymentResponse, SheetEvent, WalletMethod } from './types';
 
-const money = (value: number) => ({ currency: 'USD', value });
-const option = (id: string) => ({ id, label: id, amount: money(0) });
-const details = (total: number, ...options: string[]): PaymentDetails => ({
+const createAmount = (value: number) => ({ currency: 'USD', value });
+const createOption = (id: string) => ({ id, label: id, amount: createAmount(0) });
+const createDetails = (total: number, ...options: string[]): PaymentDetails => ({
   id: '1',
   displayItems: [],
-  shippingOptions: options.map(option),
-  total: { label: 'Vell’s', amount: money(total) },
+  shippingOptions: options.map(createOption),
+  total: { label: 'Vell’s', amount: createAmount(total) },
 });
 const createRequest = <Method extends WalletMethod>(supportedMethods: Method | Method[]) =>
-  new PaymentRequest([{ supportedMethods, data: { countryCode: 'US' } }], details(40, 'ground', 'express'), {
+  new PaymentRequest([{ supportedMethods, data: { countryCode: 'US' } }], createDetails(40, 'ground', 'express'), {
     requestShipping: true,
   });
 const getShownTotals = () =>
@@ -26,11 +26,11 @@ test('the payment sheet shows new details after each change, then returns the sh
   request.addEventListener('shippingoptionchange', async ({ updateWith }) => {
     heard.push(request.shippingOption);
     await null;
-    updateWith(details(52, 'ground', 'express'));
+    updateWith(createDetails(52, 'ground', 'express'));
   });
   request.addEventListener('shippingaddresschange', ({ updateWith }) => {
     heard.push(request.shippingAddress?.city);
-    updateWith(details(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
+    updateWith(createDetails(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
   });
   const berlin = { ...(request.shippingAddress as NonNullable<typeof request.shippingAddress>), city: 'Berlin' };
   stage.scriptNextAnswer('payments', 'show', { shippingOption: 'express' });
@@ -63,7 +63,7 @@ test('the payment sheet keeps the old details if no update arrives within 30 sec
   await jest.advanceTimersByTimeAsync(29_000);
   expect(response).toBeUndefined();
   await jest.advanceTimersByTimeAsync(1000);
-  late?.updateWith(details(99));
+  late?.updateWith(createDetails(99));
   expect(response).toBeDefined();
   expect(getShownTotals()).toEqual([40, 40]);
   jest.useRealTimers();

@@ -16,10 +16,10 @@ export type PredictionOptions = { type: 'regions'; country: string };
 /** Empty without the stage, because there is no real places service. */
 const getKnownTowns = () => (stage.isOn ? towns : []);
 const idOf = ({ country, postalCode }: Town) => `${country}-${postalCode.replace(' ', '')}`;
-const countryName = ({ country }: Town) => countries.name(country) ?? country;
+const getCountryName = ({ country }: Town) => countries.name(country) ?? country;
 
 function predictionOf(town: Town, byCode: boolean): Prediction {
-  const region = `${town.region}, ${countryName(town)}`;
+  const region = `${town.region}, ${getCountryName(town)}`;
   return {
     placeID: idOf(town),
     primaryText: byCode ? town.postalCode : town.town,
@@ -32,12 +32,12 @@ function placeOf(town: Town): Place {
   return {
     placeID: idOf(town),
     location: { latitude, longitude },
-    address: `${town.town}, ${region} ${postalCode}, ${countryName(town)}`,
+    address: `${town.town}, ${region} ${postalCode}, ${getCountryName(town)}`,
     addressComponents: [
       { types: ['locality', 'political'], name: town.town, shortName: town.town },
       { types: ['administrative_area_level_1', 'political'], name: region, shortName: region },
       { types: ['postal_code'], name: postalCode, shortName: postalCode },
-      { types: ['country', 'political'], name: countryName(town), shortName: country },
+      { types: ['country', 'political'], name: getCountryName(town), shortName: country },
     ],
   };
 }

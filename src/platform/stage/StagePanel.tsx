@@ -53,7 +53,7 @@ export function StagePanel() {
             </Text>
             {stage
               .buttons()
-              .filter((offer) => offer.kind === kind)
+              .filter((button) => button.kind === kind)
               .map(({ label, run }) => (
                 <Pressable key={label} role="button" style={styles.button} onPress={run}>
                   <Text style={styles.label}>{label}</Text>

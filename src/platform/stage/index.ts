@@ -132,7 +132,7 @@ export const stage = {
   addButton(kind: string, label: string, run: () => void) {
     if (!stage.isOn) return;
     panelButtons = [
-      ...panelButtons.filter((offer) => offer.kind !== kind || offer.label !== label),
+      ...panelButtons.filter((button) => button.kind !== kind || button.label !== label),
       { kind, label, run },
     ];
   },

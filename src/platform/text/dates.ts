@@ -25,7 +25,7 @@ const standardOffsets = { 'America/Chicago': -360, 'America/Los_Angeles': -480 }
 export type Zone = keyof typeof standardOffsets;
 
 /** Returns midnight at the start of the nth Sunday of a month. */
-const nthSunday = (year: number, month: number, nth: number): Day => {
+const getNthSunday = (year: number, month: number, nth: number): Day => {
   const first = dayjs.utc(Date.UTC(year, month, 1));
   return first.add(((7 - first.day()) % 7) + 7 * (nth - 1), 'day');
 };
@@ -35,8 +35,8 @@ const nthSunday = (year: number, month: number, nth: number): Day => {
  * rules are in the code, because not all phones know these time zones.
  */
 const isDaylightSavingTime = (winterClock: Day): boolean =>
-  !winterClock.isBefore(nthSunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
-  winterClock.isBefore(nthSunday(winterClock.year(), 10, 1).add(1, 'hour'));
+  !winterClock.isBefore(getNthSunday(winterClock.year(), 2, 2).add(2, 'hour')) &&
+  winterClock.isBefore(getNthSunday(winterClock.year(), 10, 1).add(1, 'hour'));
 
 /**
  * The format of the day in languages that write it before the month: "5. März", "5 de marzo", "1er mars". English
@@ -73,7 +73,7 @@ const numericFormats: Readonly<Record<string, string>> = {
 const czechMonths = 'ledna února března dubna května června července srpna září října listopadu prosince'.split(' ');
 
 /** Converts an English date pattern to the pattern of another language. */
-function localPattern(pattern: string, locale: string, month: number) {
+function toLocalPattern(pattern: string, locale: string, month: number) {
   const language = locale.slice(0, 2);
   const day = dayFormats[language];
   const written = numericFormats[locale] ?? numericFormats[language] ?? (day ? 'DD/MM/YYYY' : '$&');
@@ -102,7 +102,7 @@ export const dates = {
   /** `pattern` is an English date pattern. It is converted to the usual pattern in the language of `locale`. */
   format(day: Day, pattern: string, locale = 'en'): string {
     const code = locale.toLowerCase();
-    return day.locale(code.slice(0, 2)).format(localPattern(pattern, code, day.month()));
+    return day.locale(code.slice(0, 2)).format(toLocalPattern(pattern, code, day.month()));
   },
 
   /** Returns a numeric date in the format of the phone, such as "3/5/2027" or "5.3.2027". */

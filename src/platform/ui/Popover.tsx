@@ -64,7 +64,7 @@ export function Popover({ from, children }: { placement?: PopoverPlacement; from
   );
 }
 
-const shadow = { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.25)' };
+const shadowStyle = { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.25)' };
 const styles = StyleSheet.create({
   anchor: { alignSelf: 'flex-start' },
   arrow: {
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     height: arrowSize,
     backgroundColor: '#FFFFFF',
     transform: [{ rotate: '45deg' }],
-    ...shadow,
+    ...shadowStyle,
   },
-  bubble: { position: 'absolute', backgroundColor: '#FFFFFF', borderRadius: 8, ...shadow },
+  bubble: { position: 'absolute', backgroundColor: '#FFFFFF', borderRadius: 8, ...shadowStyle },
 });

@@ -1,4 +1,4 @@
-import { type ScrollPhaseHandlers, type Snapping, snapOffset, speedOf } from './scrollPhases';
+import { getSnapOffset, type ScrollPhaseHandlers, type Snapping, speedOf } from './scrollPhases';
 
 type ScrollSettings = Partial<ScrollPhaseHandlers> &
   Snapping & { horizontal?: boolean | null; hasFingerVelocity: boolean };
@@ -40,7 +40,7 @@ export function followScroll(node: HTMLElement, settings: () => ScrollSettings):
   const snapOrEndScroll = () => {
     const horizontal = Boolean(settings().horizontal);
     const offset = horizontal ? node.scrollLeft : node.scrollTop;
-    const target = snapOffset(settings(), offset, {
+    const target = getSnapOffset(settings(), offset, {
       view: horizontal ? node.clientWidth : node.clientHeight,
       content: horizontal ? node.scrollWidth : node.scrollHeight,
     });

@@ -1,4 +1,4 @@
-import { snapOffset, speedOf } from './scrollPhases';
+import { getSnapOffset, speedOf } from './scrollPhases';
 
 const size = { view: 300, content: 1000 };
 
@@ -11,7 +11,7 @@ test.each([
   ['at the end, even without a stop there', { snapToInterval: 400 }, 700, undefined],
   ['not beyond the end', { snapToInterval: 400 }, 650, 700],
 ])('a scroll comes to rest %s', (_name, snapping, offset, expected) => {
-  expect(snapOffset(snapping, offset, size)).toBe(expected);
+  expect(getSnapOffset(snapping, offset, size)).toBe(expected);
 });
 
 test('the speed is 0 if the finger stops before it is lifted', () => {

@@ -16,7 +16,7 @@ export type Snapping = {
  * Returns the position where a scroll that ended at `offset` must come to rest, or undefined if it can stay at
  * `offset`.
  */
-export function snapOffset(
+export function getSnapOffset(
   { snapToInterval, snapToOffsets, snapToAlignment }: Snapping,
   offset: number,
   { view, content }: { view: number; content: number },

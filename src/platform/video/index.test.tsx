@@ -22,7 +22,7 @@ jest.mock('expo-video', () => ({
 
 afterEach(() => jest.restoreAllMocks());
 
-const film = { source: { uri: 'https://films.example/1.mp4' } };
+const filmProps = { source: { uri: 'https://films.example/1.mp4' } };
 const reportPlaying = (isPlaying: boolean) =>
   act(async () => {
     for (const listener of mockPlayer.playingListeners) listener({ isPlaying });
@@ -37,7 +37,7 @@ test.each([
   ['decorates a page', { repeat: true, muted: true }, false],
 ])('whether the screen stays on while a film %s', async (_what, props, staysOn) => {
   mockPlayer.keepScreenOnWhilePlaying = true;
-  await render(<Video {...film} {...props} />);
+  await render(<Video {...filmProps} {...props} />);
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(staysOn);
 });
 
@@ -46,7 +46,7 @@ test.each([
   ['stays paused if it was paused before', { muted: true }, 60_000, 0],
   ['stays paused if it has sound', { muted: false }, 0, 0],
 ])('after a return to the app, a film %s', async (_what, props, before, times) => {
-  await render(<Video {...film} {...props} />);
+  await render(<Video {...filmProps} {...props} />);
   await reportPlaying(true);
   await reportPlaying(false);
   const now = Date.now();

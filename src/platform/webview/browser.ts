@@ -18,7 +18,7 @@ export type SimulatedWebViewState = {
 };
 
 /** Returns the URL of a font that the app has loaded. */
-function fontAddress(family: string): string | undefined {
+function findFontUrl(family: string): string | undefined {
   const rules = [...document.styleSheets].flatMap((sheet) =>
     sheet.ownerNode?.nodeName === 'STYLE' ? [...sheet.cssRules] : [],
   );
@@ -44,7 +44,7 @@ export function createSimulatedWebView() {
   let latest = 0;
 
   const framed = (html: string, url?: string) =>
-    createFramedPage(html, { url, scripts: props.areScriptsEnabled, fontAddress });
+    createFramedPage(html, { url, scripts: props.areScriptsEnabled, fontAddress: findFontUrl });
 
   function show(next: Partial<SimulatedWebViewState>) {
     shown = { ...shown, ...next };

@@ -9,7 +9,7 @@ const onlyConnectScriptPolicy = "; script-src 'sha256-AkxeV+cvXPw6Lg9b+pwzp41zjM
 const escapeAttribute = (text: string) => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
 
 /** Removes all scripts, because the browser would log an error for each script that it blocks. */
-function withoutScripts(html: string): string {
+function removeScripts(html: string): string {
   const page = new DOMParser().parseFromString(html, 'text/html');
   for (const element of page.querySelectorAll('*')) {
     if (element.localName === 'script') element.remove();
@@ -37,7 +37,7 @@ export function createFramedPage(html: string, { url, scripts = true, fontAddres
   ].join('');
   // Pages refer to the app's fonts by their file names, which only phones know. So the names are replaced by the fonts'
   // URLs.
-  const page = (scripts ? html : withoutScripts(html)).replace(
+  const page = (scripts ? html : removeScripts(html)).replace(
     /url\((["']?)(?:file:\/\/\/android_asset\/fonts\/)?([\w-]+)\.(?:otf|ttf)\1\)/g,
     (whole, _quote, name: string) => {
       const address = fontAddress(name);

@@ -1,5 +1,5 @@
 import { identifyWithEvent } from '@/core/analytics';
-import { inBackground, sendEvent, sendNamedEvent } from '@/core/analytics/send';
+import { sendEvent, sendInBackground, sendNamedEvent } from '@/core/analytics/send';
 import { roundToCents } from '@/core/money';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
@@ -41,7 +41,7 @@ export function trackOrderConfirmation(
   const products = order.entries && toEventProducts(order.entries);
   const payer = order.paymentInfo?.billingAddress;
   // Guests are not identified, because without a user id analytics would treat all of them as one person.
-  if (payer?.country && userId) inBackground(identifyWithEvent(userId, toTraits(payer)));
+  if (payer?.country && userId) sendInBackground(identifyWithEvent(userId, toTraits(payer)));
   sendNamedEvent(event, {
     affiliation: 'MAIN',
     ...pickup,

@@ -13,7 +13,7 @@ import { countries } from '@/platform/text';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
-import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
+import { isCountryWithStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletEdition } from './walletEditions';
 import { setAddressAndReserve, walletFlow } from './walletFlow';
 
@@ -88,7 +88,7 @@ async function pay(
   for (const contact of [shippingContact, billingContact])
     if (contact) fillMissingShippingContactWithDefaultValues(contact);
   const contact: ApplePayContact = { ...shippingContact, phoneNumber: apple.formatPhone(shippingContact?.phoneNumber) };
-  const address = normalizeApplePayAddress(contact, hasStates(order));
+  const address = normalizeApplePayAddress(contact, isCountryWithStates(order));
   const isPostalCodeVerified = await isVerified();
   const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
     address,

@@ -109,9 +109,9 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
       ? unansweredAddition
       : undefined;
   const before = lost?.before ?? getQuantity(entry, getState().cart.data);
-  const isIn = async () => getQuantity(entry, await fetchCartOrThrow()) >= before + quantity;
+  const isInBag = async () => getQuantity(entry, await fetchCartOrThrow()) >= before + quantity;
   // This may be a retry of an addition that did reach the shop. Then nothing is added again.
-  const isDone = lost && (await isIn());
+  const isDone = lost && (await isInBag());
   unansweredAddition = undefined;
   if (isDone) return quantity;
   try {
@@ -120,7 +120,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   } catch (error) {
     // A 500 means that the shop has rolled the addition back, so the product is certainly not in the bag.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
-    const found = await isIn().catch(() => undefined);
+    const found = await isInBag().catch(() => undefined);
     if (found) return quantity;
     // The request may still reach the shop, so the next attempt first checks the bag.
     rememberUnanswered(entry, before);

@@ -36,7 +36,7 @@ export const fetchProductListChainActionCreator = keyedFlow({
   options: ([, options]) => ({ oldListToAppend: options?.loadMoreMode ? ['products'] : [] }),
 });
 
-const returnError = (error: unknown) => error as VellsException;
+const resolveToError = (error: unknown) => error as VellsException;
 
 /**
  * Finds out whether the shopper has requested a back-in-stock e-mail. If the request fails, the flow resolves to the
@@ -47,7 +47,7 @@ export const fetchProductInStockNotificationChainActionCreator = keyedFlow({
   call: (notice: BackInStockRequest) => vellsDataSource.product.fetchProductInStockNotification(notice),
   result: (reply, _dispatch, [{ productId }]) => ({ inStock: Boolean(reply), productCode: productId }),
   data: ({ inStock }) => ({ inStock }),
-  recover: returnError,
+  recover: resolveToError,
 });
 
 /** Resolves to true if the shopper will get the e-mail, or to the error if the request fails. */
@@ -59,7 +59,7 @@ export const saveProductInStockNotificationChainActionCreator = keyedFlow({
   after: (inStock, dispatch, [{ productId }]) => {
     if (inStock) notifyActionCreators.addNotifyInStockToList(dispatch, [productId]);
   },
-  recover: returnError,
+  recover: resolveToError,
 });
 
 export const fetchInventoryChainActionCreator = keyedFlow({

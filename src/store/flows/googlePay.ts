@@ -12,7 +12,7 @@ import { type PaymentAddress, type PaymentDetails, PaymentRequest, type PaymentR
 import type { GooglePaySheet } from '@/records/payment';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
-import { hasStates, type WalletOrder, type WalletPurchase } from './wallet';
+import { isCountryWithStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletEdition } from './walletEditions';
 import { setAddressAndReserve, walletFlow } from './walletFlow';
 
@@ -89,7 +89,7 @@ async function pay(
     email: payerEmail,
   };
   const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
-    address: normalizeGooglePayAddress(carried, sent, payerEmail, hasStates(order)),
+    address: normalizeGooglePayAddress(carried, sent, payerEmail, isCountryWithStates(order)),
     sendWalletAddress: (kept) =>
       vellsDataSource.cart.googlePayAddShippingAddress({ ...google.toShopAddress(sent), ...kept }),
   });

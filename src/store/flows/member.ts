@@ -44,7 +44,7 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
  * The answers are saved, even if the quiz cannot be read again. This returns the error handler for that case: it shows
  * the answers that were sent.
  */
-const createSentAnswersFallback = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
+const createQuizErrorHandler = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
   onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
@@ -86,7 +86,7 @@ const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
   call: saveAnswers,
   result: (quiz, dispatch, [customerId]) =>
-    fetchQuiz(dispatch, customerId).catch(createSentAnswersFallback(dispatch, quiz)),
+    fetchQuiz(dispatch, customerId).catch(createQuizErrorHandler(dispatch, quiz)),
 });
 
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>
@@ -111,7 +111,7 @@ type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
  * The sizes are saved, even if the member record cannot be read again. This returns the error handler for that case: it
  * shows the sizes that were sent.
  */
-const createSentSizesFallback = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
+const createSizesErrorHandler = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
   const savedSizes = [...others, ...own];
@@ -132,13 +132,13 @@ export const sizeFlows = (fetchUser: FetchUser) => ({
       const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
       const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
       const sent = [{ productType, ...size }];
-      return (await fetchUser(dispatch).catch(createSentSizesFallback(dispatch, code, sent))).savedSizes;
+      return (await fetchUser(dispatch).catch(createSizesErrorHandler(dispatch, code, sent))).savedSizes;
     },
   }),
   deleteSize: flow({
     request: mySizeActionCreators.deleteSize,
     call: (size: Pick<MySize, 'code'>) => vellsDataSource.mySize.deleteSize(size),
     result: async (_reply, dispatch, [{ code }]) =>
-      (await fetchUser(dispatch).catch(createSentSizesFallback(dispatch, code, []))).savedSizes,
+      (await fetchUser(dispatch).catch(createSizesErrorHandler(dispatch, code, []))).savedSizes,
   }),
 });

@@ -41,7 +41,7 @@ function takeBagSnapshot() {
   return {
     entries,
     guid,
-    print: getBagFingerprint(cart.data),
+    fingerprint: getBagFingerprint(cart.data),
     deliveryAddress,
     paymentMode,
     paymentType: way?.c_paymentType ?? '',
@@ -146,7 +146,7 @@ export const placeOrderMerakChainActionCreator = singleFlight(
       // The reply does not contain the order's entries, so they come from the bag.
       const order = { ...(await createOrder(bag)), entries: bag.entries };
       const bill = createBill(order, bag);
-      const attempt = { guid: bag.guid, bag: bag.print, code: bill.orderId, bill };
+      const attempt = { guid: bag.guid, bag: bag.fingerprint, code: bill.orderId, bill };
       const isCash = bill.paymentMethod === PaymentMode.cod;
       try {
         const placed = await payOnce(

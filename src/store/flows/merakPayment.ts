@@ -5,7 +5,7 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
-import { type MerakPayment, merakReturnUrl, returnsThroughUrlScheme } from '@/data/merak/payments';
+import { type MerakPayment, merakReturnUrl, usesUrlScheme } from '@/data/merak/payments';
 import { rethrowAsUnpaid, visitBank } from '@/data/openPayment';
 import type { BankAnswer, BankPage, Bill, PaymentAttempt, PaymentRecord } from '@/data/paymentRecord';
 import type { PaymentReply } from '@/records/india';
@@ -19,7 +19,7 @@ export type ProviderPayment = MerakPayment & Bill;
 export async function getBankAnswer({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
   const { url = '', type } = action;
   const paymentMethodType = String(action.paymentMethodType ?? '');
-  if (returnsThroughUrlScheme(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
+  if (usesUrlScheme(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
   if (paymentMethodType === 'scheme')
     return { redirectResult: await openPayPage({ html: createRedirectPage(action) }, returnUrl) };
   const answer = await handleAdyenAction({ url, type, paymentMethodType, paymentData: '' });

@@ -8,7 +8,7 @@ import { merakDataSource } from '@/data';
 import type { EpochRequest } from '@/data/merak/checkout';
 import type { Address } from '@/records/address';
 import type { CartEntry, ReservationLine } from '@/records/cart';
-import type { EpochShortage } from '@/records/india';
+import type { ReservationShortage } from '@/records/india';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators, type ReservationDetails } from '../slices/cart';
@@ -99,14 +99,14 @@ const reserve = flow({
   },
 });
 
-const isShortage = (body: unknown): body is EpochShortage =>
-  (body as Partial<EpochShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
+const isShortage = (body: unknown): body is ReservationShortage =>
+  (body as Partial<ReservationShortage> | undefined)?.errors?.[0]?.error?.ErrorCode === 'EXTNInvRes';
 
 /**
  * Returns how many units are left of each product of which the shop has too few. The bag shows this number next to the
  * product.
  */
-const toShortItems = ({ errors }: EpochShortage, entries: CartEntry[]): ReservedItem[] =>
+const toScarceItems = ({ errors }: ReservationShortage, entries: CartEntry[]): ReservedItem[] =>
   (errors[0]?.items ?? []).map(({ errorItem: { Id = '', AvailableQty = 0 } }) => ({
     id: Id,
     isAllocated: false,
@@ -131,7 +131,7 @@ async function reserveOrSkip(dispatch: Dispatch, wanted: BagToReserve): Promise<
   } catch (error) {
     const { responseBody } = error as VellsException;
     if (isShortage(responseBody)) {
-      const reservationItems = toShortItems(responseBody, entries);
+      const reservationItems = toScarceItems(responseBody, entries);
       cartActionCreators.setReservationDetails(dispatch, {
         allocatedOrderNumber,
         reservationItems,

@@ -8,7 +8,7 @@ import { hasReservationFailed, readReservation } from '@/commerce/reservationRep
 import { hasReservationExpired } from '@/commerce/reservations';
 import { createAndLogVellsError } from '@/core/errors';
 import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import { vellsDataSource } from '@/data';
 import type { BaseStore } from '@/records/baseStore';
 import type { CartEntry } from '@/records/cart';
@@ -33,7 +33,7 @@ const request = cartActionCreators.reserveItems;
 const reservationLifetime = 25 * 60_000;
 const isReservation = (data: unknown): data is ReservationDetails =>
   isRecord(data) && Array.isArray(data.reservationItems);
-const storedReservation = storedData('reservation', isReservation);
+const storedReservation = createStoredData('reservation', isReservation);
 
 /** Restores the reservation after a restart. Otherwise the shopper's own reserved stock would count as sold. */
 export async function restoreReservation(dispatch: Dispatch) {

@@ -12,7 +12,7 @@ export const fetchStoreDetailsChainActionCreator = flow({
 /** Stores the product code with the stock, so that the page of another product does not show this stock. */
 export const fetchStoreInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreInventory,
-  call: (shelf: { pc9: string; storeId: string }) => vellsDataSource.storeInfo.fetchStoreInventory(shelf),
+  call: (query: { pc9: string; storeId: string }) => vellsDataSource.storeInfo.fetchStoreInventory(query),
   result: (inventory, _dispatch, [{ pc9, storeId }]) => ({ ...inventory, pc9, storeId }),
   data: (storeInventory) => ({ storeInventory }),
 });
@@ -39,7 +39,7 @@ export const fetchNearByStoresChainActionCreator = flow({
 
 export const fetchStoreInventoryListChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreInventoryList,
-  call: (shelf: StoreInventoryQuery) => vellsDataSource.storeInfo.fetchStoreInventoryList(shelf),
+  call: (query: StoreInventoryQuery) => vellsDataSource.storeInfo.fetchStoreInventoryList(query),
   data: (storeInventoryList) => ({ storeInventoryList }),
 });
 

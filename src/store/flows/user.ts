@@ -38,7 +38,7 @@ const fieldsOfOtherRequests = ['userEmailSettingsOptIn', 'afterPayDetails', 'bra
  * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
  * shows the values that were sent.
  */
-const createSentChangeFallback = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
+const createMemberErrorHandler = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;
   if (!data.uid || isUserCancelled(error)) throw error;
   const member = merge({}, data, toMemberRecord(change)) as Member;
@@ -76,7 +76,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Acco
     call: (change: MemberChange) => vellsDataSource.user.saveUser(change),
     signsOut: true,
     result: async (_reply, dispatch, [change]): Promise<Member | undefined> => {
-      if (!change.newUid) return fetchUser(dispatch).catch(createSentChangeFallback(dispatch, change));
+      if (!change.newUid) return fetchUser(dispatch).catch(createMemberErrorHandler(dispatch, change));
       await vellsDataSource.auth.logout(false);
       return undefined;
     },

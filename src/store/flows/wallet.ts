@@ -47,7 +47,8 @@ export function readWalletOrder(): WalletOrder {
 export type WalletPurchase = PlacedOrder & { reservationDetails: ReservationDetails };
 
 /** Returns true if addresses in the order's country have a state, on which the tax depends. */
-export const hasStates = ({ countryCode }: WalletOrder) => stateArray.some(({ country }) => country === countryCode);
+export const isCountryWithStates = ({ countryCode }: WalletOrder) =>
+  stateArray.some(({ country }) => country === countryCode);
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 

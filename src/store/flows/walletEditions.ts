@@ -63,7 +63,7 @@ export function createAmericanModeCheck({
   return (method: string) => isValidDelieveryModeForShipping(method, prevReservationDetails?.show2Day);
 }
 
-const vka: WalletEdition = {
+const americanWallets: WalletEdition = {
   needsAddressCheck: needsVerifiedAddress,
   reserve: reserveItemsChainActionCreator,
   offers: createAmericanModeCheck,
@@ -94,7 +94,7 @@ const vka: WalletEdition = {
   },
 };
 
-const vke: WalletEdition = {
+const europeanWallets: WalletEdition = {
   needsAddressCheck: () => getState().baseStore.data.avsFlag === true,
   rejectsPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
@@ -126,4 +126,5 @@ const vke: WalletEdition = {
 };
 
 /** India's shop accepts no wallets, so its entry is never used. */
-export const walletEdition = () => getRegionData({ vka, vke, merak: vka }, appRegion);
+export const walletEdition = () =>
+  getRegionData({ vka: americanWallets, vke: europeanWallets, merak: americanWallets }, appRegion);

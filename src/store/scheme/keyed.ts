@@ -1,7 +1,7 @@
 import type { UnknownAction } from 'redux';
 import type { MergeOptions } from './merge';
 import { apiInitialState, type Dispatch, type RequestNames, type SliceRecord } from './record';
-import { changeRecord, parseActionType } from './requests';
+import { parseActionType, reduceSliceRecord } from './requests';
 
 /** One record per screen or product. Actions for an entry that does not exist are ignored. */
 export type KeyedState<Data extends object, Key extends string = string> = Readonly<
@@ -84,6 +84,6 @@ export function apiHashDefaultReducer<Data extends object, Names extends Request
     return state;
   }
   if (!actionParts.requestName && actionParts.kind !== 'FORCE_UPDATE_ITEM') return state;
-  const changed = changeRecord(entry, actionParts, action, requestNames);
+  const changed = reduceSliceRecord(entry, actionParts, action, requestNames);
   return changed === entry ? state : { ...state, [hashId]: changed };
 }

@@ -47,7 +47,7 @@ export function parseActionType(type: string, storePrefix: string) {
 }
 
 /** Returns the record of a slice, or of one entry in a keyed slice, after an action of a request or a `forceUpdate`. */
-export function changeRecord<State extends SliceRecord<object>>(
+export function reduceSliceRecord<State extends SliceRecord<object>>(
   state: State,
   { kind, requestName }: { kind: string; requestName: string },
   { data, options, error }: UnknownAction,
@@ -109,6 +109,6 @@ export function apiReducerDefaultRules<State extends SliceRecord<object>>({
   const actionParts = parseActionType(action.type, storePrefix);
   if (!actionParts) return state;
   if (actionParts.requestName || actionParts.kind === 'FORCE_UPDATE')
-    return changeRecord(state, actionParts, action, requestNames);
+    return reduceSliceRecord(state, actionParts, action, requestNames);
   return actionParts.kind === 'INIT' ? (apiInitialState(initialData, requestNames) as unknown as State) : state;
 }

@@ -1,5 +1,5 @@
 import type { BaseStore } from '@/records/baseStore';
-import type { StoreShelf } from '@/records/product';
+import type { StoreInventoryList } from '@/records/product';
 import type { FoundStores, PickupLocation, Store, StoreInventory } from '@/records/store';
 import { createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
@@ -16,7 +16,7 @@ type StoreInfoData = {
   storeInventory?: StoreInventory & { pc9: string; storeId: string };
   nearByStoresWithInventory?: FoundStores;
   nearByStores?: FoundStores;
-  storeInventoryList?: StoreShelf;
+  storeInventoryList?: StoreInventoryList;
 };
 export const storeInfoRequestNames = {
   fetchStoreDetails: 'FETCH_STORE_DETAILS',

@@ -6,7 +6,7 @@ import { StyleSheet, useWindowDimensions, View } from '@/platform/ui';
  * Blank margin on each side of the bars, in modules (one module is the width of the thinnest bar). Scanners need it to
  * find the start and the end of the barcode.
  */
-const quietZone = 10;
+const blankMargin = 10;
 /** Minimum width of the thinnest bar, in points. Scanners at the till cannot read thinner bars. */
 const minModuleWidth = 1.25;
 
@@ -37,14 +37,14 @@ export function Barcode({ value, height, moduleWidth = calculateWidth(value), ma
   const window = useWindowDimensions();
   const modules = countBarCodeModules(value);
   if (!modules) return null;
-  const widest = (maxWidth ?? window.width - 32) / (modules + 2 * quietZone);
+  const widest = (maxWidth ?? window.width - 32) / (modules + 2 * blankMargin);
   const module = Math.min(Math.max(moduleWidth, minModuleWidth), widest);
   return (
     <View
       aria-hidden
       testID="barcode"
       accessibilityIgnoresInvertColors
-      style={[styles.ground, { paddingHorizontal: quietZone * module }]}
+      style={[styles.ground, { paddingHorizontal: blankMargin * module }]}
     >
       <Code128 value={value} moduleWidth={module} height={height} />
     </View>

@@ -275,7 +275,7 @@ const prepareInEurope =
     await flows.cart.setShippingAddress(dispatch, { address: addresses?.[0] });
     return prepare(app);
   };
-const billingName = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
+const billingNameFields = { billToFirstName: 'Ella', billToLastName: 'Hughes', billToCountry: 'GB' };
 const prepareEnteredCard =
   (type: 'scheme' | 'bcmc'): Prepare =>
   async ({ dispatch }) => {
@@ -285,7 +285,7 @@ const prepareEnteredCard =
       encryptedCardNumber: 'n',
       encryptedExpiryMonth: 'm',
       encryptedExpiryYear: 'y',
-      ...billingName,
+      ...billingNameFields,
     };
     return () => vkeFlows.cart.placeAdyenOrder(dispatch, card);
   };
@@ -299,7 +299,7 @@ export const createBankPageCase = (method: string): PaymentCase => ({
   edition: 'vke_local',
   prepare: prepareInEurope(async ({ dispatch }) => {
     const { vkeFlows } = require('@/store') as typeof import('@/store');
-    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, billingName, method);
+    return () => vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, billingNameFields, method);
   }),
   route: 'POST *hpp-payment-details',
   hasPage: true,

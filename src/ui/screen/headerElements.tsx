@@ -73,13 +73,13 @@ export type HeaderData = ClosableScreen & {
 };
 
 const testIds = automation.id.NavigationBar;
-const isLight = ({ theme }: HeaderData) => theme === ScreenTheme.light;
+const hasLightTheme = ({ theme }: HeaderData) => theme === ScreenTheme.light;
 
 function BackButton({ host }: { host: HeaderData }) {
   const tr = useTr();
   return (
     <Icon
-      source={isLight(host) ? imgRes.backDark : imgRes.backLight}
+      source={hasLightTheme(host) ? imgRes.backDark : imgRes.backLight}
       automationId={testIds.BackButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
       // Does the same as the phone's back key: if the screen has its own `onDismissOrPop`, that function decides
@@ -95,7 +95,7 @@ function HeaderCloseButton({ host, onPress }: { host: HeaderData; onPress: () =>
   const dark = host.useSmallIcon ? SvgRes.CloseSmallDark : SvgRes.CloseDark;
   return (
     <CloseButton
-      SvgIcon={isLight(host) ? dark : SvgRes.CloseLight}
+      SvgIcon={hasLightTheme(host) ? dark : SvgRes.CloseLight}
       automationId={testIds.CloseButton}
       onDebouncedPress={onPress}
     />
@@ -106,7 +106,7 @@ function SearchButton({ host }: { host: HeaderData }) {
   const tr = useTr();
   return (
     <Icon
-      SvgIcon={isLight(host) ? SvgRes.SearchDark : SvgRes.SearchLight}
+      SvgIcon={hasLightTheme(host) ? SvgRes.SearchDark : SvgRes.SearchLight}
       automationId={testIds.SearchButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.SEARCH_BUTTON)}
       onDebouncedPress={() => openSearch(host.componentId)}
@@ -187,7 +187,7 @@ const elementsByPreset: Record<HeaderElementPreset, (host: HeaderData) => ReactN
   ),
   [HeaderElementPreset.searchButton]: (host) => <SearchButton host={host} />,
   [HeaderElementPreset.cartCount]: (host) => (
-    <BagIcon preset={isLight(host) ? CartCountPreset.dark : CartCountPreset.light} />
+    <BagIcon preset={hasLightTheme(host) ? CartCountPreset.dark : CartCountPreset.light} />
   ),
   [HeaderElementPreset.cartCountActive]: () => <BagIcon preset={CartCountPreset.active} />,
   [HeaderElementPreset.coinsIcon]: () => (

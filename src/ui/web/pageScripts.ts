@@ -35,7 +35,7 @@ const lateElements = [
   { selector: 'div.smartbanner.smartbanner-android', lookups: 20, wait: 500 },
 ].map((part) => ({ hidesParent: false, lookups: 5, wait: 2000, ...part }));
 
-const createHideScript = (selectors: string[]) => `
+const createHideElementsScript = (selectors: string[]) => `
 ${JSON.stringify(selectors)}.forEach(function (selector) {
   var part = document.querySelector(selector);
   if (part) part.style.display = 'none';
@@ -48,7 +48,7 @@ ${JSON.stringify(lateElements)}.forEach(function (late) {
   })(late.lookups);
 });`;
 
-const clickMoreScript = `
+const clickMoreButtonScript = `
 var more = document.querySelector('.zf-mtb-xs-25 > .zf-mlr-sm-30');
 if (more) more.click();`;
 
@@ -56,7 +56,7 @@ if (more) more.click();`;
  * Returns the script that records the page for the session replay, or an empty text if the replay has not started. The
  * page script runs repeatedly, but this recorder must load only once.
  */
-const getRecorderScript = () => {
+const createSessionRecorderScript = () => {
   const script = webviewStoryboardScript();
   return script && `if (!document.getElementById('_cls_detector')) { ${script} }`;
 };
@@ -76,6 +76,6 @@ export function createPageScript(url = '', isRecorded = false): string {
   const parts = getHiddenSelectors(url);
   const isMemberPage = url.startsWith(env.app.webPages.mainSite) && url.includes('/features/vellsallday');
   return `(function () {
-${[isRecorded && getRecorderScript(), parts.length > 0 && createHideScript(parts), isMemberPage && clickMoreScript].filter(Boolean).join('\n')}
+${[isRecorded && createSessionRecorderScript(), parts.length > 0 && createHideElementsScript(parts), isMemberPage && clickMoreButtonScript].filter(Boolean).join('\n')}
 })();`;
 }

@@ -15,8 +15,8 @@ const { Form } = trKeys;
 
 type Values = { country: Country | ''; language: Language | '' };
 
-const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
-const zoneIdentifierOf = ({ zoneIdentifier }: Country) => zoneIdentifier;
+const getIsoCode = ({ isoCode }: Country | Language) => isoCode;
+const getZoneIdentifier = ({ zoneIdentifier }: Country) => zoneIdentifier;
 
 /**
  * Shown instead of the country picker in countries where guests can shop, because these guests have already chosen
@@ -71,9 +71,9 @@ export function CountryFields({ formik, onCountryChange }: Props) {
           showPickerAsKeyboard
           withKeyboardOptions
           items={countryArray.filter(({ region }) => region === appRegion)}
-          keyExtractor={isoCodeOf}
+          keyExtractor={getIsoCode}
           labelExtractor={nameOf}
-          valueExtractor={zoneIdentifierOf}
+          valueExtractor={getZoneIdentifier}
           onChangePicker={countryPickerChanged}
           automationId={testIds.CountryInput}
         />
@@ -88,9 +88,9 @@ export function CountryFields({ formik, onCountryChange }: Props) {
         showPickerAsKeyboard
         withKeyboardOptions
         items={country ? country.languages : []}
-        keyExtractor={isoCodeOf}
+        keyExtractor={getIsoCode}
         labelExtractor={nameOf}
-        valueExtractor={isoCodeOf}
+        valueExtractor={getIsoCode}
         onChangePicker={languagePickerChanged}
         automationId={testIds.LanguageInput}
       />

@@ -15,7 +15,7 @@ import { ItemPickerStyles } from '@/ui/forms';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { LocalePicker } from './LocalePicker';
-import { getEditionCountries, getSupportedLocale, type Locale, localeCodeOf } from './locale';
+import { getEditionCountries, getLocaleCode, getSupportedLocale, type Locale } from './locale';
 import { saveLocale } from './saveLocale';
 
 const { CountryAndLanguageScreen: ids, CreateAccountScreen: fieldIds } = automation.id;
@@ -47,7 +47,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
   }, []);
 
   // Shows the texts of this screen in the chosen language, even before it is saved.
-  const locale = choice && localeCodeOf(choice);
+  const locale = choice && getLocaleCode(choice);
   const write = (key: TextKey) => tr.string(key, { locale });
   const headerTitle = write(Settings.COUNTRY_LANGUAGE);
   useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);

@@ -5,8 +5,8 @@ import { device } from '@/platform/device';
 import { StyleSheet, View } from '@/platform/ui';
 import { ItemPicker } from '@/ui/forms';
 
-const isoCodeOf = ({ isoCode }: Country | Language) => isoCode;
-const nameOf = ({ name }: Country | Language) => name;
+const getIsoCode = ({ isoCode }: Country | Language) => isoCode;
+const getName = ({ name }: Country | Language) => name;
 
 type Props = {
   label: string;
@@ -29,9 +29,9 @@ export function LocalePicker({ label, items, selected, onChange, localeCode, aut
         label={label}
         items={items}
         selectedItem={items.find(({ isoCode }) => isoCode === selected)}
-        keyExtractor={isoCodeOf}
-        valueExtractor={isoCodeOf}
-        labelExtractor={nameOf}
+        keyExtractor={getIsoCode}
+        valueExtractor={getIsoCode}
+        labelExtractor={getName}
         onItemChange={(item) => {
           if (item) onChange(item.isoCode);
         }}

@@ -9,7 +9,7 @@ export type Locale = { country: string; language: string };
 export const getEditionCountries = (localeCode: string): Country[] =>
   getCountryArray(localeCode).filter(({ region }) => region === appRegion);
 
-const languagesOf = (country: string): Language[] =>
+const getLanguages = (country: string): Language[] =>
   getEditionCountries('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
 
 /**
@@ -17,9 +17,9 @@ const languagesOf = (country: string): Language[] =>
  * English.
  */
 export function getSupportedLocale(country: string, language: string): Locale {
-  const languages = languagesOf(country);
+  const languages = getLanguages(country);
   const spoken = languages.find(({ isoCode }) => isoCode === language) ?? languages[0];
   return { country, language: spoken?.isoCode ?? 'EN' };
 }
 
-export const localeCodeOf = ({ country, language }: Locale) => formatLocaleCode(country, language, true);
+export const getLocaleCode = ({ country, language }: Locale) => formatLocaleCode(country, language, true);

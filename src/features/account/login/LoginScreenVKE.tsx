@@ -21,7 +21,7 @@ import { useLogin } from './useLogin';
 
 const { PreLogin } = trKeys;
 
-const instructionsFor = (isGlobal: boolean, hasProgramme: boolean) => {
+const getLoginInstructions = (isGlobal: boolean, hasProgramme: boolean) => {
   if (isGlobal) return PreLogin.LOGIN_INSTRUCTIONS_GOLDLOOP_GLOBAL;
   return hasProgramme ? PreLogin.LOGIN_INSTRUCTIONS_ALLDAY : PreLogin.LOGIN_INSTRUCTIONS;
 };
@@ -81,7 +81,7 @@ export function LoginScreenVKE(login: LoginProps) {
       formik={formik}
       onForgotPassword={forgotPassword}
       logo={isGlobal && <SvgRes.GoldLoopVertical aria-hidden />}
-      instructions={<Text style={styles.instructions}>{tr.string(instructionsFor(isGlobal, hasProgramme))}</Text>}
+      instructions={<Text style={styles.instructions}>{tr.string(getLoginInstructions(isGlobal, hasProgramme))}</Text>}
       wrapper={{ isShouldToScrollUp: isRefused, resetIsShouldToScrollUp: () => setIsRefused(false) }}
     />
   );

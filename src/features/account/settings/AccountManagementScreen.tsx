@@ -13,7 +13,7 @@ import { type Setting, SettingsList } from './SettingsList';
 const testIds = automation.id.AccountManagementScreen;
 const { Settings } = trKeys;
 
-const settingsFor = (isGuest: boolean): Setting[] => [
+const getAccountSettings = (isGuest: boolean): Setting[] => [
   {
     label: Settings.PERSONAL_INFORMATION,
     disabled: isGuest,
@@ -47,7 +47,7 @@ function AccountManagement() {
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={SettingsStyles.container}>
-        <SettingsList settings={settingsFor(isGuest)} />
+        <SettingsList settings={getAccountSettings(isGuest)} />
       </ScrollView>
     </ScreenWrapper>
   );

@@ -1,9 +1,13 @@
 import { appRegion, type EditionCode, getRegionData } from '@/env';
-import { merak } from './merak';
+import { merakAddressEdition } from './merak';
 import type { AddressEdition } from './types';
-import { vka } from './vka';
-import { vke } from './vke';
+import { vkaAddressEdition } from './vka';
+import { vkeAddressEdition } from './vke';
 
-const editions: Record<EditionCode, AddressEdition> = { vka, vke, merak };
+const editions: Record<EditionCode, AddressEdition> = {
+  vka: vkaAddressEdition,
+  vke: vkeAddressEdition,
+  merak: merakAddressEdition,
+};
 
 export const addressEdition = () => getRegionData(editions, appRegion);

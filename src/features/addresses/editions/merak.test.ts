@@ -5,7 +5,7 @@ import { withStore } from '@/store/testing';
 import { showErrorPopup } from '@/ui/popups';
 import { isBagChanging } from '../model/isBagChanging';
 import { findSelectedAddress } from '../model/savedAddresses';
-import { merak } from './merak';
+import { merakAddressEdition } from './merak';
 
 jest.mock('@/ui/popups', () => ({
   ...jest.requireActual('@/ui/popups'),
@@ -20,7 +20,7 @@ beforeEach(async () => {
 
 test('a new address in the checkout is selected, even if the shop writes its state differently', async () => {
   await merakDataSource.auth.login({ username: 'asha@example.com', password: 'Cotton-2026' });
-  const { address } = await merak.add(
+  const { address } = await merakAddressEdition.add(
     dispatch,
     {
       firstName: 'Asha',
@@ -56,7 +56,7 @@ async function fillBagForHome() {
 test('correcting an address shows an error if the bag keeps the old one', async () => {
   const home = await fillBagForHome();
   await next({ route: 'POST */addresses/delivery', status: 503, times: 9 });
-  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  await merakAddressEdition.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
   expect(showErrorPopup).toHaveBeenCalledTimes(1);
 });
@@ -64,7 +64,7 @@ test('correcting an address shows an error if the bag keeps the old one', async 
 test('correcting the home address does not change a bag that is delivered to another address', async () => {
   const home = await fillBagForHome();
   await merakFlows.cart.setBillingAddress(dispatch, { ...home, addressName: 'Parents', line1: '7 Temple Street' });
-  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  await merakAddressEdition.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect((await merakFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1: '7 Temple Street' });
 });
 
@@ -72,7 +72,7 @@ test('correcting an address shows no error if the bag was already ordered on ano
   jest.mocked(showErrorPopup).mockClear();
   const home = await fillBagForHome();
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
-  await merak.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
+  await merakAddressEdition.change(dispatch, { ...home, line1: '3 Lotus Lane' }, false);
   expect(showErrorPopup).not.toHaveBeenCalled();
 });
 
@@ -83,7 +83,7 @@ test.each(['change', 'remove'] as const)(
     await next({ route: '* */addresses/*', delay: 200, times: 2 });
     const corrected = { ...home, line1: '3 Lotus Lane' };
     let isUnderWay = true;
-    const under = merak[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
+    const under = merakAddressEdition[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
       isUnderWay = false;
     });
     while (isUnderWay) {
@@ -101,7 +101,7 @@ test.each(['change', 'remove'] as const)(
 test('a removed address is removed from the bag, too', async () => {
   const home = await fillBagForHome();
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: home.line1 });
-  await merak.remove(dispatch, home);
+  await merakAddressEdition.remove(dispatch, home);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });

@@ -16,7 +16,7 @@ import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
 import { isDeliverable } from '../model/pinCode';
 import type { AddressEdition } from './types';
-import { correctAddressInBag, removeAddressFromBag, vka } from './vka';
+import { correctAddressInBag, removeAddressFromBag, vkaAddressEdition } from './vka';
 
 const { Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
@@ -36,7 +36,7 @@ const toShopAddress = <Saved extends Omit<Address, 'id'>>({ region, country, add
   region: region && { ...region, isocode: region.name ?? region.isocode },
 });
 
-export const merak: AddressEdition = {
+export const merakAddressEdition: AddressEdition = {
   fields: (country) => [
     {
       name: 'firstName',
@@ -122,7 +122,7 @@ export const merak: AddressEdition = {
       rule: (_presets, tr) => createAddressLineRule(tr, addressNameRegex).required(),
     },
   ],
-  save: vka.save,
+  save: vkaAddressEdition.save,
   showsPhone: true,
 
   addressesOf: ({ user }) => user.data.addresses,
@@ -134,7 +134,7 @@ export const merak: AddressEdition = {
   },
   async change(dispatch, address, isCheckoutMode) {
     const changed = toShopAddress(address);
-    const edited = merak.addressesOf(getState())?.find(({ id }) => id === address.id);
+    const edited = merakAddressEdition.addressesOf(getState())?.find(({ id }) => id === address.id);
     await updateSavedAddress(dispatch, changed);
     // The checkout updates the bag itself, because it must also renew the reservation.
     if (!isCheckoutMode)
@@ -143,8 +143,8 @@ export const merak: AddressEdition = {
   },
   async remove(dispatch, address) {
     await removeSavedAddress(dispatch, address);
-    await removeAddressFromBag(dispatch, address, merak.addressesOf(getState()));
+    await removeAddressFromBag(dispatch, address, merakAddressEdition.addressesOf(getState()));
   },
 
-  choice: vka.choice,
+  choice: vkaAddressEdition.choice,
 };

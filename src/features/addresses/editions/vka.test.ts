@@ -2,7 +2,7 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
-import { vka } from './vka';
+import { vkaAddressEdition } from './vka';
 
 const { dispatch, getState, next, reset } = withStore();
 
@@ -18,9 +18,9 @@ test('removing an address also removes it from the bag, but only if the bag uses
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   // Changes the bag on the server only, as another phone would.
   await vellsDataSource.cart.setShippingAddress({ addressId: first.id });
-  await vka.remove(dispatch, second);
+  await vkaAddressEdition.remove(dispatch, second);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: first.line1 });
-  await vka.remove(dispatch, first);
+  await vkaAddressEdition.remove(dispatch, first);
   expect(getState().cart.data).toMatchObject({ entries: [{ quantity: 1 }] });
   expect(getState().cart.data.deliveryAddress).toBeUndefined();
 });
@@ -31,7 +31,7 @@ test('removing an address succeeds even if the bag cannot be loaded', async () =
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   await vkaFlows.cart.setShippingAddress(dispatch, { address: first });
   await next({ route: 'GET */carts/*', status: 503, times: 9 });
-  await expect(vka.remove(dispatch, first)).resolves.toBeUndefined();
+  await expect(vkaAddressEdition.remove(dispatch, first)).resolves.toBeUndefined();
 });
 
 test('removing one of two identical addresses does not change the bag', async () => {
@@ -41,7 +41,7 @@ test('removing one of two identical addresses does not change the bag', async ()
   const [one, twin] = addresses.filter(({ line1 }) => line1 === '12 Hill Road');
   if (!one || !twin) throw new Error('There are two');
   await vkaFlows.cart.setShippingAddress(dispatch, { address: one });
-  await vka.remove(dispatch, twin);
+  await vkaAddressEdition.remove(dispatch, twin);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
 });
 
@@ -53,8 +53,8 @@ test('correcting an address also corrects it in the bag, but only if the bag use
   const mistyped = addresses.find(({ line1 }) => line1 === '12 Hill Road');
   const other = addresses.find(({ id }) => id !== mistyped?.id);
   if (!mistyped || !other) throw new Error('The member has both');
-  await vka.change(dispatch, { ...other, line1: '3 Elsewhere' }, false);
+  await vkaAddressEdition.change(dispatch, { ...other, line1: '3 Elsewhere' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
-  await vka.change(dispatch, { ...mistyped, line1: '21 Hill Road' }, false);
+  await vkaAddressEdition.change(dispatch, { ...mistyped, line1: '21 Hill Road' }, false);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '21 Hill Road' });
 });

@@ -52,7 +52,7 @@ export async function correctAddressInBag(
   if (edited && (await isBagDeliveredTo(dispatch, edited))) await send().catch(showErrorPopup);
 }
 
-export const vka: AddressEdition = {
+export const vkaAddressEdition: AddressEdition = {
   fields: (country) => [
     {
       name: 'firstName',
@@ -122,7 +122,7 @@ export const vka: AddressEdition = {
   },
   async remove(dispatch, address) {
     await removeSavedAddress(dispatch, address);
-    await removeAddressFromBag(dispatch, address, vka.addressesOf(getState()));
+    await removeAddressFromBag(dispatch, address, vkaAddressEdition.addressesOf(getState()));
   },
 
   choice: {

@@ -2,18 +2,24 @@ import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { actionCreators, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
-import { vke } from './vke';
+import { vkeAddressEdition } from './vke';
 
 const { dispatch, getState } = withStore('vke_local');
 
-const leeds = { town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' }, region: undefined };
+const addressInLeeds = { town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' }, region: undefined };
 
 test('an address is saved, even if the bag that it was meant for was ordered on another phone', async () => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
   actionCreators.cart.forceUpdate(dispatch, { guid: '5f0c9f6e-0000-4000-8000-000000000000' });
-  const address = { ...home, ...leeds, line1: '12 Hill Road', visibleInAddressBook: true, defaultAddress: true };
-  await vke.add(dispatch, address, false);
+  const address = {
+    ...home,
+    ...addressInLeeds,
+    line1: '12 Hill Road',
+    visibleInAddressBook: true,
+    defaultAddress: true,
+  };
+  await vkeAddressEdition.add(dispatch, address, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '12 Hill Road' }));
 });
 
@@ -25,10 +31,15 @@ test.each([
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
   const kept = { visibleInAddressBook: isSentHome, defaultAddress: isSentHome };
-  await vkeFlows.cart.addAndSetShippingAddress(dispatch, { ...home, ...leeds, line1: '7 Quay Street', ...kept });
+  await vkeFlows.cart.addAndSetShippingAddress(dispatch, {
+    ...home,
+    ...addressInLeeds,
+    line1: '7 Quay Street',
+    ...kept,
+  });
   await vkeFlows.addresses.fetchSavedAddresses(dispatch);
-  const entered = { ...home, ...leeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };
-  await vke.add(dispatch, entered, false);
+  const entered = { ...home, ...addressInLeeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };
+  await vkeAddressEdition.add(dispatch, entered, false);
   expect(getState().addresses.data.addresses).toContainEqual(expect.objectContaining({ line1: '8 Moor Lane' }));
   expect((await vkeFlows.cart.fetchCart(dispatch)).deliveryAddress).toMatchObject({ line1 });
 });

@@ -7,7 +7,7 @@ import { textRules } from '@/platform/forms';
 import { type Dispatch, getState, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import type { AddressEdition } from './types';
-import { isBagDeliveredTo, vka } from './vka';
+import { isBagDeliveredTo, vkaAddressEdition } from './vka';
 
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
@@ -18,7 +18,7 @@ const maxPostalCodeLength = 10;
 const hasNumericPostalCode = (country: string) => numericPostalCode.includes(country);
 
 const createLimit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
-const requiredName = (tr: Texts) =>
+const createRequiredNameRule = (tr: Texts) =>
   textRules().required().matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
@@ -26,11 +26,11 @@ const requiredName = (tr: Texts) =>
  * address. For any other bag, the shopper has chosen another destination, such as a pickup point.
  */
 async function isBagDeliveredHome(dispatch: Dispatch) {
-  const home = vka.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
+  const home = vkaAddressEdition.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
   return home !== undefined && (await isBagDeliveredTo(dispatch, home));
 }
 
-export const vke: AddressEdition = {
+export const vkeAddressEdition: AddressEdition = {
   fields: (country) => [
     {
       name: 'firstName',
@@ -48,7 +48,7 @@ export const vke: AddressEdition = {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: (_presets, tr) => requiredName(tr).max(...createLimit(maxNameLength, tr)),
+      rule: (_presets, tr) => createRequiredNameRule(tr).max(...createLimit(maxNameLength, tr)),
       automationId: testIds.LastName,
     },
     {
@@ -71,7 +71,7 @@ export const vke: AddressEdition = {
       label: [Form.TOWN, Form.CITY],
       preset: 'city',
       isHalf: true,
-      rule: (_presets, tr) => requiredName(tr),
+      rule: (_presets, tr) => createRequiredNameRule(tr),
       automationId: testIds.City,
     },
     {
@@ -115,20 +115,20 @@ export const vke: AddressEdition = {
   showsPhone: true,
   needsVerification: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
 
-  addressesOf: vka.addressesOf,
-  requestOf: vka.requestOf,
-  fetch: vka.fetch,
+  addressesOf: vkaAddressEdition.addressesOf,
+  requestOf: vkaAddressEdition.requestOf,
+  fetch: vkaAddressEdition.fetch,
   async add(dispatch, address, isCheckoutMode) {
     // An address that is added on an account screen changes the bag only if it is the new default address and the bag
     // is delivered to the old one. Without a bag, it is only saved in the address book.
     const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagDeliveredHome(dispatch)));
-    if (!isForBag || !getState().cart.data.guid) return vka.add(dispatch, address, isCheckoutMode);
+    if (!isForBag || !getState().cart.data.guid) return vkaAddressEdition.add(dispatch, address, isCheckoutMode);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
-    await vka.fetch(dispatch).catch(ignore);
+    await vkaAddressEdition.fetch(dispatch).catch(ignore);
     return { isInBag: true, address: { ...address, ...added } };
   },
-  change: vka.change,
-  remove: vka.remove,
+  change: vkaAddressEdition.change,
+  remove: vkaAddressEdition.remove,
 
   choice: {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },

@@ -42,6 +42,6 @@ type Steps = {
 };
 
 export type Step = keyof Steps;
-export type PlaceAt<Name extends Step> = { step: Name } & Steps[Name];
+export type StepWithData<Name extends Step> = { step: Name } & Steps[Name];
 /** The current step, with its data. */
-export type Place = { [Name in Step]: PlaceAt<Name> }[Step];
+export type Place = { [Name in Step]: StepWithData<Name> }[Step];

@@ -11,7 +11,7 @@ import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from 
 import { withStore } from '@/store/testing';
 import type { CheckoutTools } from '../editions/types';
 import { getSelectedDeliveryMode } from '../model/deliveryTexts';
-import { enterCard, savedCard } from '../payments/vka/cards';
+import { enterCard, savedCardPayment } from '../payments/vka/cards';
 import { handlePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
 import { openTestCheckout } from './testing';
@@ -405,7 +405,7 @@ test('the order is paid with the card that the shopper selects, even if another 
   const desk = await openTestCheckout(dispatch);
   const [card, other] = desk.tools.read().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
-  await savedCard.onContinue?.(desk.tools, { mode: 'express', card });
+  await savedCardPayment.onContinue?.(desk.tools, { mode: 'express', card });
   await desk.order({ cvNumber: '123' });
   const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order.paymentInfo.id).toBe(card?.id);

@@ -3,7 +3,7 @@ import type { Address } from '@/records/address';
 import type { DeliveryMode } from '@/records/cart';
 import type { CheckoutTools } from '../editions/types';
 import type { Checkout } from '../model/checkout';
-import type { Place, PlaceAt, Step } from '../model/place';
+import type { Place, Step, StepWithData } from '../model/place';
 import type { CardSecret } from '../payments/types';
 
 /** What the popup provides to its steps and rows. */
@@ -38,5 +38,5 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   explain: () => Promise<void>;
 };
 
-export type StepProps<Name extends Step> = { place: PlaceAt<Name>; page: CheckoutPage };
+export type StepProps<Name extends Step> = { place: StepWithData<Name>; page: CheckoutPage };
 export type RowProps = { page: CheckoutPage; disabled?: boolean };

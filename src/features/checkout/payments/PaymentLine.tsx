@@ -17,7 +17,7 @@ const { Checkout: texts } = trKeys;
 const testIds = automation.id.PaymentDetails;
 
 const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
-const europeanModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
+const europeanPaymentModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
 
 type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 
@@ -83,7 +83,7 @@ function NamedPaymentLabel({ mode }: { mode: string }) {
 const labelComponents: Readonly<Record<string, LabelComponent>> = {
   [PaymentMode.newCardForm]: NewCardLabel,
   [PaymentMode.paypal]: PaypalLabel,
-  ...Object.fromEntries(europeanModes.map((mode) => [mode, NamedPaymentLabel])),
+  ...Object.fromEntries(europeanPaymentModes.map((mode) => [mode, NamedPaymentLabel])),
 };
 
 /**

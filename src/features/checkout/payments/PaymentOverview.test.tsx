@@ -21,9 +21,9 @@ async function renderPaymentRow(state: object, disabled = false) {
 
 const paymentInfo = { cardNumber: '************4242', cardType: { code: 'visa' } };
 const giftCard = { additionalPaymentInfos: [{ appliedAmount: { value: 12.5 } }] };
-const atPickupPoint = (isocode: string) => ({ deliveryAddress: { cnC: true, country: { isocode } } });
+const createPickupPointCart = (isocode: string) => ({ deliveryAddress: { cnC: true, country: { isocode } } });
 const addPaymentText = 'Add Payment';
-const paidByGiftCard = 'Gift Card Applied $12.50';
+const giftCardAppliedText = 'Gift Card Applied $12.50';
 
 test.each<[string, object, string[], string[]]>([
   ['a hint if nothing is selected', {}, [addPaymentText], []],
@@ -31,10 +31,10 @@ test.each<[string, object, string[], string[]]>([
   [
     'a gift card that covers a part',
     { paymentMode: 'googlePay', data: giftCard },
-    ['Google Pay', paidByGiftCard],
+    ['Google Pay', giftCardAppliedText],
     [addPaymentText],
   ],
-  ['a gift card alone', { data: giftCard }, [paidByGiftCard], [addPaymentText]],
+  ['a gift card alone', { data: giftCard }, [giftCardAppliedText], [addPaymentText]],
   ['a gift card that was removed', { paymentMode: 'giftcard', data: { paymentInfo } }, [addPaymentText], ['**** 4242']],
   [
     'a card from the provider’s form in Europe',
@@ -42,7 +42,7 @@ test.each<[string, object, string[], string[]]>([
     ['****'],
     ['1'],
   ],
-  ['Klarna in Norway', { paymentMode: 'klarna', data: atPickupPoint('NO') }, ['Pay Later.'], [addPaymentText]],
+  ['Klarna in Norway', { paymentMode: 'klarna', data: createPickupPointCart('NO') }, ['Pay Later.'], [addPaymentText]],
 ])('the payment row shows %s', async (_what, cart, shown, hidden) => {
   enterEnvironment('vka_local');
   await renderPaymentRow({ cart });
@@ -53,7 +53,7 @@ test.each<[string, object, string[], string[]]>([
 test('Klarna is deselected for a pickup point outside Norway', async () => {
   enterEnvironment('vke_local');
   const { store } = await renderPaymentRow({
-    cart: { paymentMode: 'klarna', data: { ...atPickupPoint('DE'), paymentInfo } },
+    cart: { paymentMode: 'klarna', data: { ...createPickupPointCart('DE'), paymentInfo } },
   });
   expect(screen.getByText('**** 4242')).toBeVisible();
   expect(store.getState().cart.paymentMode).toBe('express');

@@ -30,8 +30,8 @@ const testIds = automation.id.SelfCheckoutSummaryDetails;
 const buttonTestIds = { apple: testIds.ApplePayButton, googlePay: testIds.GooglePayButton, other: testIds.PlaceOrder };
 const { Checkout: texts, GIFT_CARD, Order, OrderConfirmation, PersonalInformation } = trKeys;
 
-type AmountLine = ReturnType<typeof getOrderAmounts>[number]['line'];
-const amountTestIds: Record<AmountLine, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
+type AmountLineName = ReturnType<typeof getOrderAmounts>[number]['line'];
+const amountTestIds: Record<AmountLineName, Pick<Amount, 'automationId' | 'labelId' | 'valueId' | 'noteId'>> = {
   subtotal: { automationId: testIds.SubTotalContainer, labelId: testIds.SubTotal, valueId: testIds.SubTotalPrice },
   discount: {
     automationId: testIds.DiscountContainer,

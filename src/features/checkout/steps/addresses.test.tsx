@@ -7,7 +7,7 @@ import { bagEdition } from '@/features/bag';
 import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
-import type { PlaceAt } from '../model/place';
+import type { StepWithData } from '../model/place';
 import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { AddressStep, CheckAddressStep, ShippingRow, ShippingStep } from './addresses';
@@ -30,7 +30,7 @@ async function openStepsForTest() {
   const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: saved[0] });
   const desk = await openTestCheckout(dispatch);
-  const goTo = jest.fn<void, [PlaceAt<'shipping'>]>();
+  const goTo = jest.fn<void, [StepWithData<'shipping'>]>();
   const page = () => ({ ...desk, goTo, checkout: desk.tools.read() }) as unknown as CheckoutPage;
   const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
   return { desk, goTo, page, saved, show };

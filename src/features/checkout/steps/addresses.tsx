@@ -19,7 +19,7 @@ import type { CheckoutPage, RowProps, StepProps } from '../page/types';
  */
 function createNavigation(
   { goTo, reserve, saveAddress, tools }: CheckoutPage,
-  { edited, picked }: { edited?: Address; picked?: Address },
+  { edited: addressBeforeEdit, picked }: { edited?: Address; picked?: Address },
 ) {
   const toShipping = (added?: Address) => goTo({ step: 'shipping', added, picked });
   function toOverview() {
@@ -31,7 +31,8 @@ function createNavigation(
     if (isInBag) return toOverview();
     // If the delivery address was corrected, the bag must get the new version, which may change the total. The overview
     // shows an error if this fails.
-    if (edited && isCopyOf(tools.read().cart.deliveryAddress, edited)) saveAddress(address).catch(ignore);
+    if (addressBeforeEdit && isCopyOf(tools.read().cart.deliveryAddress, addressBeforeEdit))
+      saveAddress(address).catch(ignore);
     toShipping(address);
   }
   return { toShipping: () => toShipping(), toOverview, saved };

@@ -69,7 +69,7 @@ type Blocks = Required<EditorialBlock> & {
 };
 type EditorialMeta = { uid?: string; title?: string };
 
-const mediaBlock = (
+const createMediaBlock = (
   media: MediaRecord | undefined,
   { media_alt_text, enable_audio_controls }: { media_alt_text?: string; enable_audio_controls?: boolean },
   { uid }: EditorialMeta,
@@ -79,19 +79,19 @@ const mediaBlock = (
   return { ...blockDefaults, uid, media: resolved && { ...resolved, accessibilityLabel: media_alt_text } };
 };
 
-function carouselBlock(block: ProductCarousel, { uid }: EditorialMeta): FeedStackItem[] {
+function createCarouselBlock(block: ProductCarousel, { uid }: EditorialMeta): FeedStackItem[] {
   const carousel = applyCarouselProps(block);
   return carousel ? [{ ...blockDefaults, ...carousel, uid: carousel.uid ?? uid }] : [];
 }
 
 const blockReaders: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: EditorialMeta) => FeedStackItem[] } = {
   module_references: ({ modules }) => getValidRecords(modules).map((module) => ({ feedItemType: 'module', ...module })),
-  carousel: carouselBlock,
-  product_carousel: carouselBlock,
+  carousel: createCarouselBlock,
+  product_carousel: createCarouselBlock,
   sweepstakes_contest: (sweepstakes, { uid }) => [{ ...blockDefaults, uid, sweepstakes_contest: { ...sweepstakes } }],
-  full_height_media: (block, place) => [mediaBlock(block.full_height_media, block, place)],
+  full_height_media: (block, place) => [createMediaBlock(block.full_height_media, block, place)],
   half_height_media: (block, place) => [
-    mediaBlock(block.half_height_media ?? block.half_height_media_aem, block, place),
+    createMediaBlock(block.half_height_media ?? block.half_height_media_aem, block, place),
   ],
   spacer: ({ spacer }, { uid }) => [{ ...blockDefaults, uid, spacer: spacer?.replace(/\D/g, '') }],
   cta_link: (link, { uid, title }) =>

@@ -47,10 +47,10 @@ export const resolveImageMedia = (media: Media, isConstrained = false): FeedMedi
  * size.
  */
 export function resolveVideoMedia(media: Media, isConstrained = false, enableAudioControls = false): FeedMedia {
-  const films = getValidRecords(media.adaptiveVideoSet);
-  const film = films.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? films.at(-1);
-  if (!film) return { ...getMediaSize(media, false), enableAudioControls };
-  const { pxWidth, pxLength, scene7VideoUrl: videoUrl } = film;
+  const videos = getValidRecords(media.adaptiveVideoSet);
+  const video = videos.find(({ pxWidth }) => pxWidth && pxWidth >= screenWidth()) ?? videos.at(-1);
+  if (!video) return { ...getMediaSize(media, false), enableAudioControls };
+  const { pxWidth, pxLength, scene7VideoUrl: videoUrl } = video;
   const size = isConstrained ? calculateMediaDimensions({ ...media, pxWidth, pxLength }) : getMediaSize(media, false);
   return { ...size, enableAudioControls, videoUrl };
 }

@@ -1,7 +1,7 @@
 import { trackRedeemNowCTAHidden } from '@/core/analytics/benefits';
 import { VellsClient } from '@/core/client';
 import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import { User } from '@/core/user';
 import { env } from '@/env';
 import { signJws } from '@/platform/crypto';
@@ -15,7 +15,7 @@ const isRedemption = (entry: unknown): entry is Redemption =>
   isRecord(entry) && typeof entry.customerId === 'string' && typeof entry.redeemurl === 'string';
 
 /** One link for each member who has used this phone. */
-const storedRedemptions = storedData(
+const storedRedemptions = createStoredData(
   'apple_music',
   (data): data is Redemption[] => Array.isArray(data) && data.every(isRedemption),
 );

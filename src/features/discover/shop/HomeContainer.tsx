@@ -18,13 +18,13 @@ export function HomeContainer({ componentId }: ScreenProps) {
       .cms.fetchNavigation(dispatch)
       .catch(() => {});
 
-  const startAnew = useEffectEvent(() => {
+  const reloadNavigation = useEffectEvent(() => {
     navigation.popToRoot(componentId).catch(() => {});
     load();
   });
   const loadFirst = useEffectEvent(load);
   useEffect(() => {
-    const listener = () => startAnew();
+    const listener = () => reloadNavigation();
     tr.addLocaleListener(listener);
     loadFirst();
     return () => tr.removeLocaleListener(listener);

@@ -1,7 +1,7 @@
-import { storedText } from '@/core/storage';
+import { createStoredText } from '@/core/storage';
 import type { NavigationLink } from '@/records/content';
 
-const storedDepartmentName = storedText('lastNavSelected');
+const storedDepartmentName = createStoredText('lastNavSelected');
 
 /**
  * Returns the department that the shopper selected last, or else the first one. The selection is saved by its label.

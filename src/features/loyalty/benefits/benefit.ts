@@ -15,7 +15,7 @@ export const canBeShown = (benefit: Benefit) => Boolean(getPictureUrl(benefit) &
 export const countNewBenefits = (benefits: Benefit[]) => benefits.filter(canBeShown).length;
 
 /** Returns the links and titles of the benefit's buttons. */
-function buttonsOf({ bannerContent }: Benefit) {
+function getButtonFields({ bannerContent }: Benefit) {
   const links = bannerContent?.cta_links;
   if (!links?.length) return {};
   return {
@@ -45,7 +45,7 @@ export function toInboxMessage(benefit: Benefit) {
     imageURL,
     promoGroupId: benefitDetails?.promoGroupId,
     category: benefitDetails?.category,
-    extras: { imageURL, messageDetails: decodeHtml(bannerContent?.modal_content ?? ''), ...buttonsOf(benefit) },
+    extras: { imageURL, messageDetails: decodeHtml(bannerContent?.modal_content ?? ''), ...getButtonFields(benefit) },
     created: 0,
     dismissed: false,
     viewed: false,
@@ -57,5 +57,5 @@ export const toShortInboxMessage = (benefit: Benefit) => ({
   id: benefit.benefitDetails?.benefitId,
   title: benefit.bannerContent?.headline,
   subtitle: benefit.bannerContent?.copy,
-  extras: { imageURL: getPictureUrl(benefit), ...buttonsOf(benefit) },
+  extras: { imageURL: getPictureUrl(benefit), ...getButtonFields(benefit) },
 });

@@ -62,7 +62,7 @@ export function GoldLoopCard() {
   );
 }
 
-const white = { ...typography.meta, color: palette.white } as const;
+const whiteText = { ...typography.meta, color: palette.white } as const;
 
 const styles = StyleSheet.create({
   outer: { paddingHorizontal: 18 },
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   // The logo's image has an empty margin of 15 points. This position aligns the visible logo with the text below, and
   // keeps it above the loops in the background image.
   logo: { position: 'absolute', left: 10, bottom: 58 },
-  id: { ...white, marginHorizontal: 9 },
+  id: { ...whiteText, marginHorizontal: 9 },
   code: { alignSelf: 'flex-end' },
   ground: {
     alignItems: 'center',

@@ -149,14 +149,14 @@ export function Voucher(props: Props) {
   );
 }
 
-const white = { color: palette.white } as const;
+const whiteText = { color: palette.white } as const;
 
 const styles = StyleSheet.create({
   // The small bottom padding leaves room for a member number in two lines below the golden lines of the background
   // image.
   identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 7 },
-  name: { ...typography.header2, ...white, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
-  number: { ...typography.meta, ...white, letterSpacing: 0 },
+  name: { ...typography.header2, ...whiteText, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
+  number: { ...typography.meta, ...whiteText, letterSpacing: 0 },
   besideCode: { marginRight: 100 },
   voucher: {
     flex: 1,

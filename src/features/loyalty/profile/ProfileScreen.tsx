@@ -23,9 +23,9 @@ const MemberProfile = withRegion<StyledScreenProps>(
 );
 
 /** Hides the header of the screen, because a member's profile has its own header, which scrolls with the content. */
-const memberHeader = { theme: ScreenTheme.dark, hideHeader: true };
+const memberHeaderStyle = { theme: ScreenTheme.dark, hideHeader: true };
 
-const guestHeader = (hasBagTab: boolean) => ({
+const createGuestHeaderStyle = (hasBagTab: boolean) => ({
   theme: ScreenTheme.light,
   hideHeader: false,
   isFullScreen: false,
@@ -43,7 +43,7 @@ function Profile(props: StyledScreenProps) {
   const hasBagTab = useAppSelector(bottomBagEnabled);
   // A layout effect runs before the screen is drawn, so the new content never appears under the old header.
   useLayoutEffect(
-    () => updateScreenStyle(isMember ? memberHeader : guestHeader(hasBagTab)),
+    () => updateScreenStyle(isMember ? memberHeaderStyle : createGuestHeaderStyle(hasBagTab)),
     [isMember, hasBagTab, updateScreenStyle],
   );
 

@@ -1,6 +1,6 @@
 import {
   type Details,
-  detailsScreenOf,
+  getDetailsScreen,
   joinOrders,
   OrderHistoryRetail,
   OrderHistoryType,
@@ -43,7 +43,7 @@ export function RecentOrderCard({ componentId }: { componentId: string }) {
     <ProfileCard
       title={tr.string(trKeys.Order.RECENT_ORDER)}
       link={tr.string(trKeys.Order.DETAILS)}
-      linkOnPress={() => openDetails(detailsScreenOf(row), row)}
+      linkOnPress={() => openDetails(getDetailsScreen(row), row)}
     >
       <OrderHistoryRetail
         componentId={componentId}

@@ -1,16 +1,16 @@
 import { createSettingOpener } from '@/features/account';
 import { trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
+import { createSharedRows } from './createSharedRows';
 import { privacyPress } from './handlers';
 import { PrivacyNotice } from './PrivacyNotice';
 import { SettingsPage } from './SettingsPage';
-import { sharedRows } from './sharedRows';
 
 const { Settings } = trKeys;
 
 /** In India, guests have the same settings as members. */
 export function SettingsMerakContainer({ componentId }: { componentId: string }) {
-  const rows = sharedRows(componentId);
+  const rows = createSharedRows(componentId);
   const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
     onPress: createSettingOpener(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),

@@ -5,10 +5,10 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { goToLink } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
+import { createSharedRows } from './createSharedRows';
 import { PrivacyNotice } from './PrivacyNotice';
 import { showPreferredStore } from './preferredStore';
 import { SettingsPage } from './SettingsPage';
-import { sharedRows } from './sharedRows';
 
 const testIds = automation.id.AccountSettingsScreen;
 const { Settings } = trKeys;
@@ -20,7 +20,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasPickup = useAppSelector(bopisEnabled);
   const hasGiftCards = useAppSelector(giftCardEnabled);
-  const rows = sharedRows(componentId, uid);
+  const rows = createSharedRows(componentId, uid);
   const preferredStore = {
     label: Settings.PREFERRED_PICKUP_STORE,
     isHidden: !hasPickup,

@@ -9,9 +9,9 @@ import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 import { getHelpFaqLanguage } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
+import { createSharedRows } from './createSharedRows';
 import { showHelp } from './handlers';
 import { SettingsPage } from './SettingsPage';
-import { sharedRows } from './sharedRows';
 
 const testIds = automation.id.AccountSettingsScreen;
 const { DYNAMIC_LINKS, FindMyStore, Settings } = trKeys;
@@ -50,7 +50,7 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
   const hasDelivery = useAppSelector(shipToAddress);
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasContact = useAppSelector(contactUsEnabled);
-  const rows = sharedRows(componentId, uid);
+  const rows = createSharedRows(componentId, uid);
   const preferredStore = {
     label: Settings.PREFERRED_STORE,
     isHidden: !hasProgramme,

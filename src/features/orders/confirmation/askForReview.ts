@@ -1,8 +1,8 @@
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
-import { storedText } from '@/core/storage';
+import { createStoredText } from '@/core/storage';
 
-const storedHasOrdered = storedText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
+const storedHasOrdered = createStoredText('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
 
 /**
  * Asks for a review after the first order on this phone. This happens only once, even if `showReviewModal` skips the

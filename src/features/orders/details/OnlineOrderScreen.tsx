@@ -15,7 +15,7 @@ import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPag
 import { loadOrder } from '../loadOrder';
 import { getOrderAmounts } from '../model/amounts';
 import { formatOrderHistoryDates } from '../model/dates';
-import { linesIn } from '../model/history';
+import { getLinesAtStage } from '../model/history';
 import { parseAmount, showOrderCancel } from '../model/money';
 import { type OrderRow, OrderStatus } from '../model/records';
 import { formatItemCount, formatOrderNumber, formatShippingAddress, isOrderHistoryForEGC } from '../model/texts';
@@ -46,11 +46,11 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
   const date = formatOrderHistoryDates(orderHistory.purchaseDate, 'D MMMM YYYY', tr);
   const ship = formatShippingAddress(tr, details, isEGiftCard);
   const canReturn =
-    rules.tracksReturns &&
-    rules.startsReturns &&
+    rules.isReturnTrackingEnabled &&
+    rules.hasReturnsInApp &&
     status === OrderStatus.SHIPPING &&
     Boolean(returnLink) &&
-    !isOrderHasOnlyGC(linesIn(details, 'shippingGroup'));
+    !isOrderHasOnlyGC(getLinesAtStage(details, 'shippingGroup'));
 
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
 

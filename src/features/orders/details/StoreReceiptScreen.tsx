@@ -6,7 +6,7 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackTooltipClick } from '../analytics';
 import { formatDate, formatOrderHistoryDates } from '../model/dates';
-import { groupsIn } from '../model/history';
+import { getLineGroups } from '../model/history';
 import { parseAmount } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details, Line, TillPurchase } from '../model/records';
@@ -68,7 +68,7 @@ type Props = StyledScreenProps & { order?: TillPurchase; orderDetails?: Details;
 /** Shows the receipt of a purchase at a till. */
 function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Props) {
   const tr = useTr();
-  const { tracksReturns } = useOrderRules();
+  const { isReturnTrackingEnabled } = useOrderRules();
   const shopCurrency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
   const currency = details.currencyIso ?? shopCurrency;
   const money = (amount: unknown) => formatCurrencyValue(parseAmount(amount), currency);
@@ -77,7 +77,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
   const discount = parseAmount(details.orderDiscountTotalPriceValue);
   const tax = parseAmount(details.orderTaxTotalValue);
 
-  const question = tracksReturns &&
+  const question = isReturnTrackingEnabled &&
     Boolean(refundText) && {
       text: tr.string(Order.REFUND_EXPECTATION),
       title: tr.string(Order.REFUND_PROCESS),
@@ -127,12 +127,12 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
         ],
         links: [{ label: tr.string(Order.RETURN_POLICY), onPress: navigateToReturnPolicy, id: ids.ReturnPolicy }],
         sections: createFilledSections(
-          groupsIn(details, 'returnGroup'),
+          getLineGroups(details, 'returnGroup'),
           ({ groupDate, orderLineDetails = [], pendingReturn }, at, total) => ({
             key: `returnGroupIndex-${at}`,
             headings: [
               createNumberedHeading(tr, Order.RETURN_NUMBER, at, total, ids.ReturnNumber),
-              tracksReturns && createDatedHeading(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
+              isReturnTrackingEnabled && createDatedHeading(tr, Order.RETURNED_ON, groupDate, 'MMMM DD', ids.ReturnOn),
             ],
             lines: show(`returnGroupIndex-${at}`, orderLineDetails, !pendingReturn),
           }),

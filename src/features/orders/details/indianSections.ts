@@ -1,8 +1,8 @@
 import isEmpty from 'lodash/isEmpty';
 import { type Texts, trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
-import { groupsIn, linesIn } from '../model/history';
-import { toIndianLine } from '../model/indianLine';
+import { getLineGroups, getLinesAtStage } from '../model/history';
+import { normaliseIndianLine } from '../model/indianLine';
 import type { IndianRow, Line } from '../model/records';
 import type { ConditionalList } from '../parts/conditionalList';
 import { createDatedHeading, createFilledSections, createNumberedHeading } from './headings';
@@ -22,7 +22,7 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
     Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: testIds.TrackShipmentBtn },
   ];
   const show = (line: Line, key: string, isAgain: boolean) =>
-    toShownLine(tr, toIndianLine(line), {
+    toShownLine(tr, normaliseIndianLine(line), {
       key,
       currency: currencyIso,
       ids: createLineTestIds(key),
@@ -53,12 +53,12 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
       ids: { text: testIds.RefundTitle, answer: testIds.RefundText },
     },
   });
-  const waiting = linesIn(orderDetails, 'processingGroup');
-  const cancelled = groupsIn(orderDetails, 'cancelledGroup').flatMap(({ orderLineDetails }, at) =>
+  const waiting = getLinesAtStage(orderDetails, 'processingGroup');
+  const cancelled = getLineGroups(orderDetails, 'cancelledGroup').flatMap(({ orderLineDetails }, at) =>
     showGroup(`cancelledGroupIndex-${at}`, orderLineDetails),
   );
   // The shop's list of returns may contain empty records.
-  const returns = groupsIn(orderDetails, 'returnGroup').filter((group) => !isEmpty(group));
+  const returns = getLineGroups(orderDetails, 'returnGroup').filter((group) => !isEmpty(group));
   const sections: ConditionalList<Section> = [
     waiting.length > 0 && {
       key: 'processing',
@@ -66,15 +66,18 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
       buttons,
       lines: waiting.map((line, at) => show(line, `processingGroupIndex-${at}-orderIndex${at}`, false)),
     },
-    ...createFilledSections(groupsIn(orderDetails, 'shippingGroup'), ({ groupDate, orderLineDetails }, at, total) => ({
-      key: `shippingGroupIndex-${at}`,
-      headings: [
-        createNumberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, testIds.ShipmentNumber),
-        createDatedHeading(tr, Order.SHIPPED_ON, groupDate, dayPattern, testIds.ShippedOn),
-      ],
-      buttons,
-      lines: showGroup(`shippingGroupIndex-${at}`, orderLineDetails),
-    })),
+    ...createFilledSections(
+      getLineGroups(orderDetails, 'shippingGroup'),
+      ({ groupDate, orderLineDetails }, at, total) => ({
+        key: `shippingGroupIndex-${at}`,
+        headings: [
+          createNumberedHeading(tr, Order.SHIPMENT_NUMBER, at, total, testIds.ShipmentNumber),
+          createDatedHeading(tr, Order.SHIPPED_ON, groupDate, dayPattern, testIds.ShippedOn),
+        ],
+        buttons,
+        lines: showGroup(`shippingGroupIndex-${at}`, orderLineDetails),
+      }),
+    ),
     ...createFilledSections(returns, ({ orderLineDetails = [], pendingReturn }, at, total) => {
       const lines = showGroup(`returnGroupIndex-${at}`, orderLineDetails);
       return {
@@ -94,7 +97,7 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
       headings: [{ text: tr.string(Order.CANCELLED), id: testIds.Cancled }],
       lines: cancelled,
     },
-    ...createFilledSections(groupsIn(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
+    ...createFilledSections(getLineGroups(orderDetails, 'pickedupGroup'), ({ groupDate, orderLineDetails }, at) => ({
       key: `pickupGroupIndex-${at}`,
       headings: [createDatedHeading(tr, Order.PICKED_UP_ON, groupDate, dayPattern, testIds.PickupOn)],
       buttons,

@@ -4,7 +4,7 @@ import { isVka } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
 import { formatPromisedDate } from '../model/dates';
-import { linesIn } from '../model/history';
+import { getLinesAtStage } from '../model/history';
 import { parseAmount } from '../model/money';
 import { getPaymentMode, paymentDetails } from '../model/payment';
 import type { Details } from '../model/records';
@@ -15,7 +15,7 @@ import type { Block } from './purchasePage';
 const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Checkout, Order, OrderConfirmation, Settings } = trKeys;
 
-const optionalText = (text: string | undefined, id?: string): TextWithId | false =>
+const createOptionalText = (text: string | undefined, id?: string): TextWithId | false =>
   Boolean(text) && { text: String(text), id };
 
 type Place = NonNullable<Details['shippingAddress']>;
@@ -24,9 +24,9 @@ const createAddressTexts = (
   { addressLine1, addressLine2, postalCode, region, town }: Place,
   own: Record<string, string>,
 ) => [
-  optionalText(addressLine1, own.line1),
-  optionalText(removeMultiSpaces(addressLine2), own.line2),
-  optionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
+  createOptionalText(addressLine1, own.line1),
+  createOptionalText(removeMultiSpaces(addressLine2), own.line2),
+  createOptionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
 ];
 
 export function createShippingBlock(tr: Texts, recipient: Place | undefined): Block | undefined {
@@ -36,15 +36,15 @@ export function createShippingBlock(tr: Texts, recipient: Place | undefined): Bl
     id: testIds.LocationContainer,
     title: { text: tr.string(OrderConfirmation.SHIPPING), id: testIds.DeliveryType },
     texts: [
-      optionalText(companyName, testIds.CompanyName),
-      optionalText(`${firstName} ${lastName}`.trim(), testIds.FullName),
+      createOptionalText(companyName, testIds.CompanyName),
+      createOptionalText(`${firstName} ${lastName}`.trim(), testIds.FullName),
       ...createAddressTexts(recipient, {
         line1: testIds.AddressLineOne,
         line2: testIds.AddressLineTwo,
         town: testIds.TownRegionPostalCode,
       }),
-      optionalText(phone, testIds.PhoneNumber),
-      optionalText(email, testIds.EmailID),
+      createOptionalText(phone, testIds.PhoneNumber),
+      createOptionalText(email, testIds.EmailID),
     ],
   };
 }
@@ -54,7 +54,8 @@ export function createShippingBlock(tr: Texts, recipient: Place | undefined): Bl
  * have their own dates.
  */
 function createDeliveryDateText(tr: Texts, details: Details) {
-  if (linesIn(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock)) return undefined;
+  if (getLinesAtStage(details, details.returnGroup ? 'returnGroup' : 'processingGroup').some(isAwaitingStock))
+    return undefined;
   const date = formatPromisedDate(details.estimatedDeliveryDate, isVka ? 'M/D/YY' : 'D/M/YY', tr);
   const label = { text: tr.string(Checkout.EST_DELIVERY_DATE), id: testIds.EstDeliveryDate };
   return joinTexts([label, { text: date, id: testIds.DeliveryDate, isBold: true }], '');
@@ -85,9 +86,9 @@ const createPersonBlock = (title: string, person: Details['pickupInfo']) =>
     id: testIds.PickupInfoContainer,
     title: { text: title, id: testIds.title },
     texts: [
-      optionalText(person?.name, testIds.PickupInfoName),
-      optionalText(person?.email, testIds.PickupInfoEmail),
-      optionalText(person?.phone, testIds.PickupInfoPhone),
+      createOptionalText(person?.name, testIds.PickupInfoName),
+      createOptionalText(person?.email, testIds.PickupInfoEmail),
+      createOptionalText(person?.phone, testIds.PickupInfoPhone),
     ],
   };
 
@@ -102,7 +103,7 @@ export function getOnlineBlocks(tr: Texts, details: Details, isEGiftCard: boolea
             title: { text: tr.string(Settings.PERSONAL_INFORMATION), id: testIds.PersonalInfoText },
             texts: [
               joinTexts(
-                [optionalText(shippingAddress?.phone), optionalText(shippingAddress?.email)],
+                [createOptionalText(shippingAddress?.phone), createOptionalText(shippingAddress?.email)],
                 '\n',
                 testIds.PersonalInfo,
               ),
@@ -111,7 +112,7 @@ export function getOnlineBlocks(tr: Texts, details: Details, isEGiftCard: boolea
           {
             id: testIds.DeliveryContainerEGC,
             title: { text: tr.string(OrderConfirmation.DELIVERY_METHOD), id: testIds.DeliveryMethod },
-            texts: [optionalText(getDeliveryForEGC(tr, details), testIds.DeliveryAddress)],
+            texts: [createOptionalText(getDeliveryForEGC(tr, details), testIds.DeliveryAddress)],
           },
         ]
       : [
@@ -122,13 +123,13 @@ export function getOnlineBlocks(tr: Texts, details: Details, isEGiftCard: boolea
       id: testIds.PickupDetailes,
       title: { text: tr.string(Order.PICKUP_STORE), id: testIds.PickupStore },
       texts: [
-        optionalText(storeAddress.displayName, testIds.PickUpFullName),
+        createOptionalText(storeAddress.displayName, testIds.PickUpFullName),
         ...createAddressTexts(storeAddress, {
           line1: testIds.PickupAddressLineOne,
           line2: testIds.PickupAddressLineTwo,
           town: testIds.PickupTownRegionPostalCode,
         }),
-        optionalText(storeAddress.phone, testIds.PickupPhoneNumber),
+        createOptionalText(storeAddress.phone, testIds.PickupPhoneNumber),
       ],
     },
     createPersonBlock(tr.string(Order.PICKUP_PERSON), pickupInfo),

@@ -21,9 +21,9 @@ export type OrderPageContext = {
   email?: string;
   country?: Partial<Country>;
   tooltips?: Partial<RefundToolTip>;
-  tracksReturns: boolean;
+  isReturnTrackingEnabled: boolean;
   /** True if shoppers start and track returns in the app. Otherwise, they do both on the shop's web site. */
-  startsReturns: boolean;
+  hasReturnsInApp: boolean;
 };
 
 export const createLineTestIds = (index: number | string): LineTestIds => ({
@@ -64,8 +64,8 @@ export type PrepareLines = (
 export const createLinePreparer =
   ({ orderDetails: details = {}, orderHistory }: OrderRow, context: OrderPageContext): PrepareLines =>
   (key, lines = [], offers = {}, index) => {
-    const { componentId, email, startsReturns, tr } = context;
-    const canGiveBack = offers.startReturn && startsReturns && Boolean(details.returnLink);
+    const { componentId, email, hasReturnsInApp, tr } = context;
+    const canGiveBack = offers.startReturn && hasReturnsInApp && Boolean(details.returnLink);
     const giveBack = () => goToExchangeAndReturns(componentId, details, email, StartExchangeReturnOptions.Item);
     return lines.map((line, at) => {
       const position = index ?? at;

@@ -1,7 +1,7 @@
 import groupBy from 'lodash/groupBy';
 import { trKeys } from '@/i18n';
 import { automation, format } from '@/ui/automation';
-import { groupsIn, linesIn } from '../model/history';
+import { getLineGroups, getLinesAtStage } from '../model/history';
 import type { OrderRow, Stage } from '../model/records';
 import { formatShipDate, isAwaitingStock, isOrderHistoryForEGC } from '../model/texts';
 import { goToTrackOrder, showPickupCode } from '../navigation';
@@ -24,11 +24,11 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
   const { code } = details;
   const show = createLinePreparer(row, context);
   const showAll = (stage: Stage, key: string) =>
-    groupsIn(details, stage).flatMap(({ orderLineDetails }, at) =>
+    getLineGroups(details, stage).flatMap(({ orderLineDetails }, at) =>
       show(`${key}-${at}`, orderLineDetails, { buyAgain: true }),
     );
   const ready = showAll('readyForPickupGroup', 'readyForPickupGroupIndex');
-  const waiting = linesIn(details, 'processingGroup');
+  const waiting = getLinesAtStage(details, 'processingGroup');
   const cancelled = showAll('cancelledGroup', 'cancelledGroupIndex');
   const ahead = Object.entries(
     groupBy(waiting.filter(isAwaitingStock), ({ estimatedShipDate = '' }) => estimatedShipDate),
@@ -57,7 +57,7 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
       headings: [{ text: tr.string(Order.PROCESSING), id: testIds.Processing }],
       lines: show('processingGroupIndex', processing),
     },
-    ...createFilledSections(groupsIn(details, 'shippingGroup'), (group, at, total) => ({
+    ...createFilledSections(getLineGroups(details, 'shippingGroup'), (group, at, total) => ({
       key: `shippingGroupIndex-${at}`,
       id: format(testIds.TrackingStatus, { index: at }),
       headings: [
@@ -80,7 +80,7 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
         review: true,
       }),
     })),
-    ...createFilledSections(groupsIn(details, 'pickedupGroup'), (group, at) => ({
+    ...createFilledSections(getLineGroups(details, 'pickedupGroup'), (group, at) => ({
       key: `pickupGroupIndex-${at}`,
       headings: [createDatedHeading(tr, Order.PICKED_UP_ON, group.groupDate, 'MMMM Do', testIds.PickupOn)],
       lines: show(`pickupGroupIndex-${at}`, group.orderLineDetails, {
@@ -89,7 +89,7 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
         review: true,
       }),
     })),
-    ...createFilledSections(groupsIn(details, 'returnGroup'), createReturnSectionBuilder(details, context, show)),
+    ...createFilledSections(getLineGroups(details, 'returnGroup'), createReturnSectionBuilder(details, context, show)),
     cancelled.length > 0 && {
       key: 'cancelled',
       headings: [{ text: tr.string(Order.CANCELLED), id: testIds.Cancled }],

@@ -50,23 +50,24 @@ function createRefundQuestion(
   };
 }
 
-function getReturnHeading({ tr, tracksReturns }: OrderPageContext, group: LineGroup) {
+function getReturnHeading({ tr, isReturnTrackingEnabled }: OrderPageContext, group: LineGroup) {
   const { groupDate, orderReturnType } = group;
   const date = formatOrderHistoryDates(groupDate, 'MMMM DD', tr);
-  if (orderReturnType === 'Exchange' && tracksReturns) return tr.string(Order.EXCHANGED_ON, { date });
+  if (orderReturnType === 'Exchange' && isReturnTrackingEnabled) return tr.string(Order.EXCHANGED_ON, { date });
   if (orderReturnType === 'Exchange' || !isPending(group)) return tr.string(Order.RETURNED_ON, { date });
   return tr.string(Order.RETURN_IN_PROGRESS).toUpperCase();
 }
 
 /** Returns a function that prepares the section of one return or exchange: its status, tracking and refund question. */
 export function createReturnSectionBuilder(details: Details, context: OrderPageContext, show: PrepareLines) {
-  const { tr, country, startsReturns, tracksReturns } = context;
+  const { tr, country, hasReturnsInApp, isReturnTrackingEnabled } = context;
   return (group: LineGroup, at: number, total: number): Section => {
     const { orderLineDetails: lines = [], orderReturnType, trackingUrl } = group;
     const status = lines[0]?.orderLineStatus;
     const isByPost = orderReturnType !== 'Happy Return' && orderReturnType !== 'Store Return';
-    const question = tracksReturns && createRefundQuestion(context, group, at, details.code);
-    const track = () => (startsReturns ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country));
+    const question = isReturnTrackingEnabled && createRefundQuestion(context, group, at, details.code);
+    const track = () =>
+      hasReturnsInApp ? goToTrackReturn(details, trackingUrl) : goToVKETrackReturn(details, country);
     return {
       key: `returnGroupIndex-${at}`,
       headings: [
@@ -74,14 +75,14 @@ export function createReturnSectionBuilder(details: Details, context: OrderPageC
         { text: getReturnHeading(context, group), id: format(testIds.OrderStatus, { index: at }) },
       ],
       buttons: [
-        (Boolean(trackingUrl) || !startsReturns) && {
+        (Boolean(trackingUrl) || !hasReturnsInApp) && {
           label: tr.string(Order.TRACK_RETURN),
           onPress: track,
           id: format(testIds.TrackReturn, { index: at }),
         },
       ],
-      progress: tracksReturns &&
-        startsReturns &&
+      progress: isReturnTrackingEnabled &&
+        hasReturnsInApp &&
         isByPost &&
         status !== undefined && { status, onOpen: () => returnOverviewExpanded(details.code) },
       lines: show(`returnGroupIndex-${at}`, lines, { buyAgain: true, review: true }, at).map((line) => ({

@@ -4,7 +4,7 @@ import { useAppSelector } from '@/store';
 import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { toIndianLine } from '../model/indianLine';
+import { normaliseIndianLine } from '../model/indianLine';
 import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { formatItemCount, formatOrderNumber } from '../model/texts';
@@ -32,7 +32,9 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const id = (template: string) => format(template, { index });
   const total = parseAmount(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const canReturn = canSendBack(row);
-  const lines = (orderHistory.entries ?? []).flatMap(({ product }) => (product ? [toIndianLine({ product })] : []));
+  const lines = (orderHistory.entries ?? []).flatMap(({ product }) =>
+    product ? [normaliseIndianLine({ product })] : [],
+  );
   return (
     <PurchaseCard
       states={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}

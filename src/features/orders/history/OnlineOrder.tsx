@@ -7,7 +7,7 @@ import { automation, format } from '@/ui/automation';
 import { showOrderCancelPopup } from '@/ui/popups';
 import { StartExchangeReturnOptions } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { groupsIn } from '../model/history';
+import { getLineGroups } from '../model/history';
 import { parseAmount, showOrderCancel } from '../model/money';
 import { type Details, type OrderRow, OrderStatus } from '../model/records';
 import { formatItemCount, formatOrderNumber, isOrderHistoryForEGC } from '../model/texts';
@@ -24,7 +24,7 @@ const { Order } = trKeys;
 export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
 
 function getReturnStatusText(tr: Texts, details: Details) {
-  const returns = groupsIn(details, 'returnGroup');
+  const returns = getLineGroups(details, 'returnGroup');
   const hasOnlyExchanges = returns.length > 0 && returns.every(({ orderReturnType }) => orderReturnType === 'Exchange');
   if (!details.returnStatus || hasOnlyExchanges) return undefined;
   const isOver = details.returnStatus.toLowerCase() === 'return complete';
@@ -35,18 +35,19 @@ function getReturnStatusText(tr: Texts, details: Details) {
 export function OnlineOrder({ componentId, row, index }: RowProps) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);
-  const { canCancel, startsReturns, tracksReturns } = useOrderRules();
+  const { canCancel, hasReturnsInApp, isReturnTrackingEnabled } = useOrderRules();
   const openDetails = useOpenDetails(componentId);
   const { orderHistory, orderDetails, orderLineItems: lines = [], status } = row;
   const details = orderDetails ?? {};
   const id = (template: string) => format(template, { index });
   const total = parseAmount(details.orderGrandTotalPriceValue);
-  const isSent = groupsIn(details, 'shippingGroup').length > 0 || groupsIn(details, 'pickedupGroup').length > 0;
+  const isSent =
+    getLineGroups(details, 'shippingGroup').length > 0 || getLineGroups(details, 'pickedupGroup').length > 0;
   const open = () => openDetails('OrderHistoryOnlineDetailsScreen', row);
   return (
     <PurchaseCard
       states={[
-        tracksReturns && getReturnStatusText(tr, details),
+        isReturnTrackingEnabled && getReturnStatusText(tr, details),
         status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: testIds.CancelledStatus },
       ]}
       date={{
@@ -91,8 +92,8 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
           onPress: () => showOrderCancelPopup({ orderHistory, email }).catch(ignore),
           id: id(testIds.CancelBtn),
         },
-        tracksReturns &&
-          startsReturns &&
+        isReturnTrackingEnabled &&
+          hasReturnsInApp &&
           isSent &&
           !isOrderHasOnlyGC(lines) && {
             label: tr.string(Order.START_RETURN_OR_EXCHANGE),

@@ -21,7 +21,7 @@ const { Order } = trKeys;
 const profileTestIds = automation.id.ProfileScreen;
 const testIds = automation.id.OrderHistoryInStore;
 
-type BookedPurchase = OrderRow['orderHistory'];
+type RecordedPurchase = OrderRow['orderHistory'];
 
 /**
  * Where a purchase is shown: in the purchase history, or on a card on the profile. The card has its own link to the
@@ -33,7 +33,7 @@ type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType]
 type RetailProps = {
   componentId: string;
   /** A row of the purchase history, or only its `orderHistory`. */
-  order: OrderRow | BookedPurchase;
+  order: OrderRow | RecordedPurchase;
   historyType: OrderHistoryType;
   /** True for a card that shows at most 6 pictures. */
   isForLoyalty?: boolean;
@@ -42,7 +42,7 @@ type RetailProps = {
 /** A store purchase that is recorded in the member's account. */
 export function OrderHistoryRetail({ componentId, order, historyType, isForLoyalty }: RetailProps) {
   const tr = useTr();
-  const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as BookedPurchase };
+  const row: OrderRow = 'orderHistory' in order ? order : { orderHistory: order as RecordedPurchase };
   const { currencyIso, entries = [], orderId, purchaseDate, store, Total, totalNoOfItems } = row.orderHistory;
   const isListed = historyType === OrderHistoryType.OrderHistory;
   const lines: Line[] = entries
@@ -126,14 +126,17 @@ function useOpenPurchase(order: TillPurchase) {
 export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
-  const { tracksReturns } = useOrderRules();
+  const { isReturnTrackingEnabled } = useOrderRules();
   const { open, isOpening } = useOpenPurchase(purchase);
   const { order_date, order_total_amount, sales_line_items = [], return_line_items = [], store_info } = purchase;
   const hasReturned = return_line_items.some(({ return_date }) => isPast(return_date));
   const storeIds = automation.id.StoreInfoPurchaseHistory;
   return (
     <PurchaseCard
-      states={[tracksReturns && hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: testIds.ReturnCompleted }]}
+      states={[
+        isReturnTrackingEnabled &&
+          hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: testIds.ReturnCompleted },
+      ]}
       date={{ text: formatOrderHistoryDates(order_date, 'MMMM D, YYYY', tr), id: testIds.Date }}
       summary={joinTexts(
         [

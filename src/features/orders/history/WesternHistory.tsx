@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { requestResult, useAppDispatch, useAppSelector, vkaFlows } from '@/store';
 import { loadOrder } from '../loadOrder';
-import { detailsScreenOf, isOnline, joinOrders } from '../model/history';
+import { getDetailsScreen, isOnlineOrder, joinOrders } from '../model/history';
 import type { Details } from '../model/records';
 import { OnlineOrder } from './OnlineOrder';
 import { PurchaseList } from './PurchaseList';
@@ -34,7 +34,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
       const row =
         listed.find(({ orderHistory: { orderId } }) => orderId === orderNumber) ??
         (await loadOrder(dispatch, email, { orderId: orderNumber }));
-      await openDetails(detailsScreenOf(row), row);
+      await openDetails(getDetailsScreen(row), row);
     },
   });
 
@@ -53,7 +53,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
           key="online"
           rows={rows}
           draw={(row, index) =>
-            isOnline(row) ? (
+            isOnlineOrder(row) ? (
               <OnlineOrder {...{ componentId, row, index }} />
             ) : (
               <OrderHistoryRetail {...{ componentId }} order={row} historyType={OrderHistoryType.OrderHistory} />

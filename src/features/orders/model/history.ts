@@ -23,18 +23,18 @@ const westernRules: Rules = {
 const indianRules: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, reportsDelivery: true };
 const getEditionRules = () => getRegionSpecificData(westernRules, westernRules, indianRules);
 
-export const groupsIn = (details: Details | undefined, stage: Stage): LineGroup[] =>
+export const getLineGroups = (details: Details | undefined, stage: Stage): LineGroup[] =>
   Object.values(details?.[stage] ?? {}).find(Array.isArray) ?? [];
 
-export const linesIn = (details: Details | undefined, stage: Stage): Line[] =>
-  groupsIn(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
+export const getLinesAtStage = (details: Details | undefined, stage: Stage): Line[] =>
+  getLineGroups(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
 
 export const getOrderLineDetails = (details: Details): Line[] =>
-  getEditionRules().listed.flatMap((stage) => linesIn(details, stage));
+  getEditionRules().listed.flatMap((stage) => getLinesAtStage(details, stage));
 
 export function getOrderStatus(details: Details): OrderStatus {
   const { cancelled, reportsDelivery } = getEditionRules();
-  const isAny = (...stages: Stage[]) => stages.some((stage) => groupsIn(details, stage).length > 0);
+  const isAny = (...stages: Stage[]) => stages.some((stage) => getLineGroups(details, stage).length > 0);
   const isAllCancelled = isAny('cancelledGroup') && !isAny(...stagesExceptCancelled);
   if (details.orderStatus === cancelled || isAllCancelled) return OrderStatus.CANCELLED;
   if (isAny('processingGroup')) return OrderStatus.PROCESSING;
@@ -71,7 +71,7 @@ export function joinOrders<Summary extends object>(
  * An online order that was opened by its number has no `channel`. Other purchases cannot be opened by a number, so a
  * missing `channel` means an online order.
  */
-export const isOnline = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
+export const isOnlineOrder = ({ orderHistory: { channel = 'Online' } }: OrderRow) => channel === 'Online';
 
-export const detailsScreenOf = (row: OrderRow) =>
-  isOnline(row) ? 'OrderHistoryOnlineDetailsScreen' : 'OrderHistoryRetailDetailsScreen';
+export const getDetailsScreen = (row: OrderRow) =>
+  isOnlineOrder(row) ? 'OrderHistoryOnlineDetailsScreen' : 'OrderHistoryRetailDetailsScreen';

@@ -8,7 +8,7 @@ type Product = DeepPartial<PurchaseSummary['entries'][number]['product']>;
  * In India, some values of an order line are in its `product`. This copies them to the fields that the other editions
  * use.
  */
-export function toIndianLine<Given extends Line & { product?: Product }>({ product, ...line }: Given): Line {
+export function normaliseIndianLine<Given extends Line & { product?: Product }>({ product, ...line }: Given): Line {
   const images = (product?.galleryImageList?.galleryImage ?? []).map(({ format = '', url = '' }) => ({ format, url }));
   return {
     ...line,

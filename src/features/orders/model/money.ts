@@ -2,7 +2,7 @@ import sum from 'lodash/sum';
 import sumBy from 'lodash/sumBy';
 import { roundToCents } from '@/core/money';
 import { parseOrderDate } from './dates';
-import { groupsIn } from './history';
+import { getLineGroups } from './history';
 import { type Details, type IndianRow, type OrderRow, OrderStatus } from './records';
 
 /** The back end sends amounts as numbers or as text. Anything else counts as 0. */
@@ -13,7 +13,7 @@ export const parseAmount = (value: unknown): number => Number(value) || 0;
  * lists refunds and returns in the same sequence, so the first refund belongs to the first return.
  */
 export function getRefundAmount(details: Details = {}): number {
-  const returns = groupsIn(details, 'returnGroup');
+  const returns = getLineGroups(details, 'returnGroup');
   const refunds = (details.transactionGroup?.transactionDetailData ?? [])
     .filter(({ transactionType }) => transactionType === 'Refund')
     .map(({ transactionAmountValue }, at) =>
@@ -27,7 +27,7 @@ export const getPriceMinusRefund = (details: Details = {}): number =>
 
 /** Returns the sum of all refunds in India, where each return contains its own refund. */
 export const getRefundTotal = (details: Details | undefined): number =>
-  roundToCents(sumBy(groupsIn(details, 'returnGroup'), ({ refundTotal }) => parseAmount(refundTotal)));
+  roundToCents(sumBy(getLineGroups(details, 'returnGroup'), ({ refundTotal }) => parseAmount(refundTotal)));
 
 const cancellationPeriod = 3_600_000;
 

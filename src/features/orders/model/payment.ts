@@ -4,7 +4,7 @@ import type { Details } from './records';
 
 type OrderPayment = NonNullable<Details['billingInfo']>[number];
 
-const modesByOption: Readonly<Record<string, string>> = {
+const paymentModesByOption: Readonly<Record<string, string>> = {
   [PaymentOption.CREDIT_CARD]: PaymentMode.expressAndDefault,
   [PaymentOption.GIFT_CARD]: PaymentMode.giftcard,
   [PaymentOption.AFTERPAY]: PaymentMode.afterPay,
@@ -13,7 +13,7 @@ const modesByOption: Readonly<Record<string, string>> = {
 };
 
 /** For the payment option "OTHERS", `cardCardType` contains the payment method instead of the brand of a card. */
-const modesByCardType: Readonly<Record<string, string>> = {
+const paymentModesByCardType: Readonly<Record<string, string>> = {
   [CardType.KLARNA]: PaymentMode.klarna,
   [CardType.KLARNA_PAY_NOW]: PaymentMode.klarnaPayNow,
   [CardType.KLARNA_SLICE_IT]: PaymentMode.klarnaPayOverTime,
@@ -28,8 +28,9 @@ export function getPaymentMode({ paymentOption = '', cardCardType = '' }: OrderP
   const option = paymentOption.toUpperCase();
   if (!option) return undefined;
   const isCard = option === PaymentOption.CREDIT_CARD;
-  if (cardCardType === CardType.APPLEPAY && (isCard || !Object.hasOwn(modesByOption, option))) return PaymentMode.apple;
-  return option === PaymentOption.OTHERS ? modesByCardType[cardCardType] : modesByOption[option];
+  if (cardCardType === CardType.APPLEPAY && (isCard || !Object.hasOwn(paymentModesByOption, option)))
+    return PaymentMode.apple;
+  return option === PaymentOption.OTHERS ? paymentModesByCardType[cardCardType] : paymentModesByOption[option];
 }
 
 /** Converts a payment for the prop `expressPaymentDetails` of `PaymentDetailsUI`. */

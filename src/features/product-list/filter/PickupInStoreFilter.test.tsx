@@ -59,19 +59,19 @@ async function openFilter(inStock: number) {
   await fireEvent.press(box);
   return asked;
 }
-const searchInPreferredStore = ':relevance:color:Blue:instockStores:7';
+const preferredStoreQuery = ':relevance:color:Blue:instockStores:7';
 const isOutOfStock = () => getState().category.selectedOutOfStockStoreSelected;
 
 test('the pickup filter adds the preferred store to the filters that are already selected', async () => {
   const asked = await openFilter(12);
   expect(await screen.findByText('SHOW (12)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore], false]);
+  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
 });
 
 test('if the store has none of the listed products, the store filter is removed and a notice explains why', async () => {
   const asked = await openFilter(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore, ':relevance:color:Blue'], true]);
+  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
 });
 
@@ -79,7 +79,7 @@ test('outside the United States, a store without any of the listed products give
   BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
   const asked = await openFilter(0);
   expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[searchInPreferredStore], false]);
+  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
   BaseStore.setBaseStore(undefined);
 });
 

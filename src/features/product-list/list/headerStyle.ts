@@ -5,8 +5,8 @@ import type { ProductListProps } from './types';
 
 const { cart, scan, scanAndCart, search, searchAndCart } = HeaderElementPresetCombo;
 
-const withSearchBar = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
-const withoutSearchBar = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
+const searchBarStyle = { showSearchAndScanBar: true, showScannerSearchBarHeaderTitle: true };
+const noSearchBarStyle = { showSearchAndScanBar: false, showScannerSearchBarHeaderTitle: false };
 
 type HeaderStyleProps = Pick<ProductListProps, 'query' | 'isSearchMode' | 'isScanMode'>;
 
@@ -19,11 +19,11 @@ export function getHeaderStyle({ query, isSearchMode, isScanMode }: HeaderStyleP
   const hasBagTab = bottomBagEnabled();
   return {
     ...(isCategory && { theme: ScreenTheme.light, rightHeaderElements: isMerak ? search : searchAndCart }),
-    ...(isCategory && hasBagTab && { ...withoutSearchBar, rightHeaderElements: search }),
+    ...(isCategory && hasBagTab && { ...noSearchBarStyle, rightHeaderElements: search }),
     ...(appScanToLearn() && {
-      ...(isSearchMode ? withoutSearchBar : withSearchBar),
+      ...(isSearchMode ? noSearchBarStyle : searchBarStyle),
       rightHeaderElements: isScanMode ? scanAndCart : cart,
     }),
-    ...(!isCategory && hasBagTab && { ...withoutSearchBar, rightHeaderElements: isScanMode ? scan : [] }),
+    ...(!isCategory && hasBagTab && { ...noSearchBarStyle, rightHeaderElements: isScanMode ? scan : [] }),
   };
 }

@@ -19,8 +19,8 @@ const { CLEAR_ALL } = trKeys.ProductListSortFilterModal;
 const storeFacetCode = 'instockStores';
 const categoryFacetCode = 'cgid';
 
-type WithValues = { values?: { selected: boolean }[] };
-const countSelectedValues = ({ values = [] }: WithValues) => values.filter(({ selected }) => selected).length;
+type FacetWithValues = { values?: { selected: boolean }[] };
+const countSelectedValues = ({ values = [] }: FacetWithValues) => values.filter(({ selected }) => selected).length;
 
 export type ValueChip = FacetValue & { facetName: string; facetCode: string; facetPriority: number };
 export type Chip = ValueChip | { name: string; facetCode: typeof FilterFacetsButton.CLEAR_ALL };
@@ -91,11 +91,11 @@ export const applyTaps = (facets: Facet[], taps: FacetTap[]): Facet[] =>
   facets.map((facet) => {
     const own = taps.filter((tap) => tap.facet === facet.code);
     if (own.length === 0) return facet;
-    const isTurned = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
+    const isToggled = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
       // Only one sort order can be selected, so the last tap decides. In other facets, each tap selects or deselects
       // one value.
-      isSortFacet(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isTurned(value);
+      isSortFacet(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isToggled(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 

@@ -6,8 +6,8 @@ export type Media = ProductImage | ProductVideo;
 /** Returns the pictures of a product. If there is a video, it comes second. */
 export function getMedia(gallery: Product['galleryImageList'] | undefined, showsVideos: boolean): Media[] {
   const [first, ...others] = filterImages(gallery?.galleryImage);
-  const film = gallery?.videos?.find(({ format }) => format === 'Video');
-  return [first, showsVideos && film?.url ? film : undefined, ...others].filter((media) => media !== undefined);
+  const video = gallery?.videos?.find(({ format }) => format === 'Video');
+  return [first, showsVideos && video?.url ? video : undefined, ...others].filter((media) => media !== undefined);
 }
 
-export const getSharpImageUrl = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));
+export const getHighResolutionUrl = ({ url }: { url: string }) => getHDImageUrl(encodeURI(url));

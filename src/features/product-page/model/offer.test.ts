@@ -43,9 +43,9 @@ const createBagEntry = (quantity: number, code = mediumSize.code, isForPickup = 
   deliveryMode: { code: isForPickup ? 'pickup-in-store' : 'standard-net' },
 });
 
-const pickupChanges = { fulfilment: 'bopis' as const, hasStore: true };
-const incomingSize = createSize(mediumSize.code, { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 10 });
-const backOrderChanges = { product: { ...product, backOrder: true }, variant: incomingSize, shipStock: 10 };
+const pickupOffer = { fulfilment: 'bopis' as const, hasStore: true };
+const sizeOnBackOrder = createSize(mediumSize.code, { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 10 });
+const backOrderOffer = { product: { ...product, backOrder: true }, variant: sizeOnBackOrder, shipStock: 10 };
 
 test.each<[string, Partial<Offer>, string, boolean]>([
   ['a size in stock is added', {}, 'add', false],
@@ -56,9 +56,9 @@ test.each<[string, Partial<Offer>, string, boolean]>([
   ['a full bag', { allowance: 0 }, 'add', true],
   ['a bag beyond its limit', { allowance: -1 }, 'add', true],
   ['a pickup without a store', { fulfilment: 'bopis' }, 'selectStore', false],
-  ['a pickup that the store has in stock', { ...pickupChanges, storeStock: 2 }, 'add', false],
-  ['a pickup that the store does not have in stock', { ...pickupChanges, storeStock: 0 }, 'add', true],
-  ['a pickup while the stock of the store is not known yet', pickupChanges, 'add', false],
+  ['a pickup that the store has in stock', { ...pickupOffer, storeStock: 2 }, 'add', false],
+  ['a pickup that the store does not have in stock', { ...pickupOffer, storeStock: 0 }, 'add', true],
+  ['a pickup while the stock of the store is not known yet', pickupOffer, 'add', false],
   ['a preorder', { product: { ...product, preOrder: true } }, 'add', false],
   [
     'a preorder while preorders are switched off',
@@ -66,8 +66,8 @@ test.each<[string, Partial<Offer>, string, boolean]>([
     'add',
     true,
   ],
-  ['a back order', backOrderChanges, 'add', false],
-  ['a back order while back orders are switched off', { ...backOrderChanges, backOrderEnabled: false }, 'add', true],
+  ['a back order', backOrderOffer, 'add', false],
+  ['a back order while back orders are switched off', { ...backOrderOffer, backOrderEnabled: false }, 'add', true],
 ])('what the main button does: %s', (_case, changes, action, disabled) => {
   expect(getCallToAction(createOffer(changes))).toMatchObject({ action, disabled });
 });
@@ -83,7 +83,7 @@ test.each<[string, Partial<Offer>, BagEntry[], number]>([
   ['the bag has the same size for pickup', {}, [createBagEntry(1, mediumSize.code, true)], 5],
   ['the bag has more units than are in stock', {}, [createBagEntry(6)], 0],
   ['other sizes of the colour share its limit', {}, [createBagEntry(4, 'L')], 2],
-  ['a pickup is limited by the stock of the store', { ...pickupChanges, storeStock: 1 }, [], 1],
+  ['a pickup is limited by the stock of the store', { ...pickupOffer, storeStock: 1 }, [], 1],
   ['each size can have its own limit', { limitPer: 'size' }, [createBagEntry(4, 'L')], 5],
   ['a product without a limit is limited to one unit', { product: { code: product.code } }, [], 1],
 ])('how many units can still be added: %s', (_case, changes, entries, room) => {
@@ -96,7 +96,7 @@ test('the quantity is limited by the bag and by the stock, and is at least one',
   expect(clampQuantity(3, -1, product)).toBe(1);
   expect([2, 0].map((left) => clampQuantity(3, 6, product, left))).toEqual([2, 1]);
   expect(getMaxQuantity(createOffer({ allowance: 4, shipStock: 3 }))).toBe(3);
-  expect(getMaxQuantity(createOffer({ ...pickupChanges, allowance: 4 }))).toBe(4);
+  expect(getMaxQuantity(createOffer({ ...pickupOffer, allowance: 4 }))).toBe(4);
   const disabled = [{}, { shipStock: 0 }, { allowance: 0 }, { variant: undefined, shipStock: undefined }];
   expect(disabled.map((changes) => isQuantityDisabled(createOffer(changes)))).toEqual([false, true, true, false]);
 });
@@ -116,8 +116,8 @@ test('a size that the store does not list is out of stock there, and the stock i
 test('a disabled button gives a reason, unless no size is selected, because the size buttons already say so', () => {
   const cases = [
     { variant: undefined },
-    { ...pickupChanges, storeStock: 0 },
-    { ...pickupChanges, storeStock: 2, quantity: 3 },
+    { ...pickupOffer, storeStock: 0 },
+    { ...pickupOffer, storeStock: 2, quantity: 3 },
     { allowance: 0 },
   ];
   expect(cases.map((changes) => getDisabledReason(createOffer(changes), tr))).toEqual([

@@ -23,7 +23,7 @@ const offer: Offer = {
   backOrderEnabled: true,
 };
 const pickupState = { isChecking: false, isSizeWanted: false };
-const pickupChanges = { fulfilment: 'bopis' as const, hasStore: true };
+const pickupOffer = { fulfilment: 'bopis' as const, hasStore: true };
 
 test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string, string]]>([
   [{}, {}, ['In Stock to ship', 'valid', 'Select store to see if item is in stock', 'inactive']],
@@ -48,12 +48,12 @@ test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string,
     ['Ships by APRIL 1, 2027', 'valid', 'Select store to see if item is in stock', 'inactive'],
   ],
   [
-    { ...pickupChanges, storeStock: 3, quantity: 4 },
+    { ...pickupOffer, storeStock: 3, quantity: 4 },
     {},
     ['In Stock to ship', 'inactive', 'Quantity not available at your selected store', 'error'],
   ],
   [
-    { ...pickupChanges, storeStock: 3 },
+    { ...pickupOffer, storeStock: 3 },
     {},
     ['In Stock to ship', 'inactive', 'Your pickup will be ready by next business day', 'valid'],
   ],

@@ -4,7 +4,7 @@ import { getSizes, type PageProduct } from './product';
 
 export type ArrangedSizes = { options: VariantOption[]; variantWaist?: string[]; variantLength?: string[] };
 
-export const keepSizeOrder = (product: PageProduct): ArrangedSizes => ({
+export const keepSizeSequence = (product: PageProduct): ArrangedSizes => ({
   options: getSizes(product),
   variantWaist: product.variantWaist,
   variantLength: product.variantLength,

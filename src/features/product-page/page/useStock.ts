@@ -67,8 +67,8 @@ export function useStock(
     ({ storeInfo }) => storeInfo?.requests.fetchStoreInventory.status === ApiRequestStatus.Pending,
   );
 
-  const readsShelf = useAppSelector(appScanToLearn) && isStoreMode === true;
-  const shelf = useLoadedValue(readsShelf && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
+  const readsInStoreStock = useAppSelector(appScanToLearn) && isStoreMode === true;
+  const inStoreStock = useLoadedValue(readsInStoreStock && visits && pc9 ? `${pc9} ${visits}` : undefined, async () => {
     const batch = await getRadarData();
     const location = batch ? batch.events[0]?.geofence?.externalId : undefined;
     if (!location) return undefined;
@@ -85,7 +85,7 @@ export function useStock(
       lastStoreInventory?.pc9 === pc9 && lastStoreInventory?.storeId === storeId ? lastStoreInventory : undefined,
     isCheckingStore,
     /** The stock of the store that the shopper is in. Absent if the shopper is not in a store. */
-    shelf,
+    inStoreStock,
     /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory: asksService ? getSellableInventory(product?.variantOptions, item?.channels) : undefined,
     isPending: answer?.hasPendingRequest ?? false,

@@ -7,7 +7,7 @@ import { Image, images as pictureCache, StyleSheet, useWindowDimensions, View } 
 import { useAppSelector } from '@/store';
 import { useIsScreenReaderOn } from '@/ui/controls';
 import { MultiCarouselNoAnimation } from '@/ui/products';
-import { getMedia, getSharpImageUrl, type Media } from '../model/media';
+import { getHighResolutionUrl, getMedia, type Media } from '../model/media';
 import { MediaTile } from './MediaTile';
 import type { SectionProps } from './section';
 
@@ -23,7 +23,7 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
   // Prefetches the second picture, so that it is visible immediately when the shopper swipes. The carousel loads the
   // other pictures itself.
   const next = media.find(({ format }, position) => position > 0 && format !== 'Video');
-  const nextAddress = next && getSharpImageUrl(next);
+  const nextAddress = next && getHighResolutionUrl(next);
   useEffect(() => {
     if (nextAddress) pictureCache.prefetch(nextAddress).catch(() => {});
   }, [nextAddress]);

@@ -7,7 +7,7 @@ import type { ProductVideo } from '@/records/product';
 import { automation, format } from '@/ui/automation';
 import { Video } from '@/ui/video';
 import { imageInteractionAnalytics, trackPremiumVideoPDP, trackPremiumVideoProgress } from '../analytics';
-import { getSharpImageUrl, type Media } from '../model/media';
+import { getHighResolutionUrl, type Media } from '../model/media';
 
 type Props = {
   media: Media;
@@ -61,7 +61,7 @@ function PictureTile({ media, index, size, preview, openFullScreen }: Omit<Props
           <Image source={{ uri: preview }} resizeMode="cover" style={styles.picture} accessibilityIgnoresInvertColors />
         )}
         <Image
-          source={{ uri: getSharpImageUrl(media) }}
+          source={{ uri: getHighResolutionUrl(media) }}
           aria-label={media.altText}
           resizeMode="cover"
           style={styles.picture}
@@ -76,11 +76,11 @@ function PictureTile({ media, index, size, preview, openFullScreen }: Omit<Props
 const milestones = [25, 50, 75, 100];
 
 function createProgressTracker() {
-  const told = new Set<number>();
+  const reportedMilestones = new Set<number>();
   return ({ currentTime, playableDuration }: { currentTime: number; playableDuration: number }) => {
     const percent = Math.round((currentTime / playableDuration) * 100);
-    if (!milestones.includes(percent) || told.has(percent)) return;
-    told.add(percent);
+    if (!milestones.includes(percent) || reportedMilestones.has(percent)) return;
+    reportedMilestones.add(percent);
     trackPremiumVideoProgress(`${percent}%`);
   };
 }

@@ -13,7 +13,7 @@ import { navPush } from '@/core/navigation';
 import { fontFamily, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
-import type { StoreShelf } from '@/records/product';
+import type { StoreInventoryList } from '@/records/product';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
@@ -25,29 +25,29 @@ import type { SectionProps } from './section';
 const texts = trKeys.ProductDisplay;
 
 /** Shows shoppers in a store how many units of the selected size that store has. */
-export const StoreNotes = ({ page: { offer, shelf } }: SectionProps) =>
-  shelf ? <ShelfNotes offer={offer} shelf={shelf} /> : null;
+export const StoreNotes = ({ page: { offer, inStoreStock } }: SectionProps) =>
+  inStoreStock ? <InStoreStockNotes offer={offer} inStoreStock={inStoreStock} /> : null;
 
-function ShelfNotes({ offer, shelf }: { offer: Offer; shelf: StoreShelf }) {
+function InStoreStockNotes({ offer, inStoreStock }: { offer: Offer; inStoreStock: StoreInventoryList }) {
   const tr = useTr();
   const code = offer.variant?.code;
-  const trackStock = useEffectEvent(() => trackInStockInStore(shelf, code));
+  const trackStock = useEffectEvent(() => trackInStockInStore(inStoreStock, code));
   // biome-ignore lint/correctness/useExhaustiveDependencies: sent once for each size
   useEffect(() => trackStock(), [code]);
   if (!code) return null;
-  const count = shelf.inventoryItems.find(({ sku }) => sku === code)?.quantityOnStock;
+  const count = inStoreStock.inventoryItems.find(({ sku }) => sku === code)?.quantityOnStock;
   return (
     <View style={styles.notes}>
-      {showOnlineInventoryAvailability(isQuantityDisabled(offer), shelf, code) && (
+      {showOnlineInventoryAvailability(isQuantityDisabled(offer), inStoreStock, code) && (
         <Text style={[styles.note, styles.good]}>{tr.string(texts.ONLINE_AVAILABLE_INVENTORY)}</Text>
       )}
-      {isLowStockInStore(shelf, code) && (
+      {isLowStockInStore(inStoreStock, code) && (
         <Text style={styles.note}>{tr.string(texts.IN_STORE_LOW_STOCK_INVENTORY)}</Text>
       )}
-      {isInStockInStore(shelf, code) && (
+      {isInStockInStore(inStoreStock, code) && (
         <Text style={styles.note}>{tr.string(texts.IN_STORE_AVAILABLE_INVENTORY, { count })}</Text>
       )}
-      {isOutOfStockInStore(shelf, code) && <Text style={styles.note}>{tr.string(texts.SEE_STYLIST_COPY)}</Text>}
+      {isOutOfStockInStore(inStoreStock, code) && <Text style={styles.note}>{tr.string(texts.SEE_STYLIST_COPY)}</Text>}
     </View>
   );
 }

@@ -17,8 +17,8 @@ const texts = trKeys.ProductDisplay;
 /** Shows which size the model in the pictures wears. */
 export function ModelSize({ page: { product } }: SectionProps) {
   const tr = useTr();
-  const said = getFeatureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');
-  const line = said.findLast((value) => value.toUpperCase().includes(tr.string(texts.MODEL)));
+  const fitValues = getFeatureValues(product.classifications, tr.string(texts.FIT), 'apparel.fit');
+  const line = fitValues.findLast((value) => value.toUpperCase().includes(tr.string(texts.MODEL)));
   return line ? <Text style={typography.info}>{line}</Text> : null;
 }
 

@@ -20,8 +20,8 @@ export function SizeSection({ page, edition }: SectionProps) {
   const storeStockOptions = storeInventory?.storeStockData
     .filter(({ stockData }) => stockData.stockData.quantity > 0)
     .map(({ stockData }) => extractSizeFromPC13(stockData.productCode));
-  const whyNone = shipStock === 0 && !hasShippingLine ? tr.string(getUnavailableText(offer)) : undefined;
-  const message = (!remark.place && remark.text) || whyNone;
+  const unavailableText = shipStock === 0 && !hasShippingLine ? tr.string(getUnavailableText(offer)) : undefined;
+  const message = (!remark.place && remark.text) || unavailableText;
   const { options, ...measures } = edition.arrangeSizes(product, parseLetterSizes(letters));
   return (
     <View>

@@ -94,7 +94,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     );
   };
 
-  const whyMissing = (error: VellsException) =>
+  const renderFailure = (error: VellsException) =>
     isNotFoundError(error) ? (
       <EmptyNotice title={tr.string(texts.PRODUCT_GONE)} text={tr.string(texts.PRODUCT_GONE_TEXT)} />
     ) : (
@@ -112,7 +112,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
           }}
         />
       </View>
-      {!loaded && (failure ? whyMissing(failure) : <Spinner />)}
+      {!loaded && (failure ? renderFailure(failure) : <Spinner />)}
       {loaded && <ProductAddToBag {...loaded} isLoading={isLoading} onProductChange={changeColour} onClose={close} />}
     </View>
   );

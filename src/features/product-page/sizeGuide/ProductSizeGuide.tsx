@@ -11,7 +11,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackHowToMeasurePressed } from '../analytics';
 import { getVisibleCharts, hasBothSystems, sizeGuideIdsByProductType } from './guides';
-import { buildGuidePage, type PageType, sendHeightScript } from './pages';
+import { buildGuidePage, type PageType, pageHeightScript } from './pages';
 
 type Props = {
   sizeGuideId?: string;
@@ -132,7 +132,7 @@ function GuidePage({ type, body }: { type: PageType; body: string }) {
       <WebView
         isFullHeight
         source={{ html: buildGuidePage(type, body) }}
-        injectedScript={sendHeightScript}
+        injectedScript={pageHeightScript}
         style={styles.page}
         onMessage={({ data }) => setHeight(Number(data) || 0)}
       />

@@ -28,4 +28,4 @@ export type PageType = keyof typeof styles;
 export const buildGuidePage = (type: PageType, body: string) => `${viewport}<style>${styles[type]}</style>${body}`;
 
 /** A script for the web view that sends the height of its content to the app. */
-export const sendHeightScript = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';
+export const pageHeightScript = 'window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));';

@@ -8,7 +8,7 @@ import type { ProductImage } from '@/records/product';
 import { automation } from '@/ui/automation';
 import { VellsPageIndicator } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import { getSharpImageUrl, type Media } from '../model/media';
+import { getHighResolutionUrl, type Media } from '../model/media';
 
 type Props = StyledScreenProps & {
   media: Media;
@@ -53,7 +53,7 @@ function FullSizeImage({ picture }: { picture: Media }) {
   const { width } = useWindowDimensions();
   const height = width * fullScreenImageAspectRatio;
   const [isNarrow, setIsNarrow] = useState(false);
-  const url = getSharpImageUrl(picture);
+  const url = getHighResolutionUrl(picture);
   useEffect(() => {
     images.size(url).then(
       (size) => setIsNarrow(size.height > size.width * fullScreenImageAspectRatio),

@@ -78,11 +78,11 @@ function Screen(props: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new error message
   useEffect(() => showFailure(), [pages.failure]);
 
-  const tellVisit = useEffectEvent(() => {
+  const trackVisit = useEffectEvent(() => {
     trackReviewScreenView(pc9);
     if (pc9) viewedRatingsAndReviewsDetailsPage(pc9);
   });
-  useEffect(() => tellVisit(), []);
+  useEffect(() => trackVisit(), []);
 
   const toTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
   const applySort = (sort: ReviewSort) => {

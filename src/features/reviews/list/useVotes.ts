@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ignore } from '@/core/ignore';
 import { isRecord } from '@/core/isRecord';
-import { storedData } from '@/core/storage';
+import { createStoredData } from '@/core/storage';
 import { bazaarvoice } from '@/data/reviews';
 import { useAppSelector } from '@/store';
 
@@ -19,8 +19,8 @@ const isReports = (data: unknown): data is Reports => isRecord(data);
  * The phone stores the votes of each member separately, and those of all guests together. The extra "}" is intentional,
  * because older versions have stored their data under this key.
  */
-const storedVotes = (uid: string) => storedData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
-const storedReports = (uid: string) => storedData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
+const getVoteStorage = (uid: string) => createStoredData(`REVIEW_HELPFUL_FEEDBACK__${uid}}`, isVotes);
+const getReportStorage = (uid: string) => createStoredData(`REVIEW_INAPPROPRIATE_FEEDBACK__${uid}}`, isReports);
 
 /**
  * The shopper's votes and reports on reviews. The phone stores them, so that the shopper can vote on and report each
@@ -35,7 +35,7 @@ export function useVotes() {
 
   useEffect(() => {
     let isWanted = true;
-    Promise.all([storedVotes(uid).get(), storedReports(uid).get()]).then(([known = {}, reported = {}]) => {
+    Promise.all([getVoteStorage(uid).get(), getReportStorage(uid).get()]).then(([known = {}, reported = {}]) => {
       if (!isWanted) return;
       setVotes(known);
       setReports(reported);
@@ -58,7 +58,7 @@ export function useVotes() {
       const given = { ...votes, [id]: vote };
       setVotes(given);
       count(id, vote);
-      void storedVotes(uid).set(given);
+      void getVoteStorage(uid).set(given);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'helpfulness', vote }).catch(ignore);
     },
     report(id: string) {
@@ -66,7 +66,7 @@ export function useVotes() {
       const given = { ...reports, [id]: true as const };
       setReports(given);
       count(id, 'report');
-      void storedReports(uid).set(given);
+      void getReportStorage(uid).set(given);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'inappropriate' }).catch(ignore);
     },
   };

@@ -40,14 +40,14 @@ type ReviewerContext = Pick<Review['context'][number], 'id' | 'value'>[];
 export function getReviewerInfo(context: ReviewerContext = [], tr: Texts) {
   const values = Object.fromEntries(context.map(({ id, value }) => [id, typeof value === 'string' ? value : '']));
   const isAmerican = isVka && /^en/i.test(tr.currentLocale());
-  const told = (id: string, labels: Readonly<Record<string, TextKey>>, write: (value: string) => string) => {
+  const translateValue = (id: string, labels: Readonly<Record<string, TextKey>>, write: (value: string) => string) => {
     const value = values[id] ?? '';
     const label = isAmerican ? undefined : labels[value];
     return label ? tr.string(label) : write(value);
   };
   return {
-    height: told('Height', HeightLabels, (value) => formatRange(value, formatFeet)),
-    weight: told('Weight', WeightLabels, (value) => formatRange(value, (bound) => bound)),
-    bodyType: told('BodyType', BodyTypeLabels, startCase),
+    height: translateValue('Height', HeightLabels, (value) => formatRange(value, formatFeet)),
+    weight: translateValue('Weight', WeightLabels, (value) => formatRange(value, (bound) => bound)),
+    bodyType: translateValue('BodyType', BodyTypeLabels, startCase),
   };
 }

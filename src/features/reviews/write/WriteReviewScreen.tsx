@@ -124,10 +124,10 @@ function Screen(props: Props) {
     },
   });
 
-  const tellVisit = useEffectEvent(() => {
+  const trackVisit = useEffectEvent(() => {
     if (code) trackWriteReviewsScreen(code);
   });
-  useEffect(() => tellVisit(), []);
+  useEffect(() => trackVisit(), []);
 
   return (
     <ScreenWrapper>

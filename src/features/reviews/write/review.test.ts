@@ -2,7 +2,7 @@ import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import { emptyReview, type ReviewValues, reviewFields, toReviewRequest, validationFormSchema } from './review';
 
-const completeForm: ReviewValues = {
+const exampleReview: ReviewValues = {
   ...emptyReview,
   overallRating: 0,
   reviewTitle: 'Great',
@@ -14,7 +14,7 @@ const completeForm: ReviewValues = {
 
 const getInvalidFields = (change: Partial<ReviewValues>) =>
   validationFormSchema(tr)
-    .validate({ ...completeForm, ...change })
+    .validate({ ...exampleReview, ...change })
     .then(
       () => [],
       ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
@@ -32,10 +32,10 @@ test.each<[string, Partial<ReviewValues>, string[]]>([
 });
 
 test('unanswered questions are not sent with a default answer', () => {
-  const sent = toReviewRequest(completeForm, '1000000010M', ['photo']);
+  const sent = toReviewRequest(exampleReview, '1000000010M', ['photo']);
   expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
   expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
-  const answered = toReviewRequest({ ...completeForm, overallRating: 4, fit: 4, employee: false });
+  const answered = toReviewRequest({ ...exampleReview, overallRating: 4, fit: 4, employee: false });
   expect(answered).toMatchObject({
     rating: 1,
     additionalRatings: { fit: '4' },

@@ -15,7 +15,7 @@ import { BasicStoreDetails } from './BasicStoreDetails';
 import { StoreDetailRowsWithCTA } from './StoreDetailRowsWithCTA';
 import { StoreDetailsSkeleton } from './StoreDetailsSkeleton';
 import { StoreOperationalHours } from './StoreOperationalHours';
-import { type StoreRef, useStore } from './useStore';
+import { type StoreRef, useStoreDetails } from './useStoreDetails';
 
 const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
@@ -51,7 +51,7 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
   const tr = useTr();
   const sideBySide = useRowButtonStyle();
   const screen = { componentId, navTransitionType };
-  const { store, isPending, error, retry } = useStore(props.storeRef);
+  const { store, isPending, error, retry } = useStoreDetails(props.storeRef);
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const isRemoving = useAppSelector(
     ({ shopTheStore }) => shopTheStore?.requests.deletePreferredStore.status === ApiRequestStatus.Pending,

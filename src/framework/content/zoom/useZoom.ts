@@ -13,7 +13,7 @@ import {
 } from './geometry';
 
 const easing = Easing.bezier(0.2833, 0.99, 0.31833, 0.99);
-const closingTime = 250;
+const closingDuration = 250;
 
 type Settings = {
   geometry: GalleryGeometry;
@@ -71,7 +71,7 @@ export function useZoom({ geometry, currentIndex, getView, carousel }: Settings)
   const closeZoom = () => {
     if (!frame || phase === 'closed' || phase === 'closing') return;
     setPhase('closing');
-    const shrink = { duration: isMotionReduced() ? 0 : closingTime, useNativeDriver: false };
+    const shrink = { duration: isMotionReduced() ? 0 : closingDuration, useNativeDriver: false };
     Animated.parallel([
       Animated.timing(level, { toValue: 0, easing, ...shrink }),
       Animated.timing(size, { toValue: imageSize, ...shrink }),

@@ -15,7 +15,7 @@ const ids = {
   Address: DeliveryAddress,
   RequireFields: ofStep.RequiredFieldLabelTest,
 };
-const lineIds = {
+const addressLineTestIds = {
   name: ofStep.FullName,
   line1: ofStep.AddressLineOne,
   line2: ofStep.AddressLineTwo,
@@ -60,7 +60,7 @@ export function BillingForm({ ref, page: { checkout, tools }, billing, scroller 
       parentRef={scroller}
       contentContainerStyle={{ marginHorizontal: 0 }}
     >
-      <BillingAddress formik={formik} fields={billing.fields} {...{ checkout, ids, lineIds }} />
+      <BillingAddress formik={formik} fields={billing.fields} {...{ checkout, ids, lineIds: addressLineTestIds }} />
     </FormWrapper>
   );
 }

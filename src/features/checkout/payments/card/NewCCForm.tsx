@@ -21,7 +21,7 @@ const { Checkout: texts, Common } = trKeys;
 const testIds = automation.id.SelfCheckoutCCForm;
 // Removes `BillingAddress`, because the street field already uses this ID.
 const { BillingAddress: _ofStreet, ...billingIds } = testIds;
-const lineIds = { name: testIds.FullName, line1: testIds.LineOne };
+const addressLineTestIds = { name: testIds.FullName, line1: testIds.LineOne };
 
 type Formik = ReturnType<typeof useCardForm>['formik'];
 
@@ -152,7 +152,13 @@ export function NewCCFormContainer({ page }: StepProps<'newCard'>) {
       <ErrorLabel error={error} />
       <CardFields formik={formik} hasSavedCards={checkout.savedCards.length > 0} />
       {billing.length > 0 && (
-        <BillingAddress isInCardForm formik={formik} fields={billing} ids={billingIds} {...{ checkout, lineIds }} />
+        <BillingAddress
+          isInCardForm
+          formik={formik}
+          fields={billing}
+          ids={billingIds}
+          {...{ checkout, lineIds: addressLineTestIds }}
+        />
       )}
     </StepForm>
   );

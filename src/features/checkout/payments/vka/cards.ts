@@ -16,7 +16,7 @@ const { cart } = vkaFlows;
  * Pays with the saved card of the bag. The shopper must enter the security code for each order, because it is never
  * stored.
  */
-export const savedCard: PaymentHandler = {
+export const savedCardPayment: PaymentHandler = {
   async onContinue({ dispatch }, { card }) {
     // This request is needed even if the bag in the app state already has the card, because another payment may have
     // replaced it in the shop.
@@ -42,7 +42,7 @@ export const savedCard: PaymentHandler = {
   },
 };
 
-export const enteredCard: PaymentHandler = {
+export const enteredCardPayment: PaymentHandler = {
   isReady: ({ newCCInfo }) => newCCInfo !== undefined,
   async place(dispatch, checkout) {
     const { newCCInfo } = checkout;
@@ -55,7 +55,7 @@ export const enteredCard: PaymentHandler = {
 };
 
 /** Opens the card form. An entered card then has its own payment method, `PaymentMode.newCC`. */
-export const newCard: PaymentHandler = {
+export const newCardPayment: PaymentHandler = {
   onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,
   place: async () => ({ ask: { step: 'newCard' } }),

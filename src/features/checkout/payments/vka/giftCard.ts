@@ -10,7 +10,7 @@ export const takesGiftCards = ({ entries }: Checkout) =>
   giftCardEnabled() && !isCartContainsGiftCard(entries) && !isCartContainsEGiftCard(entries);
 
 /** A gift card that covers the whole amount. */
-export const giftCard: PaymentHandler = {
+export const giftCardPayment: PaymentHandler = {
   isReady: ({ cart }) => cart.totalPriceWithTaxMinusGiftCard?.value === 0,
   async place(dispatch, checkout) {
     const order = await vkaFlows.giftCard.placeGiftCardOrder(dispatch);

@@ -6,8 +6,8 @@ import { withRetryStep } from '../refusals';
 import type { PaymentHandler, Payments } from '../types';
 import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
-import { enterCard, enteredCard, newCard, savedCard } from './cards';
-import { giftCard, takesGiftCards } from './giftCard';
+import { enterCard, enteredCardPayment, newCardPayment, savedCardPayment } from './cards';
+import { giftCardPayment, takesGiftCards } from './giftCard';
 import { getAmericanLines, hasNoGiftCardApplied } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
@@ -16,7 +16,7 @@ import { venmo } from './venmo';
  * For payment methods that can only pay the full amount. If the shopper applies a gift card later, these methods are
  * not ready, and the shopper must choose another one.
  */
-const forFullAmountOnly = (handler: PaymentHandler): PaymentHandler =>
+const limitToFullAmount = (handler: PaymentHandler): PaymentHandler =>
   withRetryStep(
     { step: 'payment' },
     { ...handler, isReady: (checkout) => hasNoGiftCardApplied(checkout) && handler.isReady(checkout) },
@@ -34,14 +34,14 @@ export const vkaPayments: Payments = {
   takesGiftCards,
   enterCard,
   handlers: {
-    other: withRetryStep({ step: 'securityCode' }, savedCard),
-    [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCard),
-    [PaymentMode.newCardForm]: newCard,
-    [PaymentMode.apple]: forFullAmountOnly(applePay),
-    [PaymentMode.googlePay]: forFullAmountOnly(googlePay),
+    other: withRetryStep({ step: 'securityCode' }, savedCardPayment),
+    [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCardPayment),
+    [PaymentMode.newCardForm]: newCardPayment,
+    [PaymentMode.apple]: limitToFullAmount(applePay),
+    [PaymentMode.googlePay]: limitToFullAmount(googlePay),
     [PaymentMode.paypal]: withRetryStep({ step: 'payment' }, paypal),
     [PaymentMode.venmo]: withRetryStep({ step: 'payment' }, venmo),
-    [PaymentMode.afterPay]: forFullAmountOnly(afterpay),
-    [PaymentMode.giftcard]: withRetryStep({ step: 'payment' }, giftCard),
+    [PaymentMode.afterPay]: limitToFullAmount(afterpay),
+    [PaymentMode.giftcard]: withRetryStep({ step: 'payment' }, giftCardPayment),
   },
 };

@@ -4,7 +4,7 @@ import { vkeFlows } from '@/store';
 import { PaymentMethodTypes, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import { withRetryStep } from '../refusals';
 import type { PaymentHandler, Payments } from '../types';
-import { savedCard } from '../vka/cards';
+import { savedCardPayment } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
 import { europeanBilling } from './billing';
 import { createCardPayment, isSavedCardReady, placeWithSavedCard } from './cards';
@@ -43,7 +43,7 @@ export const vkePayments: Payments = {
     ...mapValues(paymentHandlers, (way) => withRetryStep({ step: 'payment' }, way)),
     other: withRetryStep(
       { step: 'securityCode' },
-      { ...savedCard, isReady: isSavedCardReady, place: placeWithSavedCard },
+      { ...savedCardPayment, isReady: isSavedCardReady, place: placeWithSavedCard },
     ),
   },
 };

@@ -9,7 +9,7 @@ export type StoreRef = string | Partial<FoundStore>;
 
 const isStoreRefTypeData = (ref: StoreRef): ref is Partial<FoundStore> => typeof ref === 'object' && !!ref.storeId;
 
-export function useStore(storeRef: StoreRef = '') {
+export function useStoreDetails(storeRef: StoreRef = '') {
   const dispatch = useAppDispatch();
   const [error, setError] = useState<VellsException>();
   const held = useAppSelector(({ storeInfo }) => storeInfo?.data.storeDetails);

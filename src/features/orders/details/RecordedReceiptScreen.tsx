@@ -36,7 +36,7 @@ const toOrderLine = ({
 type Props = StyledScreenProps & { orderHistoryDetails: OrderRow };
 
 /** Shows the receipt of a store purchase that is recorded in the member's account. */
-function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
+function RecordedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
   const tr = useTr();
   const { currencyIso, entries = [], orderId, purchaseDate, store, subTotal, Total, totalDiscount } = orderHistory;
   const money = (amount: unknown) => formatCurrencyValue(parseAmount(amount), currencyIso);
@@ -117,7 +117,7 @@ function BookedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
 
 const Screen = (props: Props) => (
   <ScreenWrapper>
-    <BookedReceipt {...props} />
+    <RecordedReceipt {...props} />
   </ScreenWrapper>
 );
 

@@ -4,14 +4,14 @@ import { type GeofenceEvents, geofencing } from '@/platform/geofencing';
 import { actionCreators } from '@/store';
 import { dispatch } from './dispatch';
 
-const storeTags = ['us-store', 'eu-store'];
+const storeGeofenceTags = ['us-store', 'eu-store'];
 
 /**
  * Remembers that the shopper is in a store, until they leave it. Ignores all events of a batch except the first one.
  */
-function followFences(batch: GeofenceEvents) {
+function handleGeofenceEvents(batch: GeofenceEvents) {
   const [event] = batch.events;
-  if (event?.type === RadarEventType.ENTERED_GEOFENCE && storeTags.includes(event.geofence?.tag ?? '')) {
+  if (event?.type === RadarEventType.ENTERED_GEOFENCE && storeGeofenceTags.includes(event.geofence?.tag ?? '')) {
     actionCreators.appGlobal.storeMode(dispatch, batch);
     setRadarData(batch).catch(ignore);
   } else if (event?.type === RadarEventType.EXITED_GEOFENCE) {
@@ -20,4 +20,4 @@ function followFences(batch: GeofenceEvents) {
   }
 }
 
-export const watchStoreFences = () => geofencing.on('events', followFences);
+export const watchStoreGeofences = () => geofencing.on('events', handleGeofenceEvents);
