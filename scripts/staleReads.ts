@@ -64,8 +64,8 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Fu
     const line = node.loc?.start.line ?? 1;
     const called = node.type === 'CallExpression' ? node.callee : undefined;
     if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
-    // A text of `tr` counts as read even if its function is only passed on, as in `keys.map(tr.string)`. All other
-    // values count as read only if they are called.
+    // A function of `tr` reads the language even if it is only passed on, as in `keys.map(tr.string)`. Any other
+    // function must be called here.
     const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
     const place = reader && findChangingValue(reader, imports);
     if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))

@@ -146,7 +146,7 @@ export const appStorage = {
 export const storageKeys = { Dismissed: 'GWP_OOS_Dismissed', Checkbox: 'GWP_OOS_Checkbox' } as const;
 type GiftFlagKey = (typeof storageKeys)[keyof typeof storageKeys];
 
-/** Resolves to the shopper's decision as JSON text, with the fields `itemCode` and `value`. */
+/** Resolves to the shopper's decision about a free gift: JSON text with the fields `itemCode` and `value`. */
 export const getGWPStoredFlag = (key: GiftFlagKey) => createStoredText(key).get();
 /** Call this at log-out, because the next person may want a gift that the member has declined. */
 export const forgetGiftDecisions = () =>

@@ -93,8 +93,8 @@ export const changeCartItemsApiFactory = command<[entry: EntryReplacement]>({
   headers: formHeaders,
   body: (_client, { storeId, productCode, newQty }) =>
     encodeForm({ ...(storeId && { pickupStore: storeId }), code: productCode, quantity: String(newQty) }),
-  // The switch replaces the entry, or merges it into another entry for the same product. In both cases the old entry is
-  // gone.
+  // The request replaces the entry, or merges it into another entry for the same product. So if the old entry is gone,
+  // the request has worked.
   recoverLostAnswer: isEntryRemoved,
 });
 

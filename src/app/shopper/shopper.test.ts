@@ -310,8 +310,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (faults.length === 0 && !hasOrderedAtLast())
         faults.push(`cannot order because of ${app.front()}: ${readScreen(app).text}`);
 
-      // Some planned faults may still be left. They are used up after a few restarts, and then the app must show the
-      // right data.
+      // The next requests may still fail on purpose. After a few restarts none of these failures is left, and the app
+      // must show the right data.
       let doubts: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await waitUntilIdle(app)));

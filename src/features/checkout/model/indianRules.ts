@@ -15,7 +15,7 @@ const isDeliverable = ({ deliveryAddress }: Checkout['cart']) =>
 export const isComplete = (checkout: Checkout) =>
   isFullyReserved(checkout) && isDeliverable(checkout.cart) && Boolean(checkout.cart.deliveryMode?.code);
 
-/** The total is above the limit for cash on delivery. */
+/** Despite its name, `isValidForCOD` returns true if the total is too high for cash on delivery. */
 export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =>
   isValidForCOD(cart.totalPriceWithTax, cart.deliveryOrderGroups, shop.sitePreferencesforAMAmarket);
 

@@ -31,7 +31,8 @@ export function HomeContainer({ componentId }: ScreenProps) {
   }, []);
   useScreenEvents(componentId, {
     didAppear: () => {
-      // Reloads after an error even if a menu is visible, because that menu may be in the previous language.
+      // After a change of language, the menu keeps the previous language until a load succeeds. So a failed load is
+      // repeated here, although a menu is visible.
       if (request?.error) load();
     },
   });

@@ -210,8 +210,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
               trackSingleSizeClicked(tapped.size),
             ];
             Promise.all(told).catch(ignore);
-            // If a single size was tapped, analytics expects this event in addition to that of
-            // `trackSingleSizeClicked`.
+            // Analytics expects two events for a tapped size: this one and that of `trackSingleSizeClicked`.
             if (tapped.size) trackSizeTile(product, tapped);
             choose(chosen);
             setRemark('');

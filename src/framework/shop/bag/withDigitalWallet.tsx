@@ -11,8 +11,8 @@ type WalletFlags = { showApplePayButton?: boolean; showApplePaySetupButton?: boo
 type WalletProps = WalletFlags & { applePaySetupPress: () => Promise<void> };
 type MerchantProps = { applePayMerchantIdentifier: string };
 
-const payFlags: WalletFlags = { showApplePayButton: true, showApplePaySetupButton: false };
-const setupFlags: WalletFlags = { showApplePayButton: false, showApplePaySetupButton: true };
+const flagsForPayment: WalletFlags = { showApplePayButton: true, showApplePaySetupButton: false };
+const flagsForSetup: WalletFlags = { showApplePayButton: false, showApplePaySetupButton: true };
 
 /** Adds props that say whether to show the button for paying with Apple Pay, or the button for setting it up. */
 export function withDigitalWallet<Props extends Partial<WalletProps>>(Component: ComponentType<Props>) {
@@ -24,9 +24,9 @@ export function withDigitalWallet<Props extends Partial<WalletProps>>(Component:
       if (!wallet.isEnabled()) return;
       wallet.hasActiveCard().then(
         (hasCard) => {
-          if (hasCard) setFlags(payFlags);
-          // The shopper may have added a card before this answer arrived, so `payFlags` is not overwritten.
-          else if (wallet.canCallSetup()) setFlags((known) => (known === payFlags ? known : setupFlags));
+          if (hasCard) setFlags(flagsForPayment);
+          // The shopper may have added a card before this answer arrived, so `flagsForPayment` is not overwritten.
+          else if (wallet.canCallSetup()) setFlags((known) => (known === flagsForPayment ? known : flagsForSetup));
         },
         (error: unknown) => console.error(error),
       );
@@ -37,7 +37,7 @@ export function withDigitalWallet<Props extends Partial<WalletProps>>(Component:
         console.error(error);
         return false;
       });
-      if (hasCard) setFlags(payFlags);
+      if (hasCard) setFlags(flagsForPayment);
       else Alert.alert(tr.string(translationKeys.keel.cart.digitalWallet.appleError));
     };
     // TypeScript cannot see that these are all props of the component.
