@@ -7,8 +7,8 @@ type Reply = { status: number; headers: Record<string, string>; url: string; tex
 const localHosts = new Set(['localhost', '127.0.0.1']);
 
 /**
- * Sends a request of the app to the back end at `port`. The address in the request has another port, because each
- * simulated phone has its own back end.
+ * Sends a request of the app to the back end at `port`. The app always uses the same address, but each simulated phone
+ * has a back end with its own port.
  */
 export const sendToBackEnd = (port: string, { method, url, headers, text, isBinary }: AppRequest): Promise<Reply> =>
   new Promise((resolve) => {

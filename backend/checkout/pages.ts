@@ -24,7 +24,7 @@ export type BankAnswer = keyof typeof bankButtons;
 export const isBankAnswer = (answer: string): answer is BankAnswer => Object.hasOwn(bankButtons, answer);
 
 /** Each button opens `address` again, with the button's result as the parameter `answer`. */
-export const bankPage = (amount: Money, address: string) =>
+export const renderBankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
     amount,

@@ -130,8 +130,8 @@ export const createFitStory = (context: ContentContext): PagedEditorial => ({
 });
 
 /**
- * Creates a story that opens without a card. The shopper has not seen the cover picture yet, so the story begins with
- * it.
+ * Creates a story that is not opened from a card in the feed. The shopper has not seen its cover picture yet, so the
+ * story begins with it.
  */
 function createStandaloneStory(context: ContentContext, name: StoryName): ScrollingEditorial {
   const story = createStory(context, name);

@@ -2,10 +2,10 @@ import { setTimeout } from 'node:timers/promises';
 import {
   type BankAnswer,
   backToShopPage,
-  bankPage,
   expiredPaymentPage,
   isAppLink,
   isBankAnswer,
+  renderBankPage,
 } from '../checkout/pages.ts';
 import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { moneyRecord } from '../money.ts';
@@ -38,7 +38,7 @@ const showBankPage: Handler = async ({ query, shop }) => {
     const answer = `${name}.${payment.answer ?? chosen}`;
     return backToShopPage(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
   }
-  return bankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
+  return renderBankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
 };
 
 export const bankPages = { 'GET /europe/bank': showBankPage };

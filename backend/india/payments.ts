@@ -3,10 +3,10 @@ import type { PaymentReply } from '../../src/records/india.ts';
 import {
   type BankAnswer,
   backToShopPage,
-  bankPage,
   expiredPaymentPage,
   isAppLink,
   isBankAnswer,
+  renderBankPage,
   requireLocalUrl,
 } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
@@ -94,7 +94,7 @@ const showBankPage: Handler = ({ body, query, shop }) => {
     finishPayment(visit, answer, shop);
     return backToShopPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  return bankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
+  return renderBankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
 };
 
 /**

@@ -61,7 +61,7 @@ export const createMemberRecord = ({ password, ...profile }: NewMember, id: stri
   quizAnswers: {},
 });
 
-/** Returns the reason in all languages. The keys are codes such as "fr_BE", and "en" for all other languages. */
+/** Returns the translations of the reason for a member's coins, by codes such as "fr_BE". "en" is the English text. */
 export const translateCoinReason = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],

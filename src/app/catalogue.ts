@@ -1,7 +1,7 @@
 import { loadFonts } from '@/platform/fonts';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { switchDevDebugMode } from '@/ui/controls/ErrorLabel';
+import { toggleErrorDetails } from '@/ui/controls/ErrorLabel';
 
 navigation.register('CatalogueScreen', () => ({
   component: (require('./CatalogueScreen') as typeof import('./CatalogueScreen')).CatalogueScreen,
@@ -13,4 +13,4 @@ stage.addButton('design', 'Open the catalogue', async () => {
   await navigation.showModal({ component: { name: 'CatalogueScreen' } });
 });
 
-stage.addButton('design', 'Show what is behind errors, or stop it', () => switchDevDebugMode());
+stage.addButton('design', 'Show what is behind errors, or stop it', () => toggleErrorDetails());

@@ -5,7 +5,7 @@ import { runtime } from './runtime';
  * True on the bag, where the shopper may be paying with a wallet, and on the profile tab, where a guest may be signing
  * in.
  */
-const isBusy = (firstPage?: string) =>
+const isShopperBusyOn = (firstPage?: string) =>
   firstPage === 'CartScreen' || (firstPage === 'ProfileScreen' && !runtime.getState().user.data.uid);
 
 /**
@@ -17,7 +17,7 @@ export function mayInterrupt(): boolean {
   if (modals.length) return false;
   const stacks = root?.type === 'BottomTabs' ? root.children : [root];
   const [first, ...others] = stacks.find((stack) => stack?.children.some(({ id }) => id === front))?.children ?? [];
-  return !others.length && !isBusy(first?.name);
+  return !others.length && !isShopperBusyOn(first?.name);
 }
 
 /** Runs `interrupt` as soon as `mayInterrupt` is true. For popups that the shopper has not asked for. */

@@ -169,8 +169,8 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
 }
 
 /**
- * Runs one payment at a time, however often the shopper presses the button. If a bank's page is open, a press means
- * that the shopper has left that page: the old payment ends before the new one starts.
+ * Runs one payment at a time, however often the shopper presses the button. If the shopper has come back from a bank's
+ * page without an answer and presses again, the old payment ends before the new one starts.
  */
 export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Values) => Promise<void>) {
   let start = singleFlight(pay);

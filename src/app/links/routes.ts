@@ -49,9 +49,8 @@ const createTabRoute = (pattern: string, rootComponentId: string): Route => ({
 const findMyStore = (title: TextKey) => createModalScreen('FindMyStoreScreen', { headerTitle: tr.string(title) });
 
 async function choosePasswordScreen(token: string | undefined) {
-  // If the session has expired, `getMemberId` may open the login screen. A member with a token from a password e-mail
-  // has forgotten the password, and could not sign in there. So `getMemberId` is then only called if there is a
-  // session.
+  // A member with a token from a password e-mail has forgotten the password. Without a session, `getMemberId` could
+  // open the login screen, where this member is stuck. So with a token, it is only called if there is a session.
   const email = (!token || VellsClient.getInstance().hasHybrisAuthInfo()) && (await getMemberId());
   if (email) return createModalScreen('ChangePasswordScreen', { isHybris: true, email });
   if (token) return createModalScreen('ForgotPWChangePasswordScreen', { email: '', token });

@@ -9,7 +9,7 @@ test.each([
   expect(extractLine1({ primaryText, secondaryText })).toBe(line);
 });
 
-const createComponent = (type: string, name: string, shortName = name) => ({
+const createAddressComponent = (type: string, name: string, shortName = name) => ({
   types: [type, 'political'],
   name,
   shortName,
@@ -24,11 +24,11 @@ const prediction = { placeID: 'p1', primaryText: '78701', secondaryText: 'Austin
 
 test('shows a place as town and region, or else as the suggestion, the postal code or the address', () => {
   const austin = createPlace(
-    createComponent('locality', 'Austin'),
-    createComponent('sublocality', 'Downtown'),
-    createComponent('administrative_area_level_1', 'Texas', 'TX'),
+    createAddressComponent('locality', 'Austin'),
+    createAddressComponent('sublocality', 'Downtown'),
+    createAddressComponent('administrative_area_level_1', 'Texas', 'TX'),
   );
-  const code = createPlace(createComponent('postal_code', '78701'));
+  const code = createPlace(createAddressComponent('postal_code', '78701'));
   expect(toPlaceFormValues(austin, prediction)).toEqual({
     placeID: 'p1',
     latitude: '30.26',
@@ -41,9 +41,9 @@ test('shows a place as town and region, or else as the suggestion, the postal co
 
 test('pickup points are searched by town and postal code, or by the code alone', () => {
   const warsaw = createPlace(
-    createComponent('locality', 'Warszawa'),
-    createComponent('administrative_area_level_1', 'Mazowieckie', 'MZ'),
-    createComponent('postal_code', '00-950'),
+    createAddressComponent('locality', 'Warszawa'),
+    createAddressComponent('administrative_area_level_1', 'Mazowieckie', 'MZ'),
+    createAddressComponent('postal_code', '00-950'),
   );
   expect([getPlaceSearchText(warsaw, false), getPlaceSearchText(warsaw, true)]).toEqual([
     'Warszawa, MZ, 00-950',

@@ -1,5 +1,5 @@
 import { TextInput as BaseTextInput } from 'react-native';
-import { handleInputBlur, handleInputFocus } from './keyboard.web';
+import { reportKeyboardClosed, reportKeyboardOpened } from './keyboard.web';
 import type { TextInputProps } from './textInputProps';
 
 /**
@@ -28,12 +28,12 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
         onChange?.(event);
       }}
       onFocus={(event) => {
-        handleInputFocus();
+        reportKeyboardOpened();
         onFocus?.(event);
       }}
       // Submitting also removes the focus, so `onEndEditing` is called for it, too.
       onBlur={(event) => {
-        handleInputBlur();
+        reportKeyboardClosed();
         const { value } = event.target as unknown as HTMLInputElement;
         onEndEditing?.({ ...event, nativeEvent: { target: 0, eventCount: 0, text: value } });
         onBlur?.(event);

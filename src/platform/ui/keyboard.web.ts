@@ -31,12 +31,12 @@ export const keyboard = {
 export const keepFocusProps: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
 /** `TextInput` calls this when it gets the focus. */
-export function handleInputFocus() {
+export function reportKeyboardOpened() {
   isTyping = true;
   updateKeyboard();
 }
 
-export function handleInputBlur() {
+export function reportKeyboardClosed() {
   isTyping = false;
   // The keyboard stays open if the focus moves to another input.
   queueMicrotask(updateKeyboard);

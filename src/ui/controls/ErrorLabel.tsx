@@ -13,7 +13,7 @@ let isDebugMode = false;
 /** In this mode, each error message ends with a symbol that opens the full error. */
 export const isDevDebugMode = () => isDebugMode;
 
-export const switchDevDebugMode = () => {
+export const toggleErrorDetails = () => {
   isDebugMode = !isDebugMode;
 };
 

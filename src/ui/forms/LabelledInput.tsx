@@ -103,9 +103,9 @@ export function LabelledInput({
   );
 }
 
-const infoStyle = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
+const labelTextStyle = { ...typography.meta, fontFamily: fontFamily.arial, color: grey };
 /** Height of the label at the phone's normal font size. */
-const labelHeight = infoStyle.lineHeight;
+const labelHeight = labelTextStyle.lineHeight;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: grey },
@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
   refused: { borderBottomColor: red },
   focusedRefused: { boxShadow: `0px 1px 0px ${red}` },
   unruled: { borderBottomWidth: 0 },
-  label: { ...infoStyle, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
-  prefix: { ...infoStyle, fontSize: 16, marginRight: 16, alignSelf: 'center', paddingBottom: 10 },
+  label: { ...labelTextStyle, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },
+  prefix: { ...labelTextStyle, fontSize: 16, marginRight: 16, alignSelf: 'center', paddingBottom: 10 },
   input: {
     flex: 1,
     minWidth: 0,
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
-  fixed: { ...infoStyle, fontSize: 16 },
-  info: infoStyle,
+  fixed: { ...labelTextStyle, fontSize: 16 },
+  info: labelTextStyle,
 });

@@ -6,21 +6,33 @@ import { currentInstances } from './schedule';
 
 afterEach(() => jest.restoreAllMocks());
 
-const a = { name: 'A' };
-const b = { name: 'B', overwrite: true, campaign: 'X' };
-const c = { name: 'C', campaign: 'Y' };
-const d = { name: 'D', campaign: 'X' };
+const plainInstance = { name: 'A' };
+const overwritingInstance = { name: 'B', overwrite: true, campaign: 'X' };
+const otherCampaignInstance = { name: 'C', campaign: 'Y' };
+const sameCampaignInstance = { name: 'D', campaign: 'X' };
 const pastInstance = { name: 'past', endDate: '2020-01-01' };
 const futureInstance = { name: 'future', startDate: '2999-01-01' };
 const instanceWithInvalidDate = { name: 'unreadable', startDate: 'soon' };
 
 test.each([
-  ['all instances if none has `overwrite`', [a, c, d], 'A C D'],
-  ['only the campaign whose instance has `overwrite`', [a, b, c, d], 'B D'],
-  ['all instances again after the one with `overwrite` has ended', [a, { ...b, endDate: '2020-01-01' }, c], 'A C'],
-  ['only instances whose dates include today', [pastInstance, a, futureInstance, instanceWithInvalidDate], 'A'],
-  ['nothing if the instances are not a list', { A: [a] }, ''],
-  ['only instances that are objects', [null, 'text', a], 'A'],
+  ['all instances if none has `overwrite`', [plainInstance, otherCampaignInstance, sameCampaignInstance], 'A C D'],
+  [
+    'only the campaign whose instance has `overwrite`',
+    [plainInstance, overwritingInstance, otherCampaignInstance, sameCampaignInstance],
+    'B D',
+  ],
+  [
+    'all instances again after the one with `overwrite` has ended',
+    [plainInstance, { ...overwritingInstance, endDate: '2020-01-01' }, otherCampaignInstance],
+    'A C',
+  ],
+  [
+    'only instances whose dates include today',
+    [pastInstance, plainInstance, futureInstance, instanceWithInvalidDate],
+    'A',
+  ],
+  ['nothing if the instances are not a list', { A: [plainInstance] }, ''],
+  ['only instances that are objects', [null, 'text', plainInstance], 'A'],
 ])('shows %s', (_rule, instances, expected) => {
   const names = currentInstances({ instances }).map(({ name }) => name);
   expect(names.join(' ')).toBe(expected);
@@ -34,8 +46,11 @@ function createContentSystem(document: unknown, environment = Environment.PROD) 
 
 const slots = {
   Home: {
-    Top: { instances: [a], note: 'kept' },
-    Tiles: { instantiable: true, instances: { men: [a], women: [c, d] } },
+    Top: { instances: [plainInstance], note: 'kept' },
+    Tiles: {
+      instantiable: true,
+      instances: { men: [plainInstance], women: [otherCampaignInstance, sameCampaignInstance] },
+    },
   },
 };
 
@@ -49,8 +64,8 @@ test('reads all slots from a single request', async () => {
     system.contentForSlot('Home', 'constructor'),
   ]);
   expect([top, women?.instances, children?.instances, all?.instances, none]).toEqual([
-    { instances: [a], note: 'kept' },
-    [c, d],
+    { instances: [plainInstance], note: 'kept' },
+    [otherCampaignInstance, sameCampaignInstance],
     [],
     [],
     null,
@@ -68,14 +83,14 @@ test('sends a new request after a failed one', async () => {
   get.mockRejectedValueOnce(failure);
   await expect(provider.contentForSlot('Home', 'Top')).rejects.toBe(failure);
   expect(warn).toHaveBeenCalledWith('CoreContentManagementSystemProvider\nError: Error: offline');
-  expect((await provider.contentForSlot('Home', 'Top'))?.instances).toEqual([a]);
+  expect((await provider.contentForSlot('Home', 'Top'))?.instances).toEqual([plainInstance]);
 });
 
 describe('content targeted at a location', () => {
   const lyon = { latitude: 45.76, longitude: 4.83 };
   const targets = [{ id: 'lyon', city: [{ ...lyon, kilometres: 20 }] }];
   const local = { name: 'local', targets: ['lyon'] };
-  const document = { Home: { Top: { instances: [a, local] } } };
+  const document = { Home: { Top: { instances: [plainInstance, local] } } };
   const namesAt = async (coords: typeof lyon, _Targets: unknown) => {
     const locate = jest.spyOn(position, 'get').mockResolvedValue({ coords });
     const slot = await createContentSystem({ ...document, _Targets }).system.contentForSlot('Home', 'Top');
