@@ -10,7 +10,8 @@ const isOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
 /**
- * An override can switch a flag off from a certain version of the app on. In older versions, the flag then stays on.
+ * True if the developer's override switches the flag on. An override can also switch a flag off from a certain version
+ * of the app on, and then older versions keep it on.
  */
 const isOnByOverride = ({ enabled, versionSupported = '' }: Feature) =>
   enabled || (versionUtils.valid(versionSupported) !== null && !isAppAtLeast(versionSupported));

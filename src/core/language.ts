@@ -44,7 +44,7 @@ export function formatLocaleCode(country: string, language: string, dash = false
   return dash ? `${spoken}-${country.toLowerCase()}` : `${spoken}_${country}`;
 }
 
-/** Returns true if the language has changed. */
+/** Switches the app to the language. Returns false if the app already uses it. */
 export function changeLanguage(code: string) {
   const locale = formatLocale(code);
   if (!locale || locale === tr.currentLocale()) return false;

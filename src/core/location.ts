@@ -4,7 +4,7 @@ import { LoqateClient } from './addressCapture';
 import { requestLocationPermission, showLocationOffAlert } from './permissions';
 import { getPositionOverride, isLocationAllowed } from './tracking';
 
-/** @public For callers that need all functions for locations from one file. */
+/** @public For code that imports all location functions from this file. Nothing does so yet. */
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /**

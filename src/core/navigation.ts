@@ -69,13 +69,15 @@ const showModal = (screen: ScreenLayout, type: NavTransitionType, modalPresentat
   });
 
 /**
- * Opens a full-screen modal. If `options` contain a group such as `layout`, it replaces all default values of that
+ * Opens a full-screen modal. If `options` has a group such as `layout`, the group replaces all default values of that
  * group.
  */
 export const navShowModal = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
   showModal(screen, type, 'fullScreen');
 
-/** On an iPad, a popover would not block the screen below, so this uses the full screen. */
+/**
+ * Opens a popover. On an iPad, opens a full-screen modal instead, because a popover would not block the screen below.
+ */
 export const navShowPopover = (screen: ScreenLayout, type: NavTransitionType = 'showModal') =>
   showModal(screen, type, device.os === 'ios' && device.isTablet ? 'fullScreen' : 'popover');
 
@@ -100,7 +102,7 @@ export const navShowOverlay = (name: string, passProps?: Props) =>
 
 export const navDismissOverlay = (componentId: string) => navigation.dismissOverlay(componentId);
 
-/** Closes a pushed screen or a modal. The first parameter is the props of the screen to close. */
+/** Closes a pushed screen or a modal. The first parameter takes the props of the screen to close. */
 export const navDismissOrPop = (
   { componentId, navTransitionType }: { componentId: string; navTransitionType?: NavTransitionType },
   options?: Options,

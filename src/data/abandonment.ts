@@ -1,6 +1,6 @@
 import { combineFactories, operation, userHeaders } from './operation';
 
-/** @public For code that reports a single abandoned page or search itself. */
+/** @public For code that names the type of a report. The app reads the types from its Redux state instead. */
 export const ABANDONMENT_TYPES = { PDP: 'ABANDONED_PDP', SEARCH: 'ABANDONED_SEARCH' } as const;
 
 /** Reports an abandoned product page or search, so that the back end can send a reminder. */

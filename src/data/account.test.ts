@@ -63,7 +63,7 @@ test('registering signs the new member in and switches the app to the chosen cou
   await expect(auth.register(other)).rejects.toMatchObject({ errorType: 'DuplicateUsername' });
 });
 
-test('if the answer to a request with a new password is lost, the app does not check the password by signing in, and the next attempt sends the request again', async () => {
+test('after a password change with a lost answer, the app does not test the new password with a sign-in, and the next attempt sends the change again', async () => {
   await signIn();
   await resetPassword.resetUserPassword({ email: member.username });
   const token = new URL((await emails())[0]?.link ?? '').searchParams.get('token') ?? '';

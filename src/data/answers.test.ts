@@ -70,8 +70,8 @@ test.each(
   const faults: string[] = [];
   for (const [group, operations] of Object.entries(make() as Operations))
     for (const [name, run] of Object.entries(operations)) {
-      // These two may resolve without a valid answer: `fetchCart` treats an unreadable one as "no cart", and `logout`
-      // sends no request.
+      // `fetchCart` resolves to `undefined` after an invalid answer, and `logout` sends no request. So neither of them
+      // rejects.
       if (name === 'fetchCart' || name === 'logout') continue;
       await signIn();
       await run(argument, argument, argument).then(

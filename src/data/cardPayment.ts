@@ -93,7 +93,9 @@ export const placeFlexOrderApiFactory = withOrderLookup(
   identity,
 );
 
-/** Pays with the saved card that the cart contains. The back end expects the card's security code in the query. */
+/**
+ * Pays with the saved card that was chosen for the cart. The back end expects the card's security code in the query.
+ */
 export const placeExpressOrderApiFactory = withOrderLookup(
   operation<[card: { cvNumber: string }], Order>({
     method: 'post',

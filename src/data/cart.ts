@@ -14,8 +14,8 @@ const guestCartId = createGuestIdStorage('guest_cart_guid');
 
 const getCartsUrl = (client: VellsClient) => `${accountUrl(client)}/carts`;
 
-// The cart requests below do not renew an expired token. `fetchCart` renews it and then starts from the beginning,
-// because another member may have signed in.
+// The requests below do not renew an expired token. `fetchCart` renews it and then looks for the cart again, because a
+// guest may have signed in and then has another cart.
 
 const readCart = operation<[query: CartQuery], Cart>({
   method: 'get',
@@ -114,17 +114,19 @@ const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
   readOrReplaceCart(() => createCartOnce(client), client, { ...options, guid: 'current' });
 
 /**
- * Merges the guest cart into the member's cart after a sign-in. If that fails, the guest cart stays, and the next fetch
- * tries again.
+ * Merges the guest cart into the member's cart after a sign-in. If the merge fails, the phone keeps the id of the guest
+ * cart, and the next fetch tries the merge again.
  */
 const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, options: CartOptions) => {
   const own = await fetchMemberCart(client, options);
-  // The guest may already have paid for this cart, so its products must not be added to the member's cart.
+  // If the bank has answered, the guest may have paid for the guest cart. Its products must then not be added to the
+  // member's cart.
   const paid = await (await openPaymentRecord(client)).read();
   if (paid?.guid === oldCartId && paid.answer) return own;
   const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
   try {
-    // Retried at once: a shopper who has just signed in to order must not find an empty bag.
+    // A merge with a lost answer is retried at once: a shopper who has just signed in to order must not find an empty
+    // bag.
     const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
     await guestCartId.clear(client.getAppCountry());
     // `undefined` means that the carts were merged before, perhaps by the first attempt above. `own` was read before
@@ -151,7 +153,7 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   }
 }
 
-/** The cart of the current shopper, or `undefined` if it cannot be fetched. */
+/** Resolves to the current shopper's cart, and creates it if there is none. Resolves to `undefined` if that fails. */
 export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {
@@ -172,8 +174,8 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   );
 
 /**
- * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so if
- * there still is none, the connection is nearly always the cause.
+ * Like `fetchCart`, but rejects with a network error instead of resolving to `undefined`, because the cause is nearly
+ * always the connection.
  */
 export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
   const cart = await fetchCartApiFactory(client)();
@@ -199,13 +201,16 @@ const fetchFirstCartGuid = singleFlightPerPerson(async (client) => {
 export async function getCartGuid(client: VellsClient): Promise<string> {
   const guestGuid = await guestCartId.get();
   const storedGuid = runtime.getState().cart.data.guid;
-  // Right after a sign-in, the app state may still contain the guest's cart, so the guest's id does not count for a
-  // member.
+  // For a member, the guest's cart id is ignored: right after a sign-in, the app state may still contain the guest's
+  // cart.
   const guid = client.isGuestUser() ? guestGuid : storedGuid !== guestGuid && storedGuid;
   return guid || fetchFirstCartGuid(client);
 }
 
-/** Requests that need the member's URL even for a guest pass "current" as `user`. */
+/**
+ * Resolves to the URL path of the cart. Some requests need the path of a member even for a guest: they pass "current"
+ * as `user`.
+ */
 export const cartPath = async (client: VellsClient, user: string = client.getUserRequestPath()) =>
   path`/users/${user}/carts/${await getCartGuid(client)}`;
 

@@ -49,7 +49,7 @@ export const addCartItemApiFactory = (client: VellsClient) => {
 /** `cartIndex` is the entry's `entryNumber`. */
 type EntryIndex = { cartIndex: number };
 
-/** Reads the bag, and returns the quantity of an entry. */
+/** Finds an entry in the app state, and resolves to the quantity of the same product in the newly fetched bag. */
 async function fetchQuantity(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
   const { entries: known = [] } = runtime.getState().cart.data;
   const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);

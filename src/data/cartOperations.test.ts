@@ -53,7 +53,7 @@ test.each<[string, () => Promise<unknown>, object]>([
 ])('one request is enough for the cart to have %s', async (_, change, expected) => {
   const { length } = await log('');
   await change();
-  // The cart needs no second request, not even to check the change.
+  // The log has only one new request: the app has not fetched the cart to check the change.
   expect(await log('')).toHaveLength(length + 1);
   expect(await readCart()).toMatchObject(expected);
 });

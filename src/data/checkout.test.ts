@@ -105,7 +105,7 @@ test.each(paymentMethods)(
   },
 );
 
-/** The back end handles the request, but the connection drops before the answer arrives. */
+/** The back end handles the request whose URL contains `text`, but the connection drops before the answer arrives. */
 function loseAnswerOf(text: string) {
   const { request } = client.network;
   const spy = jest.spyOn(client.network, 'request').mockImplementation(async (settings) => {
@@ -132,7 +132,7 @@ test.each(paymentMethods)(
   },
 );
 
-test('a gift card balance may come as text, but it must be a number', async () => {
+test('a gift card balance that comes as text becomes a number, and any other text is an error', async () => {
   const balanceOf = async (giftCardBalance: unknown) => {
     await next({ route: 'POST *check-balance', status: 200, body: { giftCardBalance } });
     return cart.checkGiftCardBalance({ giftCardNumber: '600649000000000000500', pin: '1234' });

@@ -27,8 +27,8 @@ type ContentRequest = {
 };
 
 /**
- * Creates an operation that fetches the newest entries of a content type. The entries are visible in the app's country
- * and match the optional condition.
+ * Creates an operation that fetches the newest entries of a content type. It returns only entries for the app's
+ * country, and only those that match the optional condition.
  */
 const createContentOperation = <Found extends Entry>({
   type,

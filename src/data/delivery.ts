@@ -147,7 +147,7 @@ type StoreSettings = Pick<
 >;
 
 export type ReservationRequest = Partial<StoreSettings> & {
-  /** The cart, already prepared for the order management system. */
+  /** The cart in the format of the order management system. */
   cart: object;
   hfrQuantityLimit?: number;
   omsShipCode?: string;

@@ -64,7 +64,7 @@ const queueGuestAdditions =
 const sendFavorite = operation<[product: FavoriteProduct], ListReply>({
   ...changeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
-  // Contains the id of the guest list for guests, and also for members until that list is merged.
+  // `favoriteId` is the id of the guest's list. Members send it, too, until that list has been merged into their own.
   query: async () => ({ refreshCart: false, favoriteId: await guestListId.get() }),
   recoverLostAnswer: findFavorite,
 });
@@ -105,7 +105,10 @@ const mergeFavorites = command<[listId: string]>({
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
 });
 
-/** Merges the guest list after a sign-in. If that fails, the list stays, and the next read tries again. */
+/**
+ * Merges the guest's list into the member's list after a sign-in. If the merge fails, the phone keeps the id of the
+ * guest's list, and the next fetch tries the merge again.
+ */
 const mergeFavoritesHandler = singleFlightPerPerson(async (client) => {
   const id = await guestListId.get();
   if (!id) return;

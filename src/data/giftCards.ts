@@ -63,8 +63,8 @@ export const checkGiftCardApiBalanceFactory = operation<[card: GiftCardCredentia
   url: (client) => `${client.getPaymentBaseUrl()}/giftcard/check-balance`,
   query: skipCartRefresh,
   body: (_client, { giftCardNumber, pin }) => ({ giftCardNumber, pin }),
-  // Some services send the amount as text. Anything that is not a number is an error, because it says nothing about the
-  // balance.
+  // Some services send the balance as text. A text that is not a number is an error, because the app cannot show a
+  // balance then.
   hasErrors: ({ giftCardBalance = 0 }) => (Number.isFinite(Number(giftCardBalance)) ? [] : [giftCardBalance]),
   read: ({ giftCardBalance = 0, ...reply }) => ({ ...reply, giftCardBalance: Number(giftCardBalance) }),
 });

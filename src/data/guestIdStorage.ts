@@ -12,7 +12,8 @@ export function createGuestIdStorage(key: string) {
     get: active.get,
 
     /**
-     * Removes the country's old copy first. Otherwise, `activateCopy` would later replace the new id with that copy.
+     * Stores a new id. Removes the country's old copy first, because `activateCopy` would otherwise replace the new id
+     * with that copy.
      */
     async set(country: string, id: string) {
       await copyFor(country).remove();

@@ -25,8 +25,8 @@ type Reject = (reason: unknown) => void;
 const createCancelError = () => createAndLogVellsError({ devNote: 'Login modal cancel', errorType });
 
 /**
- * Returns the function that the login screen's header calls when the shopper closes the screen. If it throws, the
- * screen closes. Otherwise, the screen stays open.
+ * Returns the function that the login screen's header calls when the shopper wants to close the screen. It asks for a
+ * confirmation, and throws if the shopper confirms. The header closes the screen only if the function throws.
  */
 const createDismissHandler = (reject: Reject) => async () => {
   const isSure = await runtime.showConfirmPopup().catch(() => false);
@@ -47,8 +47,8 @@ type ModalCallbacks = {
 };
 
 /**
- * Rejects if the shopper cancels. In all other cases it resolves, even without a sign-in: the caller's next request
- * shows whether there is a session.
+ * Opens the login screen, and waits for the sign-in. Rejects if the shopper cancels. Resolves even if the screen closes
+ * without a sign-in, because the caller's next request shows whether there is a session.
  */
 function openModalAndWait(openModal: (ending: ModalCallbacks) => Promise<unknown>) {
   let dismissals: Subscription;
@@ -66,7 +66,10 @@ function openModalAndWait(openModal: (ending: ModalCallbacks) => Promise<unknown
 
 let runningLogin: Promise<void> | undefined;
 
-/** Does nothing on the login screen, because that screen's own requests cannot wait for a sign-in. */
+/**
+ * Asks the shopper to sign in. Does nothing if the login screen is already open, because that screen's own requests
+ * cannot wait for a sign-in.
+ */
 export async function showLoginModal() {
   if (NavigationService.currentScreen === 'LoginScreen') return;
   runningLogin ??= openModalAndWait(({ resolve, reject }) => {

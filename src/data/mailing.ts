@@ -5,7 +5,7 @@ import { env } from '@/env';
 import type { MailingList, MailingToken } from '@/records/token';
 import { getErrors, operation } from './operation';
 
-/** Fetches the token for reading and changing e-mail preferences. The client keeps it. */
+/** Fetches the token for reading and changing e-mail preferences. `VellsClient` keeps the token in memory. */
 export const ResponsysAuthApiFactory = operation<[], MailingToken>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.responsysAuthTokenUrl,

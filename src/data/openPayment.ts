@@ -37,8 +37,8 @@ const refusalTypes: VellsErrorType[] = ['PaymentFailed', 'TransactionCancelled',
 const isUnpaid = ({ errorType }: VellsException) => refusalTypes.includes(errorType);
 
 /**
- * Use this when a bank's answer is sent to the shop again: the shop may refuse it only because it is a repetition. So
- * the outcome stays unknown, unless the shop says that nothing was paid.
+ * Use this when the app sends a bank's answer to the shop again. Rejects if the shop says that nothing was paid. After
+ * any other refusal, the outcome stays unknown, because the shop may only have refused the repetition.
  */
 export const rethrowIfUnpaid = (failure: VellsException) => (isUnpaid(failure) ? Promise.reject(failure) : undefined);
 
@@ -61,7 +61,7 @@ const isCash = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod =
 
 const openRecord = () => openPaymentRecord(VellsClient.getInstance());
 
-/** Stops waiting after 10 seconds, so that the shopper can decide what to do. */
+/** Resolves to `undefined` if there is no answer after 10 seconds, so that the shopper can decide what to do. */
 export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
   new Promise((resolve, reject) => {
     const tooLate = setTimeout(resolve, 10_000, undefined);
@@ -86,7 +86,7 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
   }
 }
 
-/** The error of a payment whose bank's page was still open when the shopper pressed a button in the app. */
+/** The error that ends a payment if the shopper presses a button in the app while the bank's page is still open. */
 const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
 /**
@@ -115,8 +115,8 @@ export const payOnce = <Order>(
         isLost ||
         // The cart may be missing because an earlier attempt has turned it into an order.
         (failure as VellsException).errorType === 'CartNotFound' ||
-        // The shopper can still pay on the bank's page after closing it. Once the bank has answered, only a refused
-        // payment is final: any other error of the shop does not undo what was paid there.
+        // After a visit to the bank's page, the payment stays open: the shopper may have paid there, or may still pay.
+        // It ends only if the bank has answered and the shop then says that nothing was paid.
         (bankPage && !(answer && isUnpaid(failure as VellsException)));
       if (!isOpen) {
         await record.clear();
@@ -133,8 +133,8 @@ export const payOnce = <Order>(
 let leaveBank: () => void = ignore;
 let openedAt = 0;
 /**
- * True while the app waits for a bank's page or app. If the shopper can press a button in this app, the shopper has
- * left the bank.
+ * True while the app waits for a bank's page or banking app. The buttons of this app still work: if the shopper presses
+ * one, the shopper has left the bank.
  */
 export const isAtBank = () => leaveBank !== ignore;
 /** Calls the handler whenever `isAtBank` changes. */
@@ -148,7 +148,10 @@ export const subscribeToBankVisits = (handler: () => void) => {
  */
 export const stopWaitingForBank = () => leaveBank();
 
-/** Waits until the shopper has finished at the bank, or has left it. */
+/**
+ * Resolves when the shopper has finished at the bank. Rejects with `leftBankError` if the shopper leaves the bank
+ * without finishing.
+ */
 export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   let leaveThis = ignore;
   const left = new Promise<never>((_resolve, reject) => {
@@ -176,7 +179,8 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
   let start = singleFlight(pay);
   let last = Promise.resolve();
   return (...values: Values): Promise<void> => {
-    // The bank's page takes a moment to cover the app. Until then, a second press is only a double press.
+    // The bank's page takes a moment to cover the app, so a second press in the first two seconds is only a double
+    // press.
     if (isAtBank() && performance.now() - openedAt > 2000) {
       stopWaitingForBank();
       const left = last;
@@ -188,8 +192,8 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
 }
 
 /**
- * Waits until the shopper has finished on a bank's page that can be opened again. Returns the answer to send to the
- * shop.
+ * Stores the bank's page, so that the app can open it again later, and waits until the shopper has finished there.
+ * Resolves to the answer to send to the shop.
  */
 export async function visitBank(
   record: PaymentRecord,
@@ -235,7 +239,10 @@ export async function findLastOrder<Order>(
   return order;
 }
 
-/** Returns the payment about which the shopper must decide before paying again. Call `findLastOrder` first. */
+/**
+ * Resolves to an open payment, if there is one. The shopper must decide about it before paying again. Call
+ * `findLastOrder` first, because it may find the order.
+ */
 export async function findOpenPayment(): Promise<PaymentAttempt | undefined> {
   const attempt = await (await openRecord()).read();
   return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;

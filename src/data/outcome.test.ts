@@ -227,7 +227,7 @@ test('after a lost cancellation request the next attempt cancels the order', asy
   expect(await cancel()).toEqual({ canceled: true });
 });
 
-test('an unknown outcome is reported, and after a repetition the change was made only once', async () => {
+test('a change with an unknown outcome is rejected, and after further attempts it was made only once', async () => {
   const before = await fetchAddressLines();
   const add = () => user.addSavedAddress(home);
   await next([

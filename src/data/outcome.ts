@@ -4,8 +4,8 @@ import { createAndLogVellsError, isAnswerLost, type VellsException } from '@/cor
 import { createPersonChangedError, rememberPerson } from '@/core/person';
 
 /**
- * Finds out whether a change was made although its answer was lost. Resolves to the reply that was lost, or to nothing
- * if the change was not made, and rejects if the outcome is unknown.
+ * Finds out, after a lost answer, whether the change was made. Resolves to the lost reply if it was, and to `undefined`
+ * or false if it was not. Rejects if the outcome is unknown.
  */
 export type LostAnswerRecovery<Arguments extends unknown[], Reply> = (
   client: VellsClient,
@@ -15,8 +15,9 @@ export type LostAnswerRecovery<Arguments extends unknown[], Reply> = (
 const unrecoverable = 'untold' as const;
 
 /**
- * For changes that cannot be checked: a new password could only be tested with a sign-in, and failed sign-ins lock the
- * account. If the shopper tries again, the request is sent again, and the shop refuses what it has already done.
+ * Use this for changes that the app cannot check after a lost answer. For example, it could test a new password only
+ * with a sign-in, and failed sign-ins lock the account. If the shopper tries again, the request is sent again, and the
+ * shop refuses a change that it has already made.
  */
 export const outcomeUnknown = (): typeof unrecoverable => unrecoverable;
 

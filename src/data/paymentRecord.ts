@@ -55,8 +55,8 @@ const isAttempt = (data: unknown): data is PaymentAttempt =>
 const recordsInMemory = new Map<string, PaymentAttempt | undefined>();
 
 /**
- * The record of one shopper's last payment. Later writes go to this record even if another member has signed in by
- * then.
+ * The record of one shopper's last payment. Even after another member has signed in, `write`, `update` and `clear`
+ * change only this shopper's record.
  */
 function createPaymentRecord(name: string) {
   const stored = createStoredData(name, isAttempt);
@@ -87,10 +87,7 @@ function createPaymentRecord(name: string) {
       const answer = pick(attempt.answer, 'resultCode');
       await stored.set({ ...attempt, isOrdered: true, answer, linkAnswer: undefined });
     },
-    /**
-     * Throws if another member has signed in: the shop would not find the order for that member, although the order may
-     * exist.
-     */
+    /** Throws if another member has signed in, because the shop would not find this shopper's order for that member. */
     checkPerson,
   };
 }

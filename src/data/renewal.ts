@@ -31,7 +31,7 @@ async function askToSignIn(client: VellsClient) {
   }
 }
 
-/** True if no member is signed in, and the app does not require a sign-in. */
+/** True if no member is signed in, and the app does not require shoppers to sign in. */
 export const mayShopAsGuest = async (client: VellsClient) =>
   client.isGuestUser() && appGateIsCheckout() && !(await credentialStore.getRefreshToken());
 
@@ -54,17 +54,21 @@ onPersonChanged(() => {
   runningRenewal = undefined;
 });
 
-/** Concurrent calls share one renewal. It fails if the shopper cancels the sign-in. */
+/**
+ * Fetches a new access token, and asks the shopper to sign in if the session is over. Rejects if the shopper cancels
+ * the sign-in. Concurrent calls share one renewal.
+ */
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = getAccessToken(client);
   runningRenewal ??= requestToken(client)
-    // Retried at once: a refresh token may be valid only once. After a lost answer, the token service accepts it again
-    // only for a moment.
+    // After a lost answer, the renewal is retried at once: the refresh token may be valid only once, and the token
+    // service accepts it again only for a moment.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
       return requestToken(client);
     })
-    // Reset before the login modal opens, so that requests from the modal can renew their token too.
+    // `runningRenewal` is reset before the login screen opens, so that requests from that screen can renew their token,
+    // too.
     .finally(() => {
       runningRenewal = undefined;
     })

@@ -77,8 +77,8 @@ export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & 
 };
 
 /**
- * The timeout for placing orders. It is long, because after a lost answer the app must find out whether the order
- * exists.
+ * The timeout for placing orders, in milliseconds. It is long, because after a timeout the app does not know whether
+ * the order exists, and must look for it.
  */
 export const orderTimeout = 90_000;
 

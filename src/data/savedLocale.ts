@@ -9,7 +9,10 @@ export async function saveCountryToLocalStorage(isoCode: string) {
   if ((await appStorage.country.getCountry()) !== isoCode) await appStorage.country.setCountry(isoCode);
 }
 
-/** Callers that restart the app right afterwards set `skipReload`. */
+/**
+ * Stores the language, and switches the app to it. With `skipReload`, the screens do not load their data again, because
+ * the caller restarts the app.
+ */
 export async function saveLanguageToLocalStorage(isoCode: string, country?: string, skipReload = false) {
   const client = VellsClient.getInstance();
   const previousLanguage = await appStorage.language.getLanguage();

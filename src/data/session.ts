@@ -54,8 +54,8 @@ const queueSessionChange = createQueue();
 type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
 
 /**
- * Sets the stored member as the current one. Otherwise the app could not notice that another member signs in, if the
- * old session expired before the app started.
+ * Makes the stored member the current one. If the session expired before the app started, there is no current member
+ * yet, and the app would not notice that another member signs in.
  */
 async function registerLastMember() {
   const uid = await credentialStore.getUsername();
@@ -105,8 +105,8 @@ export const logoutApiFactory = (client: VellsClient) => async (restart: boolean
   await queueSessionChange(async () => {
     await registerLastMember();
     await credentialStore.removeOnLogout().catch(ignore);
-    // This must be the last step: it makes the screens reload their data, which must not happen before the app
-    // restarts.
+    // This must be the last step, because it makes the screens load their data again. If other steps followed, the
+    // screens would send their requests before the app restarts.
     client.removeHybrisAuthInfo();
   });
   if (restart) await runtime.hardRestart().catch(ignore);

@@ -42,8 +42,8 @@ export function skipPauses() {
 /** Runs the local back end for a test file. The app starts as a guest in the edition's own country. */
 export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' = 'vka_local') {
   // The back end is loaded by its path, because it is written for Node and type-checked with other settings. Keep the
-  // `as`: with a type argument instead, Jest would not notice the dependency, and `npm run check` would skip these
-  // tests.
+  // `as`: with a type argument instead, Jest would not notice that the tests depend on the back end, and `npm run
+  // check` would skip them.
   const { startBackEnd } = jest.requireActual('../../backend/server.ts') as { startBackEnd(): Promise<BackEnd> };
   const client = VellsClient.getInstance();
   const state = runtime.getState();

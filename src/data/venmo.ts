@@ -21,7 +21,7 @@ export type VenmoPayment = {
   deviceData: string;
   /** Proves that the shopper has just approved the payment. Not needed for a saved account. */
   nonce?: string;
-  /** The id of a saved account. */
+  /** The id of a saved Venmo account. */
   user?: string;
   savePaymentDetails?: boolean;
 };

@@ -33,7 +33,10 @@ export const removeHybrisAuthInfo = () => setSession();
 
 export const hasHybrisAuthInfo = () => hybrisAuthInfo !== undefined;
 
-/** Throws a token error if there is no token, so that the app fetches a new one and repeats the request. */
+/**
+ * Returns the tokens of the session. Throws a token error if there is none, so that the app fetches a new token and
+ * repeats the request.
+ */
 export function getHybrisAuthInfo() {
   if (hybrisAuthInfo) return hybrisAuthInfo;
   throw createAndLogVellsError({

@@ -1,5 +1,8 @@
 export type GuardedRequest = {
-  /** Call this when the reply arrives. Returns false if a later request was already answered. */
+  /**
+   * Call this when the reply arrives. Returns false if the caller must ignore the reply, because a later request was
+   * already answered.
+   */
   acceptAnswer: () => boolean;
   /** True if there is no later request for the same subject. */
   isLatest: () => boolean;

@@ -56,7 +56,7 @@ export type ReservedEntry = {
   c_shipNode?: string;
 };
 
-/** This service expects the token in `Authorization`, without "Bearer". */
+/** The reservation service expects the token in `Authorization`, without "Bearer". */
 async function reservationHeaders(client: VellsClient) {
   const { user_token = '', ...headers } = await amaHeaders(client);
   return { ...headers, Authorization: user_token, user_token: '' };

@@ -26,7 +26,7 @@ test('India’s edition uses its own services, and does not send the last member
   expect(asked.join()).not.toMatch(/ccm/);
 });
 
-test('loading every second page of a list also prefetches later pages', async () => {
+test('loading page 2 of a product list also prefetches pages 5 and 6', async () => {
   const { fetchProductList } = vellsDataSource.product;
   const before = (await log('getProductCategories')).length;
   await fetchProductList({ keyword: 'jeans', currentPage: 1 });

@@ -8,8 +8,8 @@ import { amaHeaders, memberUrl } from './customer';
 export type PurchaseQuery = {
   currentPage: number;
   /**
-   * The first and last order key of the requested page, taken from the `pagination` of the first reply. The first page
-   * needs none.
+   * The keys of the first and the last order on the requested page. They come from the `pagination` of the first reply,
+   * so the request for the first page does not have them.
    */
   FromOrderHeaderKey?: string;
   ToOrderHeaderKey?: string;

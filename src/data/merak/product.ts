@@ -33,7 +33,10 @@ const prefetchPage = operation<[query: ProductListQuery], ProductList>({
   reloginOnUnauthorized: false,
 });
 
-/** The services are slow for pages that they have not served recently, so later pages are prefetched. */
+/**
+ * Prefetches two later pages after every second page, because the services are slow for pages that they have not served
+ * recently.
+ */
 function prefetchPages(client: VellsClient, query: ProductListQuery, totalPages = 0) {
   const { currentPage = 0 } = query;
   if (currentPage % 2) return;

@@ -19,7 +19,8 @@ const getLanguageQuery = (client: VellsClient) => ({ refreshCart: false, lang: c
 const getAppOrderQuery = (client: VellsClient) => ({ ...getLanguageQuery(client), isAppOrder: true });
 
 /**
- * Banks expect the user agent of a browser. The app is none, so it sends those of the payment provider's card forms.
+ * Banks expect the user agent of a browser. The app is not a browser, so it sends the user agents of the payment
+ * provider's card forms.
  */
 const userAgents = {
   ios: 'Mozilla/5.0 (iPhone; CPU iPhone OS 11_3 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E217',
@@ -64,7 +65,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
   allowedStatuses: [200],
 });
 
-/** Klarna and Sofort are paid on their own pages, not in the provider's forms. */
+/** Shoppers pay with Klarna and Sofort on separate pages, not in the provider's forms. */
 const typesWithoutForm = ['klarna', 'directEbanking'];
 
 /** Returns one list of methods for the provider's forms, and one list of all types that the shopper can choose. */

@@ -73,8 +73,8 @@ const createAccount = operation<[account: NewEuropeanAccount, cancelToken?: Canc
 });
 
 /**
- * An overloaded service (503) may have created the account anyway, so this function tries to sign in. After other lost
- * answers, the outcome stays unknown.
+ * Finds out whether the account was created although the registration failed. An overloaded service (503) may have
+ * created it, so this function tries to sign in. After other lost answers, the outcome stays unknown.
  */
 async function findRegistration(
   client: VellsClient,
@@ -87,7 +87,7 @@ async function findRegistration(
       ? createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' })
       : failure;
   const auth = await sendRequest(client, passwordGrant, { username, password }, cancelToken).catch(() => undefined);
-  // The shopper does not know about this sign-in. So if it fails, the failure of the registration is reported.
+  // The shopper has not asked for this sign-in. So if it fails, the shopper sees the error of the registration.
   if (!auth || auth.CrmId) throw failure;
   return { auth, customerId: auth.customerId ?? '', uid: username };
 }

@@ -32,7 +32,8 @@ test('the back end answers all requests of a member’s screens', async () => {
   expect(await loyalty.FetchGoldLoopVoucherList()).not.toHaveLength(0);
   const enter = (balance = totalPoints) => user.raffleEntrySweepstakes({ benefitName: 'shirt', answer: 'Y', balance });
   await next({ route: 'POST *entries', loseAnswer: true, times: 2 });
-  // The answer is lost, but the member has fewer coins than before, so the raffle entry was paid.
+  // The answer is lost. But the member has 50 coins less than the balance before the entry, so the app knows that the
+  // entry was paid.
   expect(await enter(totalPoints + 50)).toEqual([{ shirt: 'SUCCESS' }]);
   await expect(enter()).rejects.toMatchObject({ errorType: 'NetworkError' });
   // A member who already has an entry gets no second one.
@@ -101,7 +102,7 @@ test('a Czech account stores its language, because the back ends treat Czech as 
   });
 });
 
-test('after a 503 a sign-in shows whether the account was created', async () => {
+test('if the registration is answered with a 503, a sign-in shows whether the account was created', async () => {
   await next({ route: 'POST */users', status: 503 });
   const known = { ...account, username: member.username, birthday: '', gender: '' };
   expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });

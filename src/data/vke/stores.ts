@@ -1,7 +1,7 @@
 import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { combineFactories, operation, userHeaders } from '../operation';
 
-/** Codes of facts that only say that the store offers something. */
+/** Codes of facts about the services of a store, such as a tailor. */
 const offerCodes = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
 
 /** A store's facts come as a list. Those in `offerCodes` stay a list, and all others become fields. */
