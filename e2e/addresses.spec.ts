@@ -38,7 +38,7 @@ async function openAddressBook(page: Page, backEnd: BackEnd) {
   await page.getByTestId(settings.ShippingInformation).click();
 }
 
-/** Signs the same member in on another device. */
+/** Signs the member of this test in on a second device, too. */
 async function signInOnOtherDevice(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
@@ -158,7 +158,7 @@ test('a shopper finds a pickup point by town, on the map or near the phone, and 
   await point.press('Enter');
   await expect(point).toBeChecked();
   await saveScreenshot(page, 'pickup-list');
-  // The chosen pickup point is not in the new list, so the shopper cannot continue with it.
+  // The next search does not find the chosen pickup point, so the shopper cannot continue with it.
   const goOn = page.getByRole('button', { name: 'choose pickup location' });
   await search('San Francisco');
   await expect(page.getByRole('radio', { name: /Parcel Shop San Francisco/ })).toBeVisible();

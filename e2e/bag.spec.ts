@@ -18,7 +18,7 @@ const getQuantity = (page: Page, entry: number) => page.getByTestId(`Cart.Produc
 
 const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `bag-${name}`);
 
-/** Signs the same member in on another device. */
+/** Signs the member of this test in on a second device, too. */
 async function signInOnOtherDevice(backEnd: BackEnd) {
   const phone = new Phone(backEnd);
   await phone.signIn(signIns.regular);
@@ -50,7 +50,7 @@ async function chooseQuantity(page: Page, entry: number, quantity: number) {
   await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
 }
 
-test('the total is right after changes of quantities and vouchers, even if they come quickly', async ({
+test('the total is right even if quantities and vouchers change quickly one after another', async ({
   page,
   backEnd,
 }) => {
@@ -198,7 +198,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
   const otherDevice = await openBag(page, backEnd, cap);
   await expect(getCheckoutButton(page)).toBeEnabled();
   const cuts = [
-    // Only changes fail here. The app can still read the bag, and sees that nothing has changed.
+    // In the first case, only changes fail. The app can still read the bag, and sees that nothing has changed.
     ['**/entries/*', /^Please check your Internet connection/],
     ['**/carts/**', /^The connection was lost/],
   ] as const;

@@ -35,7 +35,10 @@ export async function enterSecurityCode(page: Page) {
   await press(page, 'continue');
 }
 
-/** For `phone.control`: makes the back end refuse the next request to this endpoint, as if the payment was declined. */
+/**
+ * Returns a script for `phone.control`. The back end then refuses the next request to the endpoint `call`, as if the
+ * payment was declined.
+ */
 export const createRefusal = (call: string): ReplyScript => ({
   route: `* ${call}`,
   status: 400,

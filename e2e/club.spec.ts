@@ -38,7 +38,7 @@ test('a member in London sees coins and benefits, and a till can scan the codes 
   await page.getByRole('button', { name: 'Close current screen' }).click();
   await expect(voucher).toHaveCount(0);
   await expect(getCoinButton(page, 2)).toBeDisabled();
-  // Only the till deducts coins. The app has only asked for the codes.
+  // The till deducts the coins, not the app. So the app has only requested the codes.
   const { log } = await phone.control({});
   expect(log.filter(({ method, path }) => method === 'POST' && /loyalty|voucher/.test(path))).toMatchObject([
     { path: expect.stringContaining('qrcode') },

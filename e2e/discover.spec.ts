@@ -133,7 +133,7 @@ test('a member opens the newest message and its link, and deletes another messag
   await expect(page).toHaveURL(/#ProductListScreen$/);
 });
 
-test('a released drop opens its products, and a member can ask for a notification of the next one', async ({
+test('a drop that is already on sale opens its products, and a member can ask for a notification of the next drop', async ({
   page,
   backEnd,
 }) => {

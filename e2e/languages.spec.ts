@@ -39,8 +39,8 @@ const britishTexts = new Map([...americanTexts, ...collectTexts(readTable('enUK.
 const normalizeText = (text: string) => text.trim().replace(/\s+/g, ' ').toLowerCase();
 
 /**
- * Returns a function that checks whether a text on the screen is one of `texts`, with any values in its placeholders.
- * Ignores `texts` without words.
+ * Returns a function that checks whether a text on the screen is one of `texts`. Placeholders in `texts` match any
+ * value. Ignores `texts` without words.
  */
 function createTextMatcher(texts: Iterable<unknown>) {
   const patterns = [...texts].map((text) => normalizeText(String(text)).split(/\{\{\w+\}\}/));
@@ -123,7 +123,7 @@ for (const [locale, table] of Object.entries(languages))
     await addToBag.click();
     await added;
 
-    // Uses the keyboard, because the message about the added product may cover the button.
+    // Opens the bag without a click, because the message about the added product may cover the button.
     if (locale === 'fr-CA') await openLink(page, '/cart');
     else
       await page

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './test.ts';
 
-/** Waits for the event `end`. Returns all events that the trial pages have recorded since the last call. */
+/** Waits for the event `end`, and returns all events that the test pages have recorded since the last call. */
 async function takeEvents(page: Page, end: string): Promise<string[]> {
   const notes = () => page.evaluate<string[]>(`stage.calls('trial').map(({ op }) => op)`);
   await expect.poll(notes).toContain(end);

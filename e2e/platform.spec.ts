@@ -160,7 +160,7 @@ test('system dialogs and the stage panel can be used above a modal window', asyn
   await expect(link).toBeVisible();
 });
 
-test('the stage panel also has the buttons of modules that the app has not used yet', async ({ page }) => {
+test('the stage panel also has buttons for parts of the phone that the app has not used yet', async ({ page }) => {
   await page.goto('/?env=merak_store');
   await expect(page.getByRole('main')).toBeVisible();
   await page.keyboard.press('Control+Shift+S');

@@ -98,8 +98,8 @@ test('a member who declines to sign in again can use the shop as a guest', async
   await prepareSession(page, 'long gone');
   await page.goto('/?env=vka_local');
   await expect(page).toHaveURL(/#LoginScreen$/);
-  // The loading screen opens with a short delay. The test waits for this time, because the loading screen must not
-  // cover the shop afterwards.
+  // The loading screen opens after a short delay. The test waits for this delay, and then checks that the loading
+  // screen does not cover the shop.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();

@@ -11,7 +11,8 @@ const disabledRules = [
   'region',
   'landmark-one-main',
   'page-has-heading-one',
-  // Screen readers get a sentence, such as "$45 marked down from $60", where the tile shows two prices.
+  // This rule requires that screen readers read the visible text. But where a tile shows two prices, they read a
+  // sentence such as "$45 marked down from $60".
   'label-content-name-mismatch',
   // Browsers already let the keyboard focus a scrollable area without buttons.
   'scrollable-region-focusable',

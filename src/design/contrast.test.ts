@@ -32,8 +32,8 @@ test('black on white has the highest contrast, a colour on itself none', () => {
   expect(getContrast('#777', '#777')).toBe(1);
 });
 
-// The expected lists contain colours from the design that have too little contrast for text. No other colour may be
-// added.
+// Some colours of the design have too little contrast for text. The tests below list them, and fail if any other colour
+// has too little contrast.
 
 test('text colours have enough contrast on white, except the known ones', () => {
   const names =

@@ -18,7 +18,10 @@ type Props = {
   title?: ReactNode;
   content?: ReactNode;
   children?: ReactNode;
-  /** Renders more content below the body, only while the section is open. The height then changes without animation. */
+  /**
+   * Renders more content below the body while the section is open. Sections with this prop open and close without
+   * animation.
+   */
   renderContent?: () => ReactNode;
   /** The initial state: "open", or any other value for closed. */
   state?: string;

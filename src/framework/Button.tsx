@@ -29,7 +29,7 @@ export type ButtonProps = {
   size?: Size;
   /** Draws an outline instead of a filled background. */
   light?: boolean;
-  /** Draws only the label. */
+  /** Shows only the label, without a background or an outline. */
   link?: boolean;
   full?: boolean;
   loading?: boolean;

@@ -28,8 +28,8 @@ import { TextButton } from './TextButton';
 type ButtonPressOptions = { isButtonPress: true };
 type Row<Item> = { item: Item; index?: number };
 /**
- * Draws an element of the list. The caller's own render function gets it as `draw`, and must set `isBuiltIn` to get the
- * standard look. Otherwise `draw` would call the caller's render function again.
+ * Renders a part of the list. The caller's own render function receives this function as `draw`. To get the standard
+ * look, it must call `draw` with `isBuiltIn`, because otherwise `draw` calls the caller's function again.
  */
 type Renderer<Argument> = (argument: Argument, isBuiltIn?: boolean) => ReactNode;
 type ValueRenderer = (item: FilterItem, isBuiltIn?: boolean) => (row: Row<FilterValue>) => ReactNode;

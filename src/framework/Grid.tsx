@@ -95,8 +95,8 @@ export function Grid<Item>({ data = noItems, columns = 2, showBackToTop = false,
 
   const { renderItem, renderBanner, showRowSeparators, showColumnSeparators } = props;
   const { rowSeparatorStyle, columnSeparatorStyle } = props;
-  // The last row has no separator. Without separators the value is always -1, so that adding rows does not redraw the
-  // existing ones.
+  // No separator is drawn below the last row. In a grid without separators, `lastRow` is always -1, so that adding rows
+  // does not redraw the existing ones.
   const lastRow = showRowSeparators ? cut.rows.length - 1 : -1;
   return (
     <View style={[styles.container, props.gridContainerStyle]}>

@@ -6,7 +6,7 @@ import { type CMSData, withCMSProvider } from './withCMSProvider';
 /** Props for the carousel. They override those that `CMSBannerCarousel` sets. */
 export type BannerCarouselProps = Partial<MultiCarouselProps<Instance>>;
 
-/** Shows one banner per page. */
+/** A carousel that shows one banner at a time. */
 export const CMSBannerCarousel = withCMSProvider(
   ({ carouselProps, ...banner }: CMSBannerProps & CMSData & { carouselProps?: BannerCarouselProps }) => (
     <CMSBanner {...banner}>

@@ -52,7 +52,10 @@ export type SearchScreenProps<Item extends SearchItem = SearchItem> = RowProps<I
   };
 
 type RowProps<Item> = {
-  /** Called when a result or an earlier search is pressed. An earlier search is passed as it was stored. */
+  /**
+   * Called when a result or an earlier search is pressed. For an earlier search, `item` is the copy from the search
+   * history, which may be outdated.
+   */
   onResultPress?: (item: Item) => void;
   renderResultItem?: (item: Item, index: number, typed: string) => ReactNode;
   itemStyle?: StyleProp<ViewStyle>;

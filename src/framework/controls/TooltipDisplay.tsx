@@ -4,7 +4,7 @@ import { palette } from '../palette';
 
 type Props = {
   show?: boolean;
-  /** The edge of the bubble that has the arrow. `positionX` is the arrow's position on this edge. */
+  /** The edge of the bubble on which the arrow is drawn. `positionX` is the arrow's position along this edge. */
   positionY?: 'top' | 'bottom';
   positionX?: 'left' | 'center' | 'right';
   children?: ReactNode;

@@ -2,7 +2,8 @@ import { Component } from 'react';
 import type { GestureResponderEvent } from '@/platform/ui';
 
 /**
- * A base class for touchables of other libraries. Subclasses render the button, and pass presses to `handleOnPress`.
+ * A base class for buttons that use a touchable component of another library. Subclasses override `render`, and pass
+ * presses to `handleOnPress`, which calls `onPress`.
  */
 export class TouchableDelay<
   Props extends { onPress?: (event: GestureResponderEvent) => void },

@@ -46,7 +46,7 @@ describe('search', () => {
     ['(Slim) fit', '(slim)', '[(Slim)]| fit'],
     ['Jeans', 'coat', 'Jeans'],
     ['Jeans', '', 'Jeans'],
-  ])('in "%s" highlights "%s"', (title, typed, expected) => {
+  ])('in the title "%s", the part that matches "%s" is highlighted', (title, typed, expected) => {
     const pieces = highlightStr(title, typed).map(({ text, isHighlighted }) => (isHighlighted ? `[${text}]` : text));
     expect(pieces.join('|')).toBe(expected);
   });
@@ -149,8 +149,9 @@ describe('selection', () => {
     [10, 2, 2],
     [2, 1, -1],
     [10, -1, -1],
-  ])('with %i rows, of which row %i is selected, the list starts at row %i', (count, selected, first) =>
-    expect(getFirstVisibleRow(count, selected)).toBe(first),
+  ])(
+    'a list of %i rows, of which row %i is selected, scrolls to row %i when it opens (-1: does not scroll)',
+    (count, selected, first) => expect(getFirstVisibleRow(count, selected)).toBe(first),
   );
 });
 
@@ -193,7 +194,7 @@ describe('sharing in a browser that does not support it', () => {
     [{ url }, unsupported, false, ['Unable to copy the URL to the clipboard']],
     [{ message: 'Jeans' }, unsupported, true, ['Message sharing is not supported by your browser.']],
     [{ url }, new Error('Closed'), true, []],
-  ])('%j', async (content, failure, isCopied, shown) => {
+  ])('copies the link of %j, or says why it cannot be shared', async (content, failure, isCopied, shown) => {
     const alerts: unknown[] = [];
     stage.scriptAnswer('dialogs', 'share', failure);
     stage.scriptAnswer('dialogs', 'clipboard', isCopied);

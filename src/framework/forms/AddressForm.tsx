@@ -11,7 +11,7 @@ import type { OnSubmit } from './useSubmit';
 
 type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value'> & {
   onSubmit?: OnSubmit;
-  /** Adds fields, or removes a standard field if its value is false. */
+  /** Adds fields to the standard ones. The value `false` removes a standard field. */
   fieldsTypes?: Record<string, FieldKind | false | null | undefined>;
   checkboxStyleConfig?: FieldStyles;
   style?: StyleProp<ViewStyle>;

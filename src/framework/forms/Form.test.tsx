@@ -91,7 +91,7 @@ test('keeps the values of all fields that autofill changes at the same time', as
   expect(await getValue()).toEqual({ name: 'Ann', zip: '02134', poBox: false, password: 'harbour12' });
 });
 
-test('a single field can be validated and marked through `getComponent`', async () => {
+test('a single field can be validated, and marked as invalid, through `getComponent`', async () => {
   const { form } = await renderForm({ value: { name: 'Ann' } });
   expect(typeof form.current?.getComponent('name')?.input?.focus).toBe('function');
   expect(form.current?.getComponent('poBox')?.input).toBeNull();

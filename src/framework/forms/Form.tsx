@@ -11,7 +11,10 @@ export type FieldOptions = TextInputProps & {
   label?: string;
   /** The error text, or a function that returns it. The function receives the values of all fields. */
   error?: string | ((value: FormValue) => string);
-  /** Converts the typed text before the form stores it. */
+  /**
+   * A component that renders the field instead of the standard one. It also receives `config`, which the standard
+   * fields ignore.
+   */
   updateValue?: (text: string) => string;
   /** A component that renders the field instead of the standard one. Only templates use `config`. */
   template?: ComponentType<FieldProps>;

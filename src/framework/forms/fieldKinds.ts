@@ -9,7 +9,10 @@ export type FieldKind = {
   isCheckbox?: boolean;
   /** Props that hide a secret. They apply even if the caller replaces the field's options. */
   input?: Pick<TextInputProps, 'private' | 'secureTextEntry'>;
-  /** `values` has all fields, because some are valid only in combination, such as a repeated password. */
+  /**
+   * `values` contains all fields of the form, because some fields are only valid in combination. For example, a
+   * repeated password must equal the first one.
+   */
   accepts(value: FieldValue, values: FormValue): boolean;
   /** The error text for an invalid value, if the field's options have none. */
   message?(value: FieldValue): string;

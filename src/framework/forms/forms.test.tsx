@@ -104,7 +104,7 @@ test.each<[string, Partial<typeof member>, string[]]>([
     { 'Email Address (required)': 'jo@example' },
     ['Please enter a valid email address'],
   ],
-])('registration with %s', async (_name, change, expected) => {
+])('a registration with %s is checked before it is sent', async (_name, change, expected) => {
   await render(<RegistrationForm onSubmit={onSubmit} />);
   await fillForm({ ...member, ...change });
   await pressSubmit();

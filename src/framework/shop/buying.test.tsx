@@ -109,16 +109,19 @@ test.each([
   [{ ...createDollarPrice('41.98'), currencyCode: '?' }, createDollarPrice('59.50'), false, ''],
   [undefined, createDollarPrice('59.50'), false, ''],
   [JSON.parse('{ "value": null, "currencyCode": "USD" }'), createDollarPrice('59.50'), false, ''],
-])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, shown) => {
-  const logged = jest.spyOn(console, 'error').mockImplementation();
-  await render(
-    <Text testID="price">
-      <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
-    </Text>,
-  );
-  expect(screen.getByTestId('price')).toHaveTextContent(shown);
-  logged.mockRestore();
-});
+])(
+  'shows the original price only if it is higher: case %#',
+  async (price, originalPrice, originalPriceFirst, shown) => {
+    const logged = jest.spyOn(console, 'error').mockImplementation();
+    await render(
+      <Text testID="price">
+        <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
+      </Text>,
+    );
+    expect(screen.getByTestId('price')).toHaveTextContent(shown);
+    logged.mockRestore();
+  },
+);
 
 test('the bag icon shows the number of items', async () => {
   const { rerender } = await render(<CartCount count={3} />);
@@ -159,7 +162,7 @@ describe('bag entries', () => {
     expect(screen.getByText('2')).toBeTruthy();
   });
 
-  test('each press changes the quantity on the screen, not the one from an outdated answer', async () => {
+  test('each press starts from the quantity on the screen, not from the one in an outdated answer', async () => {
     const answers: (() => void)[] = [];
     const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
     const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);

@@ -28,7 +28,7 @@ test.each([
   [{ statistics: { averageRating: 0 } }, undefined],
   [{}, 2],
   [undefined, 2],
-])('the rating of the review %j is %s', (review, rating) =>
+])('the average rating of the review %j is %s', (review, rating) =>
   expect(getReviewValue('averageRating', review, 2)).toBe(rating),
 );
 
@@ -75,7 +75,7 @@ test.each([
   [Never, [false, false, false, false]],
   [PositiveOnly, [true, false, false, false]],
   [NegativeOnly, [false, true, false, false]],
-])('the rule %s decides whether a recommendation of true, false, undefined and null is shown: %j', (rule, shown) =>
+])('with the rule %s, the recommendations true, false, undefined and null are visible: %j', (rule, shown) =>
   expect([true, false, undefined, null].map((answer) => isRecommendationShown(answer, rule))).toEqual(shown),
 );
 

@@ -41,7 +41,7 @@ const createVariant = (color: string, size: string, available = true) => ({
   ],
 });
 
-/** Red does not exist in size L, and Fern is sold out in this size. */
+/** A product with a missing and a sold-out variant: in size L, red does not exist, and fern is sold out. */
 export const sampleTShirt = {
   id: 'tee',
   options: [

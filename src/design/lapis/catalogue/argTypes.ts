@@ -47,8 +47,8 @@ function describeProp<Value, Key extends string>(
 type ArgDefaults<Value> = ArgDescription<Value> & { defaultValue?: NoInfer<Value> };
 
 /**
- * Returns a function that describes a property. Only components that use another name for the property pass this name
- * as `key`.
+ * Returns a function that describes a property of a component. If a component uses another name for the property, pass
+ * that name as `key`.
  */
 export const createArgs =
   <Value, Name extends string>(name: Name, defaults: ArgDefaults<Value> | ((key: string) => ArgDefaults<Value>)) =>

@@ -26,7 +26,8 @@ export function Carousel({ children, fullScreen = false, separatorWidth = 0, sep
   const slides = Children.toArray(children);
   const step = window.width + separatorWidth;
   const wrapper = fullScreen ? { width: step, backgroundColor: separatorColor } : cardStyle;
-  // Full-screen slides scroll by the width of the list. A list of narrow cards always stops at the beginning of a card.
+  // Full-screen slides scroll by the width of the list. Narrow cards snap, so that the list always stops at the
+  // beginning of a card.
   const paging = fullScreen
     ? {
         pagingEnabled: true,

@@ -49,7 +49,10 @@ function ThemedText(props: TextProps) {
   );
 }
 
-/** Unlike in `Text` and `Heading`, `truncate` only adds dots at the end. The number of lines is not limited. */
+/**
+ * In `Text` and `Heading`, `truncate` also limits the text to one line. In a label, it only puts the dots at the end of
+ * a text that is cut off.
+ */
 export const Label = (props: TextProps) => (
   <ThemedText
     fontFamily="form"

@@ -21,12 +21,12 @@ export type FeedHTMLProps = BoxProps &
     suppressLinks?: readonly string[];
   };
 
-// Phones move the box that contains the superscript or subscript text. Browsers align the text itself, so they need
-// `verticalAlign`.
+// On phones, `scriptStyles` moves the box around the superscript or subscript text. Browsers align the text within its
+// line instead, so they need `verticalAlign`.
 const alignTop: TextStyle = { verticalAlign: 'top' };
 const alignBottom: TextStyle = { verticalAlign: 'bottom' };
 
-/** Phones do not support superscript and subscript text, so these styles move it up or down. */
+/** Phones do not support superscript and subscript text, so these styles move the text up or down. */
 const scriptStyles = {
   sup: { align: 'flex-start', pb: 5, mb: 0, style: alignTop },
   sub: { align: 'flex-end', pb: 0, mb: -5, style: alignBottom },

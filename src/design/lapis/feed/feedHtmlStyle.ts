@@ -32,8 +32,8 @@ const elementStyles: Record<string, HtmlStyleSettings> = {
   div: {},
   ol: listStyle,
   ul: listStyle,
-  // This style has no `flex`. With it, phones would give an item outside a list no height if the card has a fixed
-  // height.
+  // This style must not set `flex`. Otherwise, on phones, an item outside a list would have no height in a card with a
+  // fixed height.
   li: { fontSize: 'md', w: '100%' },
   h1: getHeadingStyle('h1'),
   h2: getHeadingStyle('h2'),

@@ -6,7 +6,7 @@ import type { IconName } from './glyphs';
 import { IconBase } from './IconBase';
 import { getStyle, type IconStyleProps } from './iconStyle';
 
-/** Defaults for callers. `Icon` itself does not apply them. */
+/** Default props that callers can pass to `Icon`. The component does not apply them by itself. */
 export const defaultIconProps = {
   color: 'default',
   direction: 'column',

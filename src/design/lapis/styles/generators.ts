@@ -39,8 +39,8 @@ const convertNumericText = (value: unknown) =>
   typeof value === 'string' && value.trim() !== '' && !Number.isNaN(Number(value)) ? Number(value) : value;
 
 /**
- * Converts props to a style. `map` contains the style key for each prop, and `section` the number for each name, such
- * as "md".
+ * Converts props to a style. `map` contains the style key for each prop. `section` is a part of the theme, with a
+ * number for each name, such as "md".
  */
 function generateStyle(props: object, map: PropsMap, section?: object): ViewStyle {
   const entries = Object.entries(props).flatMap(([name, value]) =>

@@ -145,7 +145,10 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
   };
 }
 
-/** A selected card has a strong background colour, so its texts are blended in the opposite direction. */
+/**
+ * Returns the colours of a selected card, which has a strong background. Unlike on other cards, the texts must be
+ * lighter than the background in the light mode, and darker in the dark mode.
+ */
 function getSelectedCardColors(base: ColorTriple, dark: boolean, name: string): CardColors {
   const scale = isNeutral(name) ? palette.blue : getScale(name);
   const bg = scale[dark ? 400 : 500].hex;

@@ -46,7 +46,7 @@ type Layout = DimensionProps & FlexProps & SpacingProps;
 export type VideoPlayerProps = Omit<PlayerProps, 'ref' | 'style'> &
   Omit<VideoControlsProps, 'duration' | 'isAsync' | 'style'> &
   Layout & {
-    /** After a press has shown the controls, they disappear after this time, in milliseconds. */
+    /** The controls disappear this long after a press has shown them, in milliseconds. */
     fadeOutControlsDelay?: number;
     /** A press on visible controls disables them at once. They disappear after this time, in milliseconds. */
     fadeOutControlsTime?: number;

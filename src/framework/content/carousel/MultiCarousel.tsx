@@ -116,7 +116,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const goToPrev = (options?: MoveOptions) => goTo(Math.max(currentIndex - 1, 0), options);
   useImperativeHandle(ref, () => ({ goTo, goToNext, goToPrev }));
 
-  /** Android only, where the list does not snap to a page by itself: turns the page when the finger lifts. */
+  /** For Android, where the list does not snap to a page by itself: moves the list to a page when the finger lifts. */
   const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
     const moved = contentOffset.x - dragStart.current;
     const speed = velocity?.x ?? 0;
@@ -124,7 +124,7 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
     else if (shouldTurnPage(-moved, speed)) goToPrev();
     else goTo(currentIndex);
   };
-  /** iOS and browsers only, where the list snaps to a page by itself: stores which page the list has reached. */
+  /** For iOS and browsers, where the list snaps to a page by itself: only stores which page the list has reached. */
   const rest = ({ contentOffset }: NativeScrollEvent) => {
     const nextIndex = getPageAtOffset(contentOffset.x, pageWidth, pageCount);
     setCurrentIndex(nextIndex);

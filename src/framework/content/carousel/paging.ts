@@ -18,8 +18,8 @@ export function getPageLayout(
 const roundingTolerance = 1;
 
 /**
- * Returns the index of the page at a scroll offset. The last page may have fewer items, so the list can end before the
- * offset at which a full page would start.
+ * Returns the index of the page at a scroll offset. If the last page is not full, the list stops before the start of
+ * this page. So every offset after the start of the second-last page belongs to the last page.
  */
 export function getPageAtOffset(offset: number, pageWidth: number, pageCount: number) {
   if (offset > pageWidth * (pageCount - 2) + roundingTolerance) return pageCount - 1;

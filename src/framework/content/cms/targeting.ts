@@ -15,8 +15,8 @@ import type { Instance, SlotOptions } from './provider';
 type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates) => boolean;
 
 /**
- * Creates a predicate that checks one rule in all targets of an instance. Targets without this rule are ignored. A rule
- * with an unexpected format is never met.
+ * Creates a function that checks whether the phone meets one rule in all targets of an instance. Targets without this
+ * rule are ignored. A rule with an unexpected format is never met.
  */
 const createPredicate =
   (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>

@@ -57,7 +57,8 @@ type Props = PassedCarouselProps & {
   renderZoomButton?: (openZoom: () => void) => ReactNode;
   zoomButtonStyle?: StyleProp<ViewStyle>;
   /**
-   * This function must store the picture's view in `views[index]`, because the zoom animation starts at its position.
+   * This function must store the view of the picture in `views[index]`, because the zoom animation starts at the
+   * position of this view.
    */
   renderImage?: (
     image: ZoomImage,

@@ -26,7 +26,7 @@ export function getGalleryGeometry({ window, count, peekSize, gapSize, centerMod
     itemWidth,
     imageSize,
     scaledGap,
-    /** The distance from one picture of the strip to the next. */
+    /** The distance between the left edges of two neighbouring pictures in the strip. */
     step: window.width + scaledGap,
     stripWidth: window.width * count + scaledGap * (count - 1),
   };

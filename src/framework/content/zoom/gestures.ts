@@ -9,8 +9,8 @@ import {
 } from '@/platform/ui';
 
 /**
- * Detects two fingers that move apart on the gallery, once per gesture. Gestures with one finger are left to the
- * carousel.
+ * Creates touch handlers that call `onSpread` when two fingers move apart on the gallery, once per gesture. Gestures
+ * with one finger still scroll the carousel.
  */
 export function createSpreadDetector() {
   const relay = createLatestHandlers<{ onSpread: () => void }>();
@@ -46,7 +46,9 @@ export type ZoomHandlers = {
   onZoomRelease?: (growth: number) => void;
 };
 
-/** The smallest scale. A negative one would mirror the picture. */
+/**
+ * The smallest scale of a picture. Without this limit, the scale could become negative, which would mirror the picture.
+ */
 const minScale = 0.1;
 
 /**

@@ -8,7 +8,7 @@ type QuantityRequest = { count: number; before: number; isUnderWay: boolean };
  */
 export function useOptimisticQuantity(quantity = 0) {
   const [asked, setAsked] = useState<QuantityRequest>();
-  // A new `quantity` that arrives during a request is the result of an earlier request, so it is ignored.
+  // During a request, a new `quantity` is ignored, because it is the result of an earlier request.
   if (asked && !asked.isUnderWay && asked.before !== quantity) setAsked(undefined);
 
   const ask = (count: number, change?: Promise<unknown>) => {

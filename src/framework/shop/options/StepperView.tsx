@@ -21,7 +21,10 @@ export const kButtonTouchabilityOpacity = 0.5;
 type RenderButton = (count: number, onPress: () => void) => ReactNode;
 
 export type StepperLook = {
-  /** "horizontalLeft" or "vertical"; any other value puts the count between the buttons. */
+  /**
+   * "horizontalLeft" puts the count to the left of both buttons, and "vertical" puts one button above the count and one
+   * below. With any other value, the count is between the buttons in a row.
+   */
   format?: string;
   stepperStyle?: StyleProp<ViewStyle>;
   counterStyle?: StyleProp<TextStyle>;

@@ -6,7 +6,7 @@ import { type Choice, findDefaultChoice, getDeprecationWarnings, noChoice, toCho
 import { Swatch, type SwatchProps, type SwatchStyles, style, swatchStyleNames } from './Swatch';
 
 type LabelProps = {
-  /** Shows the name of the selected swatch above the row. */
+  /** Shows the name of the selected swatch above the swatches. */
   label?: boolean;
   title?: string;
   renderLabel?: (chosen: Choice['swatch']) => ReactNode;

@@ -19,8 +19,8 @@ import { ReviewIndicator, type ReviewIndicatorProps } from './ReviewIndicator';
 import { SyndicationIndicator, type SyndicationSource } from './SyndicationIndicator';
 
 /**
- * When to show whether the author recommends the product. `PositiveOnly` shows only recommendations, `NegativeOnly`
- * only advice against it.
+ * Which answers of reviewers to "Do you recommend this product?" are shown. `PositiveOnly` shows only yes, and
+ * `NegativeOnly` only no.
  */
 export enum RecommendationDisplayTypes {
   Never = 0,

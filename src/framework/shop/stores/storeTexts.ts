@@ -17,13 +17,13 @@ export function formatDistance({ value, unit }: Distance, format?: string) {
   return `${value} ${isMile ? 'mile' : 'kilometer'}${value === 1 ? '' : 's'}`;
 }
 
-/** A store is still open during the minute of its closing time. */
+/** A store that closes at 21:00 counts as open until 21:01. */
 function checkIfOpen({ open, close }: DayHours, day: Day, now: Day) {
   const times = parseOpeningHours(`${open}-${close}`, day);
   return times !== null && !now.isBefore(times.opening) && !now.startOf('minute').isAfter(times.closing);
 }
 
-/** After midnight, yesterday's opening hours apply until they end. */
+/** Returns today's opening hours. After midnight, yesterday's opening hours still apply until they end. */
 function findCurrentHours(now: Day, hours: DayHours[]) {
   const entryOf = (day: Day) => hours.find(({ dayOfWeek }) => dayOfWeek === day.day());
   const evening = now.subtract(1, 'day');
