@@ -160,7 +160,7 @@ test('a member who has moved to another country can correct an old address by th
   const old = { ...person, id: '1', line1: '12 Hill Road', town: 'Leeds', postalCode: 'LS1 4AP' };
   await render(<AddressStep store={store} edited={{ ...old, country: { isocode: 'GB' } }} {...ways} />);
   await fill(form.City, 'Wien');
-  // Austrian postal codes consist of digits, so the form drops the prefix.
+  // Austrian postal codes consist of digits, so the form removes "A-".
   await fill(form.Zip, 'A-1010');
   await press(form.SaveChangesButton);
   await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
@@ -186,7 +186,7 @@ describe('the address verification', () => {
       () => navigation.setRoot({ stack: { children: [{ component: { name: 'UpgradeScreen' } }] } }),
     ],
     ['the next person', () => setCurrentMember('nina@example.com')],
-  ])('saves nothing for %s', async (_who, change) => {
+  ])('does not save the address for %s', async (_who, change) => {
     setCurrentMember('sam@example.com');
     let answer = (_reply: typeof sure) => {};
     const verifyAddress = () =>
@@ -244,7 +244,7 @@ describe('the address verification', () => {
   test.each([
     ['the address goes to the bag', { guid: 'g', deliveryAddress: formerHome }, 1, 0],
     ['without a bag, the address goes to the address book', {}, 0, 1],
-  ])('is skipped if the European shop does not ship from stores: %s', async (_what, cart, toBag, toBook) => {
+  ])('is skipped if the stores in Europe do not send orders: %s', async (_what, cart, toBag, toBook) => {
     const addAndSetShippingAddress = jest.fn(() => ({ id: '1' }));
     const addSavedAddress = jest.fn(() => ({ id: '1' }));
     const fetchSavedAddresses = { addresses: [] };

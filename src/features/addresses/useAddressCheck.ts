@@ -70,7 +70,10 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   useEffect(() => void once(check), [once]);
 
   return {
-    /** Undefined while the address is being checked, and while a confirmed address is being saved. */
+    /**
+     * The result of the check. Undefined while the address is being checked, and while a confirmed address is being
+     * saved.
+     */
     verdict,
     isSaving,
     save: (address: AddressValues, verdict: VerificationResult) =>

@@ -4,8 +4,8 @@ import { addressEdition } from './editions';
 import { isAddressComplete } from './model/savedAddresses';
 
 /**
- * Returns the member's saved addresses, and loads them when the component appears. If `isRead` is true, the caller has
- * just loaded them, so this loads them only if the caller's request has failed.
+ * Returns the member's saved addresses, and loads them when the component appears. `isRead` is true if the caller has
+ * just requested them. They are then loaded again only if that request has failed.
  */
 export function useSavedAddresses({ isRead = false } = {}) {
   const dispatch = useAppDispatch();

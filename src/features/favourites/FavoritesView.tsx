@@ -55,7 +55,7 @@ function Favourites({ componentId }: { componentId: string }) {
       .favorites.fetchFavorites(dispatch)
       .catch(() => {});
   // The app loads the favourites when it starts, when the shopper returns to it, and after each change. This screen
-  // only loads them if that has failed.
+  // only loads them if the last of these requests has failed.
   useScreenEvents(componentId, {
     didAppear() {
       const isRead = reading?.status === ApiRequestStatus.Success || reading?.status === ApiRequestStatus.Pending;
@@ -143,7 +143,7 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
   // Requests the stock of all favourites, and not only of the visible ones, because the full list uses the same data.
   useStockRequests(componentId, all);
   if (codes.length === 0) return null;
-  /** Closes the bag first, because it may cover the tabs. */
+  /** Opens the tab with all favourites. Closes the bag first, because it may cover the tabs. */
   const seeAll = async () => {
     await navDismissAll().catch(ignore);
     runtime.setActiveTab('FAVORITES', 'FavoritesScreen');

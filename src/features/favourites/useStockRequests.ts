@@ -36,7 +36,7 @@ export function useStockRequests(componentId: string, codes: readonly string[]) 
     const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
     if (!isCounted || !isInView || isKnown) return;
     asked.current = colours;
-    // `initItem` would delete the stock that another screen has already loaded.
+    // `initItem` deletes the stock that is already loaded, so it is only called if there is none.
     if (!getState().inventory?.[FAVORITES]) actionCreators.inventory.initItem(dispatch, FAVORITES);
     chainActionCreators()
       .inventory.fetchInventory(dispatch, FAVORITES, colours)

@@ -62,7 +62,7 @@ export function EGiftCardForm({
       </Text>
       <TextInputField
         {...textContentPresets.firstName}
-        // Otherwise, the phone would fill in the name of its owner instead of the recipient's name.
+        // Prevents the phone from filling in the name of its owner instead of the recipient's name.
         autoComplete="off"
         formik={formik}
         fieldName="to"

@@ -52,7 +52,7 @@ test('the form for an e-gift card keeps its input only if the shopper must first
   await screen.unmount();
 
   totalItems = 0;
-  // Replaced by a mock, because on a slow machine the real bag would open above the next page of this test.
+  // A mock replaces the real bag, because on a slow machine the bag would open above the next page of this test.
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('bag');
   await open();
   await fireEvent.press(id('BuyNowBtn'));

@@ -26,7 +26,10 @@ import { useDesigns } from './useDesigns';
 const testIds = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
 
-/** Why an e-gift card cannot be added to the bag: each must be ordered alone. */
+/**
+ * Why an e-gift card cannot be added to the bag. It must be ordered alone, so the bag may contain neither other
+ * products nor another e-gift card.
+ */
 type Refusal = 'otherItems' | 'onePerOrder';
 
 function Notes({ refusal }: { refusal?: Refusal }) {
@@ -84,7 +87,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
   const isStillHere = useStillHere();
   const place = useRef(0);
   const [earlier] = useState(() => (savedDraft?.isSamePerson() ? savedDraft : undefined));
-  // Each design has its own list of values, so the selected value only counts for its design.
+  // Each design has its own list of values, so a value that was selected for another design is ignored.
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);

@@ -98,7 +98,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
   const tr = useTr();
   const formik = useForm({ initialValues: emptyCard, validationSchema: () => cardRules(tr), onSubmit: apply });
   const { isSubmitting, submitCount } = formik;
-  // An empty form has no errors, but there is nothing to apply yet.
+  // An empty form has no errors. It is still not valid here, because there is no card to apply.
   const isValid = formik.dirty && formik.isValid;
   const report = useEffectEvent(() => setFormikRef({ ...formik, isValid }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: the payment step reads only these values

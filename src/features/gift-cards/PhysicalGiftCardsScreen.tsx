@@ -56,7 +56,7 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
     await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
       .then(() => openBag(isStillHere()), explain);
-    // The button waits until the page has closed, because another press would buy a second card.
+    // The button stays inactive until the page has closed, because another press would buy a second card.
     setIsAdding(false);
   }
 

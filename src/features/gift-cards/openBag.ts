@@ -4,8 +4,8 @@ import { tr, trKeys } from '@/i18n';
 import { ToastNotification } from '@/ui/toast';
 
 /**
- * Call this after a card was added to the bag. It closes all modals and opens the bag. A shopper who has left the page
- * in the meantime only sees a short message.
+ * Call this after a gift card was added to the bag. If the shopper is still on the page, it closes all modals and opens
+ * the bag. Otherwise, it only shows a short message.
  */
 export async function openBag(isOnPage: boolean) {
   if (!isOnPage) return ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_TO_BAG));

@@ -44,8 +44,8 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
   }
 
   /**
-   * Loads the bag again. It may have changed on another device, or the card was applied and only loading the bag has
-   * failed.
+   * Shows the error and loads the bag again. In spite of the error, the bag may contain a gift card: the card was
+   * applied and only loading the bag has failed, or another device has applied one.
    */
   async function settleRefused(error: Partial<VellsException>) {
     explain(error);

@@ -12,7 +12,7 @@ export function useDesigns() {
   const range = useLatestAnswer<{ card: Product; designs: Swatch[] }>();
   const chosen = useLatestAnswer<{ card: Product; design: Swatch } | undefined>();
 
-  /** If the new design cannot be loaded, the previous one stays. */
+  /** Selects a design. If it cannot be loaded, the previous design stays selected. */
   const choose = (design: Swatch) =>
     chosen.ask(
       eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then(

@@ -40,7 +40,7 @@ const trackClose = (step: number, quiz: Quiz) =>
   });
 
 function trackSavedAnswers(step: number) {
-  // Takes the question from the Redux store, because it already contains the answers that have just been saved.
+  // Takes the question from the Redux store, which already contains the answers that have just been saved.
   const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
   if (!question) return;
   const { title: quiz_question } = question;
@@ -111,7 +111,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     };
     updateScreenStyle({
       onStepIndicatorHeaderDismiss: close,
-      // The phone's back button calls this.
+      // The phone's back button returns to the previous question. At the first question, it closes the quiz.
       headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
     });
   });

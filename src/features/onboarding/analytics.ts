@@ -2,7 +2,7 @@ import { getGlobalProperties, sanitize, segmentClient } from '@/core/analytics';
 import { sendInBackground } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 
-/** Where the shopper answers the questions. */
+/** The place where the questions are shown, as analytics events name it. */
 export const Location = { PopUp: 'pop-up', Edit: 'edit' } as const;
 type Location = (typeof Location)[keyof typeof Location];
 

@@ -49,6 +49,6 @@ export const trackBuyAgainNavigation = (order: OrderId = '', line: Line = {}) =>
 type Step = 'policy' | 'via happy returns' | "at vell's stores" | 'by mail' | 'close';
 export type ReturnEvent = { section: 'returns' | 'exchanges'; email?: string; order?: string };
 
-/** Without an e-mail address, the event contains the hash of an empty text. */
+/** `customer_user_id` is the hash of the e-mail address or, without an address, of an empty text. */
 export const trackExchangeReturns = ({ section, email = '', order }: ReturnEvent, action_detail: Step) =>
   sendEvent('After Order Click', { section, action_detail, customer_user_id: hashMemberId(email), order_id: order });

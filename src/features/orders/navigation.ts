@@ -18,8 +18,8 @@ const getClient = VellsClient.getInstance;
 const openModal = (name: string, passProps?: Props) => navShowModal({ name, passProps }).catch(ignore);
 
 /**
- * Back ends still send addresses with "http:". This changes them to "https:", except for the local back end. Returns
- * undefined if the text is not a web address.
+ * Back ends still send web addresses with "http:". This changes them to "https:", except for the local back end.
+ * Returns undefined if the text is not a web address.
  */
 export function toSecureUrl(address = ''): string | undefined {
   if (!isWebPage(address)) return undefined;
@@ -50,7 +50,7 @@ export function goToTrackReturn({ code }: Details, trackingUrl?: string) {
   goToTrackOrder(trackingUrl);
 }
 
-/** Europe's returns are tracked on the site of the country's shop. */
+/** Opens the web site of the country's shop, where European returns are tracked. */
 export function goToVKETrackReturn({ code }: Details, country?: Partial<Country>) {
   if (code) trackReturnClick(code);
   const values = { language: getClient().getLanguageCode(), country: country?.isocode?.toUpperCase() };
@@ -74,7 +74,7 @@ export function goToExchangeAndReturns(
   return navPush(componentId, { name: 'ExchangeReturnsScreen', passProps }).catch(ignore);
 }
 
-/** India's site has a page for each order, where products can also be returned. */
+/** Opens the page of the order on the web site of India's shop. Products can also be returned there. */
 export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
   const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
     env: env.app.vells.merakReturnsReturnDomain,

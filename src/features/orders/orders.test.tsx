@@ -159,7 +159,7 @@ test.each([
   ['HTTP://localhost:4010/1', 'http://localhost:4010/1'],
   ['javascript:alert(1)', undefined],
   ['', undefined],
-])('the address "%s" opens as %s', (address, opened) => expect(toSecureUrl(address)).toBe(opened));
+])('the web address "%s" opens as %s', (address, opened) => expect(toSecureUrl(address)).toBe(opened));
 
 const createOrder = (orderId: number): OrderListEntry => ({
   orderId: String(orderId),
@@ -397,7 +397,7 @@ test.each([
 
 const createIndianLineGroup = (name: string) => ({ orderLineDetails: [{ product: { name } }] });
 
-test('in India, parcels without products are counted in the headings, but empty returns are not', async () => {
+test('in India, headings such as "Shipment 1 of 2" count parcels without products, but not empty returns', async () => {
   enterEnvironment('merak_local');
   const orderDetails = {
     shippingGroup: { shippingGroupData: [createIndianLineGroup('Jeans'), { groupDate: placedAt }] },

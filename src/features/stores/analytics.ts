@@ -22,7 +22,10 @@ export function trackSearchResults(address: string, distance: number, stores: Fo
 
 type ChosenStore = Pick<FoundStore, 'storeName' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>;
 
-/** If the shopper has selected the store on its own page, this also reports the services of the store. */
+/**
+ * Reports the selected store to analytics. If the shopper has selected it on the store's own page, this also reports
+ * the services of the store.
+ */
 export function trackStoreSelection(
   { storeName: store = '', ...offers }: Partial<ChosenStore>,
   distance: number,

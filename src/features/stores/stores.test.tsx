@@ -219,7 +219,7 @@ describe('the list of stores', () => {
       [{ name: 'SelectStoreScreen', address: 'Austin, TX', dismissModal: undefined }],
     ],
   ])('changing the place opens %s', async (_which, props, searches) => {
-    // The new search must get the same `dismissModal`, so that a selection there returns to the right screen.
+    // The new search must get the same `dismissModal`, so that the app returns to the right screen after the selection.
     await renderScreen(
       'SelectStoreListScreen',
       { ...near, ...props },
@@ -266,7 +266,7 @@ describe('a new preferred store for a bag with pickups', () => {
     ['the old preferred', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
     ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined, 'updateCartShopTheStore'],
   ])(
-    'a failure shows an error, saves %s store again and keeps the screen open',
+    'if the change fails, the screen shows an error, saves %s store again and stays open',
     async (_whose, entry, shop, failing) => {
       await renderScreen(
         'ChangeStoreInfoScreen',

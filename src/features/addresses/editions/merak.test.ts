@@ -77,7 +77,7 @@ test('correcting an address shows no error if the bag was already ordered on ano
 });
 
 test.each(['change', 'remove'] as const)(
-  'the shopper cannot order until the bag has the right address again: %s',
+  'after "%s" of a saved address, the shopper cannot order until the address of the bag is updated, too',
   async (way) => {
     const home = await fillBagForHome();
     await next({ route: '* */addresses/*', delay: 200, times: 2 });

@@ -27,7 +27,10 @@ const allowOnly = (taken: RegExp, tr: Texts, earlier = textRules()) =>
 const createAddressLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
   allowOnly(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
-/** The shop expects the full name of the state, the code of the country, and the name of the address in two fields. */
+/**
+ * Converts an address to the format of India's shop, which expects the full name of the state, only the code of the
+ * country, and the name of the address in two fields.
+ */
 const toShopAddress = <Saved extends Omit<Address, 'id'>>({ region, country, addressName, ...address }: Saved) => ({
   ...address,
   addressName,

@@ -37,8 +37,8 @@ export type AddressEdition = {
   /** The status of the request for the saved addresses. */
   requestOf: (state: RootState) => RequestStatus | undefined;
   fetch: (dispatch: Dispatch) => Promise<unknown>;
-  // `add`, `change` and `remove` also load the saved addresses again, because the shopper may have gone back to their
-  // list already.
+  // `add`, `change` and `remove` also load the saved addresses again, because the shopper may already be back on the
+  // list of addresses.
   add: (dispatch: Dispatch, address: NewAddress, isCheckoutMode: boolean) => Promise<SavedAddress>;
   change: (dispatch: Dispatch, address: Address, isCheckoutMode: boolean) => Promise<SavedAddress>;
   remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
@@ -47,11 +47,11 @@ export type AddressEdition = {
   choice: {
     confirm: { title: TextKey; automationId: string };
     add: TextKey;
-    /** The button for pickup points. Without it, they are offered in the form for a new address. */
+    /** The text of the button for pickup points. If it is missing, the form for a new address offers them instead. */
     pickUp?: TextKey;
     /**
-     * True if the checkout opens this step even when the bag has no delivery address yet, as long as the address book
-     * is not empty. Otherwise, it opens the form for a new address.
+     * True if members with saved addresses get this step even if the bag has no delivery address yet. Otherwise, the
+     * checkout opens the form for a new address.
      */
     opensWithoutAddress?: boolean;
     /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */

@@ -32,7 +32,7 @@ export async function isBagDeliveredTo(dispatch: Dispatch, address: Address) {
 
 /**
  * Removes a deleted address from the bag, which may contain a copy of it. If the member has saved the same address
- * twice, it is still valid, and the bag keeps it.
+ * twice, the bag keeps the copy, because the other saved address is still valid.
  */
 export async function removeAddressFromBag(dispatch: Dispatch, address: Address, saved: readonly Address[] = []) {
   const isSavedTwice = saved.some((other) => other.id !== address.id && isSameAddress(other, address));

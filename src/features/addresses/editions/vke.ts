@@ -22,8 +22,8 @@ const createRequiredNameRule = (tr: Texts) =>
   textRules().required().matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
- * Returns true if the bag is delivered to the member's default address. Only such a bag changes to a new default
- * address. For any other bag, the shopper has chosen another destination, such as a pickup point.
+ * Returns true if the bag is delivered to the member's default address. If the member then saves a new default address,
+ * the bag gets it, too. A bag with another destination, such as a pickup point, stays unchanged.
  */
 async function isBagDeliveredHome(dispatch: Dispatch) {
   const home = vkaAddressEdition.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);

@@ -17,7 +17,10 @@ type FormStart = {
   /** The values that the shopper has typed before, if the form opens again. */
   entered?: AddressValues;
   member?: Partial<User>;
-  /** The member's address book. Undefined until it is loaded. */
+  /**
+   * True if a new address is saved in the address book only if the shopper wants that, and false if it is always saved
+   * there. Undefined in editions without this choice.
+   */
   saved?: readonly Address[];
   /** Whether a new address is saved only if the shopper wants that. Undefined where all addresses are saved. */
   isKeptOnDemand?: boolean;
@@ -47,7 +50,8 @@ export function createInitialValues(start: FormStart): AddressValues {
   const values: AddressValues = {
     ...given,
     country,
-    // The first address becomes the default address. If the address book could not be loaded, the shop decides.
+    // The first address becomes the default address. If the address book could not be loaded, the shop decides whether
+    // this is the first one.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
   };
   if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;

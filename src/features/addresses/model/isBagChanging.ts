@@ -3,7 +3,7 @@ import { isSpecificRequestPending, type RootState } from '@/store';
 /**
  * Returns true while a request is running that can change the bag or its delivery address. Correcting or removing a
  * saved address changes the bag, too, and so does choosing a pickup point. These requests continue even if the shopper
- * has left the step.
+ * leaves the screen.
  */
 export const isBagChanging = (state: RootState): boolean =>
   state.cart.hasPendingRequest ||

@@ -31,7 +31,7 @@ function AddressFormStep({ onPickupPoint, updateScreenStyle, ...props }: Address
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
   const [pointId, setPointId] = useState(inBag?.cnC ? inBag.storeId : undefined);
   const search = usePickupPoints();
-  // After a new search, the list may no longer contain the selected pickup point. It then no longer counts as selected,
+  // After a new search, the list may no longer contain the selected pickup point. The selection is then removed,
   // because the shopper cannot see it.
   const chosen = search.points.find(({ storeId }) => storeId === pointId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);

@@ -5,8 +5,8 @@ import { PopupStep } from '@/ui/popups';
 type Props = ComponentProps<typeof PopupStep> & { isCheckoutMode: boolean };
 
 /**
- * The frame of an address form. In the checkout, this is a step of the popup. On an account screen, the header of the
- * screen already has the title and the back button.
+ * The frame of an address form. In the checkout, it is a step of the popup, with a title and a back button. On an
+ * account screen, the header of the screen already has both.
  */
 export function AddressFrame({ isCheckoutMode, scroller, contentStyle, children, footer, ...step }: Props) {
   if (isCheckoutMode) return <PopupStep {...{ ...step, scroller, contentStyle, children, footer }} />;

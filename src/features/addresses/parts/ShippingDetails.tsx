@@ -79,7 +79,8 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   useEffect(() => seen(), []);
 
   async function save() {
-    // `own` is already the delivery address. It is not in the address book, so the shop could not find it by its id.
+    // `own` exists only in the bag and not in the address book. It is already the delivery address, and the shop could
+    // not find it by its id, so it is not saved again.
     if (selected && selected !== own) {
       const isSaved = await saveShippingAddress(selected).then(
         () => true,

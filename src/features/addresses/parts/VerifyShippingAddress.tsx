@@ -60,7 +60,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
       title={tr.string(texts.VERIFY_SHIPPING_ADDRESS)}
       titleId={testIds.VerifyShippingAddress}
       // Leads back to the form, which still contains what was typed. While the address is being saved, this leads to
-      // the list, where it will appear.
+      // the list of addresses instead, where the new address will appear.
       onBack={isSaving ? onLeave : onEdit}
       backId={testIds.Minus}
       contentStyle={[CheckoutStyles.content, styles.content]}

@@ -29,7 +29,7 @@ test.each([
 test.each([
   ['vka_local', 60],
   ['vke_local', 0],
-])('%s: units that are still on their way only count if the edition accepts back orders', (name, units) => {
+])('%s: units on their way to the warehouse only count if the edition accepts back orders', (name, units) => {
   enterEnvironment(name);
   expect(getAvailableUnits({ code, stock: { stockLevel: 0, stockLevelStatus: 'lowStock', asnQty: 60 } })).toBe(units);
 });

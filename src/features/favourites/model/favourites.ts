@@ -5,7 +5,7 @@ import type { CartProduct } from '@/records/cart';
 import type { ChannelInventory, ProductImage } from '@/records/product';
 import type { RootState } from '@/store';
 
-/** A product that was saved with a size, or only with a colour. */
+/** A favourite product. It was saved with a size, or only with a colour. */
 export type Favourite = CartProduct & { galleryImageList?: { galleryImage: ProductImage[] } };
 type FavouritesData = RootState['favorites']['data'];
 

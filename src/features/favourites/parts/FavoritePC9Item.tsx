@@ -5,7 +5,7 @@ import { FavoritesStyles } from '../styles';
 
 type Props = { itemIndex?: number; isCounting: boolean; showBottomSheet: () => unknown };
 
-/** A favourite that was saved without a size. A sheet asks for the size. */
+/** A favourite that was saved without a size. Its button opens a sheet that asks for the size. */
 export const FavoritePC9Item = ({ itemIndex = 0, isCounting, showBottomSheet }: Props) => (
   <View
     style={FavoritesStyles.addToBagPC9}

@@ -32,7 +32,9 @@ import { FavoritesStyles as styles } from '../styles';
 import { FavoritePC9Item } from './FavoritePC9Item';
 import { FavoritePC13Item } from './FavoritePC13Item';
 
-/** Why a favourite was not added to the bag: it is a gift card, or the bag contains one. */
+/**
+ * `text` says why the favourite with this `code` was not added to the bag: it is a gift card, or the bag contains one.
+ */
 export type AddToBagRefusal = { code: string; text: string };
 
 type Props = {
@@ -46,7 +48,7 @@ type Props = {
 
 const testIds = automation.id.Recommendation;
 const { FAVORITES } = InventoryLocations;
-/** All favourites have the same number in their automation ids. */
+/** The automation ids of all favourites contain this number instead of their position. */
 const automationIndex = 1;
 
 /** Each tile selects its product from the Redux state, so that a change re-renders only one tile. */
@@ -73,7 +75,8 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
       .finally(() => setIsLeaving(false));
   };
   const add = async () => {
-    // A bag with other items cannot take an e-gift card. In that case `addToBag` returns the reason.
+    // An e-gift card can only be added to an empty bag. If there are other items, `addToBag` returns a text that
+    // explains this.
     if (isEGiftCard && !getState().cart.data.entries?.length) return open();
     const text = await addToBag(dispatch, product, units);
     onRefusal(text ? { code, text } : undefined);

@@ -25,7 +25,7 @@ export function CardFields({ formik, ids, onFocus, children }: Props) {
       <View style={styles.field}>
         <TextInputField
           {...textContentPresets.cardNumber}
-          // Otherwise the phone would fill in the number of a credit card in both fields.
+          // Prevents the phone from filling in the number of a credit card in both fields.
           autoComplete="off"
           formik={formik}
           fieldName={fieldName}

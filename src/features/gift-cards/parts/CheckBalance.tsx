@@ -46,7 +46,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       setFound({ number, ...answer });
     },
   });
-  // The balance is only shown as long as the number has not changed.
+  // The balance belongs to one card number, so it disappears as soon as the shopper changes the number.
   const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
   return (
     <View style={styles.section}>

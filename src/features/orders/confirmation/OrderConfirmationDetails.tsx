@@ -22,7 +22,7 @@ function Thanks(confirmation: Confirmation) {
   const { cartType, emailID, order } = confirmation;
   const { showShippingOnOrderConfirmation: tellsDelivery } = edition();
   const isByEmail = Boolean(order.entries?.[0]?.egiftCardExtraInfo);
-  // If the app could not load the order, there is no delivery date.
+  // If the app could not load the order, the delivery date is unknown and not shown.
   const hasDay = Boolean(order.estimatedDeliveryDate) || isPreOrderBackOrderCart(order.entries);
   return (
     <>

@@ -77,7 +77,7 @@ test('if the shop sends an order without product details, the confirmation shows
   openStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
   expect(createConfirmation({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
-  // After a restart of the app, the products of the bag are missing, too.
+  // After a restart, the app has forgotten the products of the bag, so the confirmation shows none.
   expect(createConfirmation(readPurchase(order), order).order.entries).toEqual([]);
 });
 
@@ -236,7 +236,7 @@ test.each([
   signedIn.mockRestore();
 });
 
-test('offers notifications until the shopper has decided on the permission, and asks for a review only after the first order', async () => {
+test('the confirmation offers notifications until the shopper has allowed or refused them, and asks for a review only after the first order', async () => {
   enterEnvironment('vka_local');
   await keyValueStore.remove('APP_REVIEW_HAS_PLACED_ORDER_WITH_APP');
   const order = { order: { code: '77' } };

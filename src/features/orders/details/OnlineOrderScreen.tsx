@@ -83,7 +83,7 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
             id: automation.id.PurchaseHistory.CancelBtn,
           },
         ],
-        // A cancelled order cannot be picked up, so this button is hidden.
+        // A cancelled order cannot be picked up, so it has no button for the pickup code.
         button: code !== undefined &&
           status !== OrderStatus.CANCELLED &&
           storeAddress &&

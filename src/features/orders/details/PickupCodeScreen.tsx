@@ -6,20 +6,20 @@ import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } f
 import { formatOrderNumber } from '../model/texts';
 
 const { Order } = trKeys;
-/** The sizes of the barcode were designed for a screen of this height, so they grow or shrink with the screen. */
+/** The barcode was designed for a screen of this height. On other screens, it is larger or smaller in proportion. */
 const designHeight = 896;
 
 type Props = StyledScreenProps & { orderNumber?: string };
 
 /**
- * Shows the order number as a barcode that the store can scan. It is turned by 90 degrees to use the longer side of the
- * screen.
+ * Shows the order number as a barcode that the store can scan. The barcode is turned by 90 degrees to use the longer
+ * side of the screen.
  */
 function PickupCode({ orderNumber: number = '' }: Props) {
   const tr = useTr();
   const { height, width } = useWindowDimensions();
   useFullBrightness('Error fetching current brightness');
-  // The header stays at the top of the screen, so its height is subtracted.
+  // The header is not turned together with the barcode, so its height is subtracted.
   const length = height - 140;
   return (
     <View style={styles.page}>

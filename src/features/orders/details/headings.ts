@@ -23,7 +23,7 @@ export const createNumberedHeading = (
 ): TextWithId | false =>
   total > 1 && { text: tr.string(text, { current: total - at, total }), id: format(id, { index: at }) };
 
-/** The test id of the heading contains the date as the page shows it. */
+/** Returns a heading with a date, such as "Shipped on 3 May". The test id of the heading contains the same date. */
 export function createDatedHeading(
   tr: Texts,
   text: DatedText,
@@ -36,8 +36,7 @@ export function createDatedHeading(
 }
 
 /**
- * Creates a section for each group that has order lines. Groups without order lines get no section, but `at` and
- * `total` count them.
+ * Creates a section for each group that has order lines. `at` and `total` also count the groups without order lines.
  */
 export const createFilledSections = (
   groups: LineGroup[],

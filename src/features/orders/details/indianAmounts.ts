@@ -10,8 +10,8 @@ const { Bag, OrderConfirmation: texts } = trKeys;
 const testIds = automation.id.OrderHistoryDetailsOnline;
 
 /**
- * The amounts of an order in India. `orderHeaderTotalPriceValue` is the sum of all charges and discounts, so the grand
- * total without it is the price of the products.
+ * Returns the amounts of an order in India. `orderHeaderTotalPriceValue` is the sum of all charges and discounts. The
+ * price of the products is the grand total minus this sum.
  */
 export function getIndianAmounts(tr: Texts, details: Details, total: number): Amount[] {
   const money = (amount: number) => formatCurrencyValue(amount, details.currencyIso);

@@ -57,7 +57,7 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
   const cancelled = getLineGroups(orderDetails, 'cancelledGroup').flatMap(({ orderLineDetails }, at) =>
     showGroup(`cancelledGroupIndex-${at}`, orderLineDetails),
   );
-  // The shop's list of returns may contain empty records.
+  // Removes empty records, which the shop's list of returns may contain.
   const returns = getLineGroups(orderDetails, 'returnGroup').filter((group) => !isEmpty(group));
   const sections: ConditionalList<Section> = [
     waiting.length > 0 && {

@@ -15,8 +15,8 @@ const testIds = automation.id.OrderHistoryDetailsOnline;
 const { Order } = trKeys;
 
 /**
- * Returns the sections of an online order: its order lines, grouped by status. Those that are ready for pickup come
- * first.
+ * Returns the sections of an online order: its order lines, grouped by status. Order lines that are ready for pickup
+ * come first.
  */
 export function getOnlineSections(row: OrderRow, context: OrderPageContext): ConditionalList<Section> {
   const { tr } = context;
@@ -69,8 +69,8 @@ export function getOnlineSections(row: OrderRow, context: OrderPageContext): Con
           !isOrderHistoryForEGC(orderLineItems) && {
             label: tr.string(Order.TRACK_SHIPMENT),
             onPress: () => goToTrackOrder(group.trackingUrl),
-            // There is one button for the whole parcel, so its test id always contains 0, the position of the first
-            // order line.
+            // This button is for the whole parcel. Its test id still needs the position of an order line, so it always
+            // contains 0.
             id: format(testIds.TrackShipment, { index: 0 }),
           },
       ],

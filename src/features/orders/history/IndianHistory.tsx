@@ -38,7 +38,8 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
     async openLinked(orderNumber, found) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);
       const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
-      // If the list has more pages, the order may be on one of them. `open` then shows it on the shop's web site.
+      // If the list has more pages, the order may be on a page that is not loaded yet. `open` then shows the order on
+      // the shop's web site.
       if (row || getNextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
     },

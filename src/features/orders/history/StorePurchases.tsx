@@ -24,8 +24,8 @@ const testIds = automation.id.OrderHistoryInStore;
 type RecordedPurchase = OrderRow['orderHistory'];
 
 /**
- * Where a purchase is shown: in the purchase history, or on a card on the profile. The card has its own link to the
- * details, so the purchase shows none.
+ * Where a store purchase is shown: on a card of the profile (`RecentHistory`) or in the purchase history
+ * (`OrderHistory`). The card already has a link to the details, so only the purchase history adds one to the purchase.
  */
 export const OrderHistoryType = { RecentHistory: 'RecentHistory', OrderHistory: 'OrderHistory' } as const;
 type OrderHistoryType = (typeof OrderHistoryType)[keyof typeof OrderHistoryType];
@@ -35,7 +35,7 @@ type RetailProps = {
   /** A row of the purchase history, or only its `orderHistory`. */
   order: OrderRow | RecordedPurchase;
   historyType: OrderHistoryType;
-  /** True for a card that shows at most 6 pictures. */
+  /** True on the profile's card, which shows at most 6 pictures. */
   isForLoyalty?: boolean;
 };
 
@@ -89,7 +89,8 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 const isSelfCheckout = (id: string) => id.includes('SCO');
 
 /**
- * Loads the receipt only when the shopper opens it, because products may have been returned since the list was loaded.
+ * Returns a function that loads the receipt and opens it. The receipt is not loaded earlier, because products may be
+ * returned at any time.
  */
 function useOpenPurchase(order: TillPurchase) {
   const dispatch = useAppDispatch();

@@ -37,8 +37,8 @@ export function useOrderHistory<Found>(
 
   const begin = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
-    // Clears the old list but keeps the order details. The shop's list shows a cancellation only after a while. Until
-    // then, only these details contain it.
+    // Clears the old list but keeps the order details, because they already contain a recent cancellation. The shop's
+    // list contains it only after a while.
     const { orderDetails } = getState().orderHistory.data;
     actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
     // If the shopper opens another screen in the meantime, for example an order of the list, the link is ignored.
@@ -47,7 +47,7 @@ export function useOrderHistory<Found>(
     if (!found || !deeplink?.orderNumber || !isWaiting()) return;
     await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
       if (!isWaiting()) return;
-      // After a lost answer the order may exist, so "not found" would be wrong.
+      // After a lost answer, the app does not know whether the order exists, so it must not say "not found".
       if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });

@@ -23,7 +23,8 @@ function getGiftCardPayment(details: Details) {
   );
   const charge = parseAmount(charges?.[at]?.transactionAmountValue);
   const rest = getPriceMinusRefund(details);
-  // If the refund was more than what was paid by other methods, a part of it went back to the gift card.
+  // A part of the refund may have gone back to the gift card. The card has then paid no more than `rest`, the price
+  // without refunds.
   return { number, amount: getRefundAmount(details) > 0 && rest > 0 ? Math.min(charge, rest) : charge };
 }
 

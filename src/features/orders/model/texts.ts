@@ -31,7 +31,7 @@ export function formatShippingAddress(
 export const getDeliveryForEGC = (tr: Texts, { eGiftCardRecipientName = '' }: Details) =>
   `${tr.string(GIFT_CARD.SEND_TO).trim()} ${eGiftCardRecipientName}`;
 
-/** A pre-order or back-order that has not reached the warehouse yet. */
+/** True for a pre-ordered or back-ordered product that has not reached the warehouse yet. */
 export const isAwaitingStock = ({ preOrder, backOrder, supplyType, isBopis }: Line) =>
   Boolean(preOrder || backOrder) && supplyType === 'ASN' && !isBopis;
 

@@ -4,7 +4,7 @@ import { Image, type ImageStyle, StyleSheet, Text, View, type ViewStyle } from '
 import { toSecureUrl } from '../navigation';
 
 type Props = {
-  /** If there are several addresses, the picture at the first one is shown. */
+  /** If there are several URLs, the picture at the first one is shown. */
   imageUrl?: string | string[];
   /** Shown instead of a missing picture. */
   errorText: string;

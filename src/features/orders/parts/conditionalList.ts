@@ -9,7 +9,7 @@ export type Action = {
   label: string;
   onPress: () => unknown;
   id?: string;
-  /** The action is running, so a spinner replaces its link. */
+  /** True while the action is running. A spinner then replaces the link. */
   isBusy?: boolean;
 };
 

@@ -19,7 +19,8 @@ const { ExchangeReturns: texts } = trKeys;
 type Step = Parameters<typeof trackExchangeReturns>[1];
 
 /**
- * Opens a page. Sends one analytics event for the press, and the event "close" as soon as the page covers this screen.
+ * Opens a page and reports the press to analytics. As soon as the page covers this screen, the step "close" is
+ * reported, too.
  */
 function openAndTrack(step: Step, event: ReturnEvent, name: string, passProps: ScreenInput, hasOrder = true) {
   trackExchangeReturns(event, step);

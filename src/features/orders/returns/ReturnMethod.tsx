@@ -10,7 +10,7 @@ type ReturnMethodProps = {
   title: TextKey;
   logo?: Drawing;
   perks: readonly TextKey[];
-  /** The advantages are shown in bold, with check marks. */
+  /** True for the recommended way. Its advantages are shown in bold, with check marks. */
   isPreferred?: boolean;
   button: TextKey;
   ids: Ids;

@@ -3,7 +3,7 @@ import { type Texts, trKeys } from '@/i18n';
 import { type ReturnedOrder, toSecureUrl } from '../navigation';
 
 /**
- * Returns the addresses of the web pages for returns. If there is an order, they contain its number and the e-mail
+ * Returns the URLs of the web pages for returns. If there is an order, the URLs contain its number and the e-mail
  * address, so that the forms are already filled in.
  */
 export function getProductReturnUrls({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {

@@ -71,8 +71,8 @@ function Screen(props: Props) {
 
   const showFailure = useEffectEvent(() => {
     if (!pages.failure || reviews.length > 0) return;
-    // Scrolls to the error message at the end. The list does not know its new height yet, so this scrolls the native
-    // view.
+    // Scrolls to the error message at the end. The list does not know its new height yet, so only its native view can
+    // scroll there.
     setTimeout(() => list.current?.getNativeScrollRef()?.scrollToEnd(), 0);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls to each new error message

@@ -62,8 +62,8 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: ReviewPagesOp
     if (!found) return;
     const { reviews, filteredStatistics, statistics, total } = found;
     setPages((before) => ({
-      // If a new review was posted after the previous page was loaded, this page starts with a review that is already
-      // in the list.
+      // Removes duplicates. If a new review was posted after the previous page was loaded, this page starts with a
+      // review that is already in the list.
       reviews: page === 1 ? reviews : uniqBy([...before.reviews, ...reviews], 'id'),
       page,
       total,

@@ -12,7 +12,7 @@ test.each([
   [9, undefined],
   ['none', undefined],
   [undefined, undefined],
-])('the text for a fit of %s', (value, text) => {
+])('a fit of %s is shown as the right text', (value, text) => {
   expect(getFitTextFromReviewDimension([{ value: value as number }])).toBe(text);
 });
 

@@ -23,7 +23,7 @@ export const getFitText = (rating = 0): TextKey | undefined => fitTexts[Math.rou
 export const getFitTextFromReviewDimension = ([first]: Partial<Pick<Review['dimensions'][number], 'value'>>[] = []) =>
   getFitText(Number.parseInt(String(first?.value), 10));
 
-/** "56" is five feet and six inches. */
+/** Formats the service's code for a height: "56" is five feet and six inches. */
 const formatFeet = (code: string) => `${code.slice(0, 1)}'${code.slice(1, 2)}"`;
 
 const formatRange = (value: string, formatBound: (bound: string) => string) => {

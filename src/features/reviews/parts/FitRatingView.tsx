@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   line: { height: 1, backgroundColor: palette.rulerGrey },
   blackLine: { backgroundColor: palette.black },
   tick: { position: 'absolute', width: 1, height: 7, backgroundColor: palette.black },
-  // The track ends one thumb earlier than the line, so that the thumb does not reach beyond the line.
+  // The track is shorter than the line by the width of the thumb, so that the thumb does not reach beyond the line.
   track: { position: 'absolute', top: 0, left: 0, right: thumbSize, height: thumbSize },
   thumb: {
     position: 'absolute',

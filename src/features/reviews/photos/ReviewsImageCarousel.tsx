@@ -19,8 +19,8 @@ type Props = {
   contentLocale?: string;
   retries: number;
   /**
-   * True while the content above is loading. The photos are hidden until then, because that content would push them
-   * down.
+   * True while the content above the photos is loading. The photos are hidden during this time, because that content
+   * would push them down.
    */
   isHeld: boolean;
   /**

@@ -19,7 +19,7 @@ function Screen({ url = '', currentImage, totalImageCount }: Props) {
     try {
       await images.prefetch(url);
       const size = await images.size(url);
-      // A wide photo starts zoomed in, so that it uses more of the height.
+      // A wide photo starts zoomed in, so that it fills more of the screen's height.
       setStart(Math.max(1, Math.sqrt((height - headerHeight()) / ((size.height * width) / size.width))));
     } catch {
       setHasFailed(true);

@@ -10,7 +10,7 @@ import { StoreStatusLabel } from '../parts/StoreStatusLabel';
 const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
-/** `stockData` is missing if the store has never had the size. */
+/** `stockData` is missing if the store has never had the product in this size. */
 type Stock = { productCode?: string; stockData?: { quantity: number } };
 type Props = { store: Partial<FoundStore>; measuredDistance?: number; stockData?: Stock; isRecommended: boolean };
 
@@ -24,7 +24,8 @@ export function BasicStoreDetails({ store, measuredDistance, stockData, isRecomm
     <View style={styles.section} testID={testIds.BaseStoreDetails}>
       {stockData?.productCode && <StoreStockLabel quantity={stockData.stockData?.quantity} />}
       {/*
-       * If the position of the phone is unknown, the store's distance is 0. That would be wrong, so nothing is shown.
+       * If the position of the phone is unknown, the store's distance is 0. A distance of 0 is not shown, because it
+       * would be wrong.
        */}
       {Boolean(distance) && (
         <Text style={typography.info} testID={testIds.Distance}>

@@ -33,9 +33,9 @@ export type SelectStoreListProps = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
-   * Called with the selected store. When its promise resolves, the app returns to where the selection began. It then
-   * calls the function that the promise has resolved to, if there is one. Neither happens if the shopper has opened
-   * another screen in the meantime.
+   * Called with the selected store. After it has resolved, the app returns to where the selection began. If it resolves
+   * to a function, the app then calls this function. If the shopper has opened another screen in the meantime, the app
+   * does neither.
    */
   onSelectStore?: (store: FoundStore) => Promise<(() => unknown) | undefined>;
   /** True if the selection began in a modal, which must stay open. */

@@ -9,7 +9,7 @@ import { toWeekOpeningHours } from './europeanHours';
 
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
-/** The back end sends the distance of a store as text, such as "1.4". */
+/** Returns a text such as "1.4 km". The back end sends the distance of a store as text, too. */
 export const getMetricDistance = (texts: Texts, distance: string | number) =>
   texts.number(Number(distance), { maximumFractionDigits: 1 }) + texts.string(LocationDetails.KM);
 

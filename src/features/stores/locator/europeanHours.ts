@@ -14,7 +14,9 @@ const weekDays = [
 ] as const;
 
 type Weekday = (typeof weekDays)[number][0];
-/** Returns undefined for "0", which the store service sends for missing values. */
+/**
+ * Returns undefined for "0", which the store service sends for missing values. Any other text is returned unchanged.
+ */
 export const toOptionalText = (text?: string) => (text && text !== '0' ? text : undefined);
 
 const getHoursOn = (store: EuropeanStore, day: Weekday) => toOptionalText(store[`StoreOpeningHoursOf${day}`]);

@@ -14,7 +14,7 @@ const [both, isBopis] = [{ isBopis: true, isCurbsideAllowed: true }, true];
 test.each([
   [{ ...both, isInstorePickupAllowed: true }, 'Curbside Pickup Available'],
   [{ ...both, isInstorePickupAllowed: false }, 'Curbside Pickup Only'],
-  // The shop's own store records have no `isInstorePickupAllowed`. This must not count as false.
+  // The shop's own store records have no `isInstorePickupAllowed`, so a missing value must count as true.
   [both, 'Curbside Pickup Available'],
   [{ isBopis }, undefined],
   [{ isCurbsideAllowed: true }, 'In-Store Purchases Only'],

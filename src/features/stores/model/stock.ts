@@ -9,7 +9,7 @@ export const getStockQuantity = ({ stockData }: Partial<Pick<FoundStore, 'stockD
 
 export type StockLevel = 'none' | 'few' | 'enough';
 
-/** Undefined if the store does not report its stock. */
+/** Returns how much of the product a store has. Undefined if the store does not report its stock. */
 export function getStockLevel(quantity?: number): StockLevel | undefined {
   if (quantity === undefined || Number.isNaN(quantity)) return undefined;
   if (quantity <= 0) return 'none';

@@ -11,7 +11,10 @@ type Props = {
   /** For an open store, shows all hours of the day instead of only the closing time. */
   withHours?: boolean;
   style?: StyleProp<TextStyle>;
-  /** `open` and `closed` are the test ids of the word, `hours` and `opensAt` those of the whole line. */
+  /**
+   * `open` and `closed` are the test ids of the words "Open" and "Closed". `hours` and `opensAt` are the test ids of
+   * the whole line.
+   */
   ids?: Partial<Record<'open' | 'hours' | 'closed' | 'opensAt', string>>;
 };
 

@@ -14,7 +14,7 @@ const testIds = automation.id.NoSavedStore;
 
 type Props = { componentId: string; onSelectStore?: (store: FoundStore) => unknown };
 
-/** Explains to members without a preferred store what it is for. */
+/** Explains to members without a preferred store what a preferred store is for. */
 function NoSavedStore({ onSelectStore }: Props) {
   const tr = useTr();
   useEffect(() => track('Preferred Store', { store: 'no store', type: 'no store' }), []);

@@ -59,8 +59,8 @@ function PlaceField({
   const [predictions, setPredictions] = useState<Prediction[]>([]);
   const [failure, setFailure] = useState<TextKey>();
   const [isLocating, setIsLocating] = useState(false);
-  // The number grows whenever the shopper types, selects a place or uses the phone's position. An answer to an older
-  // request is ignored.
+  // `round` grows whenever the shopper types, selects a place or uses the phone's position. If it has changed when an
+  // answer arrives, the answer is outdated and ignored.
   const round = useRef(0);
   useEffect(
     () => () => {
@@ -76,7 +76,7 @@ function PlaceField({
     return () => own === round.current;
   };
 
-  /** Sets the text last, because only this starts the validation. */
+  /** Fills in a place. The text of the field comes last, because only this value starts the validation. */
   const keep = ({ line1, ...place }: typeof emptyPlace & { line1?: string }) => {
     for (const [name, text] of Object.entries(place)) formik.setFieldValue(name, text, false);
     if (line1 !== undefined) formik.setFieldValue('line1', line1);

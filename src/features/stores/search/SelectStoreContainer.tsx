@@ -25,11 +25,14 @@ export type SelectStoreProps = Pick<StoreSearch, 'variantOption'> & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   onSelectStore?: (store: FoundStore) => unknown;
-  /** Closes this screen before the list opens, and closes the list after a store was selected. */
+  /**
+   * True if this screen was opened above a modal that must stay open. This screen then closes before the list of stores
+   * opens, and after the selection only the list closes.
+   */
   dismissModal?: boolean;
   /** True if the shopper only wants to find a store, for example to return something, and cannot select it. */
   isExchangeReturns?: boolean;
-  /** The initial values of the form. */
+  /** `address`, `latitude`, `longitude` and `radius` are the initial values of the form. */
   address?: string;
   latitude?: string;
   longitude?: string;

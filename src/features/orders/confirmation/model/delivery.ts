@@ -6,8 +6,8 @@ import type { Confirmation } from '@/store/confirmation';
 const dayPattern = 'DD/MM/YYYY';
 
 /**
- * Returns the delivery date: the date that is promised for the chosen carrier, else the date of the order, else the
- * date of the delivery mode.
+ * Returns the delivery date: the date that the chosen carrier has promised, else the estimated date of the order, else
+ * the date that follows from the delivery mode.
  */
 export function formatDeliveryDay({ order, deliveryModes, reservationDetails }: Confirmation, texts: Texts) {
   const { deliveryAddress, deliveryMode, estimatedDeliveryDate = '' } = order;
