@@ -297,7 +297,7 @@ test('a new default card counts as saved even if the list of cards is still out 
   await fireEvent.press(await screen.findByText('Default Payment Set'));
 });
 
-test('a new password is confirmed even if the app cannot log the member in with it', async () => {
+test('the app says that the password was changed, even if the login with the new password fails', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: networkError, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });
   const passProps = { token: resetToken, navTransitionType: 'showModal' };

@@ -1,4 +1,4 @@
-/** The screens of this folder. Other code opens a screen by its name here, and only then is its code loaded. */
+/** The loader of each screen. The key is the name that opens the screen. */
 export const screens = {
   IntroScreen: () => (require('./intro/IntroScreen') as typeof import('./intro/IntroScreen')).IntroScreen,
   LoginScreen: () => (require('./login/LoginScreen') as typeof import('./login/LoginScreen')).LoginScreen,

@@ -16,7 +16,7 @@ const getRefusedFields = (schema: { validate(values: object): Promise<unknown> }
 const sam = { uid: 'sam@example.com', firstName: 'Sam', lastName: 'Rivera' };
 const samWithBirthday = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 1990 } } };
 
-test('Americas: unchanged fields are kept, and the e-mail address is sent only if it is new', () => {
+test('Americas: saving the personal information keeps unchanged fields, and sends the e-mail address only if it is new', () => {
   const values = americanPersonalInfo.toFormValues(samWithBirthday);
   expect(values.birthDate).toBe('07/1990');
   expect(americanPersonalInfo.toMemberChange({ ...values, firstName: 'Samuel' }, samWithBirthday)).toEqual({
@@ -67,7 +67,7 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
   expect(refused).toEqual([]);
 });
 
-test('India: birthdays are shown as DD/MM/YYYY, sent as YYYY-MM-DD, and left out if there is none', async () => {
+test('India: the form shows birthdays as DD/MM/YYYY, sends them as YYYY-MM-DD, and leaves out a missing birthday', async () => {
   enterEnvironment('merak_local');
   const member = { ...sam, dob: '1990-07-21' };
   const values = indianPersonalInfo.toFormValues(member);
@@ -78,7 +78,7 @@ test('India: birthdays are shown as DD/MM/YYYY, sent as YYYY-MM-DD, and left out
   expect(await getRefusedFields(indianPersonalInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
-test('phone number and birthday are checked when they are entered, and never prevent a later change of the name', async () => {
+test('phone number and birthday are only checked while the member can change them, so they never prevent a change of the name', async () => {
   enterEnvironment('merak_local');
   expect(
     await getRefusedFields(indianPersonalInfo.rules(tr, sam), { ...indianPersonalInfo.toFormValues(sam), phone: '98' }),

@@ -96,7 +96,8 @@ test('after an order, the confirmation appears even if the bag cannot close', as
   await act(async () => closeCheckout({ completed: true, value: { order: { code: 'O1' } } as Confirmation }));
   await waitFor(() => expect(showModal).toHaveBeenCalled());
   expect(JSON.stringify(showModal.mock.calls)).toMatch(/OrderConfirmationDetailsScreen.*O1/);
-  // Then the page shows neither products nor a spinner. It reads the bag again only when the shopper returns to it.
+  // After the order, the page shows neither products nor a spinner. It reads the bag again only when the shopper
+  // returns to the page.
   await waitFor(() => expect(screen.queryByText('Shirt 1')).toBeNull());
   expect(screen.queryByRole('progressbar')).toBeNull();
   expect(fetchCart).toHaveBeenCalledTimes(readings);
@@ -591,7 +592,7 @@ test('the done key of the keyboard sends no promo code while a promotion is bein
   expect(addVoucher.mock.calls).toEqual([[{ voucherId: 'SAVE10' }]]);
 });
 
-describe('a guest who signs in on the way to the checkout', () => {
+describe('a guest signs in on the way to the checkout', () => {
   const client = VellsClient.getInstance();
   const turn = (...states: string[]) =>
     act(async () => {
@@ -618,7 +619,7 @@ describe('a guest who signs in on the way to the checkout', () => {
 
   const checkout = () => screen.queryByTestId('checkout');
 
-  test('orders the bag of the member, even if the guest’s bag is still being read', async () => {
+  test('the member’s bag is ordered, even if the guest’s bag is still being read', async () => {
     const signIn = await press();
     let answer = (_cart: object) => {};
     fetchCart.mockImplementationOnce(
@@ -638,7 +639,7 @@ describe('a guest who signs in on the way to the checkout', () => {
     await act(async () => closeCheckout({ completed: false }));
   });
 
-  test('sees what else is in the member’s bag before a wallet pays for it', async () => {
+  test('the shopper sees what else is in the member’s bag before a wallet pays for it', async () => {
     const signIn = await press('Cart.PayPalExpressButton.ID');
     fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '2'), createEntry(1, '1')), guid: 'G2' });
     await act(async () => void signIn());
@@ -647,7 +648,7 @@ describe('a guest who signs in on the way to the checkout', () => {
     expect(checkout()).toBeNull();
   });
 
-  test('cannot continue if the member’s bag cannot be read', async () => {
+  test('the shopper cannot continue if the member’s bag cannot be read', async () => {
     const signIn = await press();
     fetchCart.mockRejectedValue(new Error('offline'));
     let isOver = false;

@@ -120,8 +120,8 @@ export function CartPage(props: CartPageProps) {
             </>
           )}
           {isWithTab && (
-            // After a change of the bag, the new key clears the error about a favourite that could not be added,
-            // because adding it may work now.
+            // The key changes when an entry is added or removed. This clears the error about a favourite that could not
+            // be added to the bag, because adding it may work now.
             <FavoritesView key={bag.entries.length} componentId={componentId} maxEntries={2} />
           )}
           {!isEmpty && <AlsoBought componentId={componentId} entries={bag.entries} />}

@@ -13,7 +13,7 @@ export async function dropGiftCard(dispatch: Dispatch) {
   const isRemoved = await vkaFlows.giftCard.removeGiftCard(dispatch).then(() => true, ignore);
   if (!isRemoved) return;
   ToastNotification(tr.string(trKeys.GIFT_CARD.GIFT_CARD_REMOVED));
-  // Without the gift card, the saved credit card pays again.
+  // If the gift card was the payment method, the saved credit card pays again.
   if (getState().cart.paymentMode === PaymentMode.giftcard)
     actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
 }

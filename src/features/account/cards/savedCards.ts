@@ -3,7 +3,7 @@ import type { PaymentInfo } from '@/records/payment';
 
 const toFullYear = (year: string) => Number(year.length === 2 ? `20${year}` : year);
 
-/** Returns the default card, and the other cards with the latest expiry date first. */
+/** Returns the default card as `chosen`, and the other cards with the latest expiry date first. */
 export function sortCards(cards: PaymentInfo[] = []) {
   const chosen = cards.find(({ defaultPayment }) => defaultPayment);
   const others = orderBy(

@@ -13,7 +13,7 @@ import { showErrorPopup } from '@/ui/popups';
 
 const isSubscribed = () => getState().user.data.userEmailSettingsOptIn === true;
 
-/** Whether the member is on the mailing list for marketing e-mails, and a function that changes it. */
+/** Returns whether the member is on the mailing list for marketing e-mails, and a function that changes this. */
 export function useEmailSubscription() {
   const dispatch = useAppDispatch();
   const status = useAppSelector(({ user }) => user.data.userEmailSettingsOptIn);
@@ -21,8 +21,8 @@ export function useEmailSubscription() {
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
   // The app loads the status whenever it returns to the foreground, so this hook does not load it when the screen
-  // opens. If the server refuses that request, the member is not on the mailing list. Only a lost answer leaves the
-  // status unknown.
+  // opens. The server refuses this request for members who are not on the mailing list, so the status is unknown only
+  // after a lost answer.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>

@@ -9,7 +9,7 @@ export type ScreenVisit = {
 };
 
 /**
- * Returns a function that gets the current visit of the screen. Call its `isScreenClosed` after each answer: once the
+ * Returns a function that gets the current visit of the screen. Check `isScreenClosed` after each request: once the
  * screen has closed, the app must neither log the shopper in nor open the next screen.
  */
 export function useScreenVisit(): () => ScreenVisit {

@@ -11,7 +11,7 @@ import type { IntroPage } from './pages';
 
 const { PreLogin } = trKeys;
 
-/** The largest text scale. The intro does not scroll, so larger text would not fit on the screen. */
+/** Limits the phone's text size setting. The intro does not scroll, so larger text would not fit on the screen. */
 export const maxTextScale = 1.4;
 
 type Props = {
@@ -58,7 +58,7 @@ export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLink
             <View style={[styles.message, { paddingBottom: coveredHeight + 64 }]}>
               <Shade />
               {hasGlobalProgramme && (
-                // Without this view, browsers would draw the SVG behind the shade.
+                // Without this view, browsers would draw the logo below `Shade`, which darkens the picture.
                 <View aria-hidden>
                   <SvgRes.GoldLoopHorizontal color={palette.white} />
                 </View>

@@ -48,8 +48,8 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     if (!isOther || onCountryChange) announce(nameOf(chosen));
     if (onCountryChange) return onCountryChange(chosen);
     if (!isOther) return;
-    // Clears the language and shows the error of the empty field. Screen readers read this error, so the new country is
-    // not announced above.
+    // Clears the language and shows the error of the empty field. Screen readers read this error, so the code above
+    // does not announce the new country.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
   }

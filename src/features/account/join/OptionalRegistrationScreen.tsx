@@ -54,8 +54,8 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
   }));
 
 /**
- * Saves the birthday and the quiz answers. Members of this loyalty programme can enter their birthday only on this
- * screen. Each request replaces the stored value, so all requests can be sent again after a failure.
+ * Saves the birthday and the quiz answers. Members of the global loyalty programme can enter their birthday only on
+ * this screen. Each request replaces the stored value, so all requests can be sent again after a failure.
  */
 async function saveBirthdayAndAnswers(birthday: string, consumerId: string, quiz?: Quiz) {
   const { misc, user } = vkeDataSource;

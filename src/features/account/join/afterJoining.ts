@@ -8,7 +8,7 @@ import type { CreateAccountProps } from './types';
 
 /**
  * Subscribes a new member to marketing e-mails, or saves that the member does not want any. An address that is already
- * on the mailing list always stays there.
+ * on the mailing list is never removed from it.
  */
 export async function saveEmailOptIn(
   dispatch: Dispatch,

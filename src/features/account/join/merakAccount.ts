@@ -9,7 +9,7 @@ import { defineSchema, regexSchemaPresets } from '@/ui/forms';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-/** The rules for an Indian phone number, which the member cannot change later. */
+/** Checks an Indian phone number before it is saved. The member cannot correct the number later. */
 export function indianPhoneRules(tr: Texts) {
   const country = VellsClient.getInstance().getAppCountry();
   return textRules()

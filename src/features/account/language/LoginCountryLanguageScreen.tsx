@@ -33,7 +33,7 @@ function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Pr
 
   function chooseLanguage(language: string) {
     setChoice({ ...choice, language });
-    // Saved at once, because the rest of the start-up uses this language.
+    // Saves the language at once, because the next steps of the start-up use it.
     void appStorage.language.setLanguage(language.toLowerCase());
   }
 

@@ -11,7 +11,7 @@ test.each([
   ['vke_local', 'US', 'AT'],
   ['vka_local', 'DE', 'US'],
 ])(
-  '%s: if the phone has stored the foreign country %s, the shopper can change to a country of this edition',
+  '%s: if the stored country %s belongs to another edition, the shopper can choose a country of this edition',
   async (edition, foreign, own) => {
     enterEnvironment(edition);
     const hardRestart = jest.fn();

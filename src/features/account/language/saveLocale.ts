@@ -15,8 +15,8 @@ async function keepGuestData(from: string, to: string) {
 }
 
 /**
- * Resolves to true if country or language has changed. Each country has its own shop, so a new country restarts the
- * app.
+ * Saves country and language, and resolves to true if one of them has changed. Each country has its own shop, so a new
+ * country restarts the app.
  */
 export async function saveLocale(oldLocale: Locale, { country, language }: Locale, isGuest: boolean): Promise<boolean> {
   const hasNewCountry = oldLocale.country !== country;

@@ -31,7 +31,10 @@ type Props = LoginProps & {
   wrapper?: Pick<ComponentProps<typeof FormWrapper>, 'isShouldToScrollUp' | 'resetIsShouldToScrollUp'>;
 };
 
-/** After a lost answer, e-mail address and password may be correct, so the message is about the connection. */
+/**
+ * Returns the text for a failed login. After a lost answer, e-mail address and password may be correct, so the text is
+ * about the connection.
+ */
 function getErrorMessage(status: unknown, tr: Texts) {
   const { uiMessage } = (status ?? {}) as { uiMessage?: string };
   return uiMessage && !isAnswerLost(status) ? tr.string(PreLogin.LOGIN_ERROR) : uiMessage;

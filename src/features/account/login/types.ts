@@ -9,7 +9,10 @@ export type LoginProps = {
   /** True if the shopper has tried to use something that only members can use. */
   isGated?: boolean;
   showJoinCta?: boolean;
-  /** Fills in the e-mail field. After a change of the address, the member can then see a typing error in it. */
+  /**
+   * Fills in the e-mail field. After a change of the e-mail address, the member sees the new one here and can notice a
+   * typing error.
+   */
   email?: string;
   shouldNotPop?: boolean;
   /** Continues the shopper's task after a login or a registration. */

@@ -148,7 +148,7 @@ export function FormNotice(props: Props) {
 
 type LinkProps = { text: string; style: StyleProp<TextStyle>; onPress: () => void };
 
-/** A link within a text. Spaces around it are not part of the link. */
+/** A link within a text. Spaces before and after the text are not part of the link. */
 function Link({ text, style, onPress }: LinkProps) {
   const name = text.trim();
   const [before, after] = text.split(name);

@@ -37,8 +37,8 @@ function ChangePassword({ componentId }: { componentId: string }) {
       const isSamePerson = rememberPerson();
       const change = vellsDataSource.user.changePassword({ ...values, userId: uid ?? 'missing' });
       const failure = await change.then(() => undefined, createAndLogVellsError);
-      // This error means that the session has expired and the member has declined to log in again, so the app logs out.
-      // If another member has logged in since then, that session stays.
+      // This error means that the session has expired and the member has declined to log in again. So the app logs out,
+      // unless another member has logged in since then.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
       form.resetForm({ values: failure && getValuesAfterFailure(failure, values, emptyValues) });

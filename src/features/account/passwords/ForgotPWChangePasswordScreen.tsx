@@ -53,7 +53,8 @@ async function logInWithNewPassword(password: string, cancelToken: CancelToken) 
 
 async function continueInApp() {
   await navDismissAndPopAll();
-  // In countries where only members can use the app, the start of the app stops at the intro. This call continues it.
+  // In countries where only members can use the app, the start of the app stops at the intro. This call continues the
+  // start.
   if (!appGateIsCheckout() && !getState().appGlobal.isAppReady) await runtime.fetchLaunchData();
 }
 

@@ -63,7 +63,7 @@ function HybrisReset({ info, email }: Props) {
   );
 }
 
-/** For locked accounts. Sends the e-mail with the link to a new password as soon as it opens. */
+/** For locked accounts. The screen sends the e-mail with the link to a new password as soon as it opens. */
 export const HybrisResetScreen = withScreenStyle(HybrisReset, {
   theme: ScreenTheme.light,
   headerTitleScreen: ForgotPassword.RESET_PASSWORD,

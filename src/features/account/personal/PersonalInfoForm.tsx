@@ -27,7 +27,7 @@ type FormProps = {
   children: ReactNode;
 };
 
-/** The fields for the name, the fields that only this edition has, and the save button. */
+/** The fields for the name, the edition's own fields in `children`, and the save button. */
 export function PersonalInfoForm({ formik, marksRequired = false, saveDisabled, children }: FormProps) {
   const tr = useTr();
   return (

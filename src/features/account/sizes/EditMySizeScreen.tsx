@@ -58,7 +58,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const dispatch = useAppDispatch();
   const { code, productSizeType } = productType;
   const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, code));
-  /** Undefined until the member selects something. */
+  /** The size that the member has selected on this screen. Undefined until then. */
   const [touched, setTouched] = useState<ChosenSize>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
   const chosen = touched ?? toChosenSize(saved);

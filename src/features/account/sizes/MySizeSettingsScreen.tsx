@@ -92,7 +92,7 @@ function ProductTypeSection({ type, onEdit }: { type: ProductType; onEdit: () =>
   );
 }
 
-/** Lists the member's saved sizes by kind of clothing. Product pages select these sizes. */
+/** Lists the member's saved sizes by kind of clothing. Product pages select these sizes in advance. */
 export const MySizeSettingsScreen = withScreenStyle(MySizeSettings, {
   theme: ScreenTheme.light,
   headerTitleScreen: texts.MY_SIZE,

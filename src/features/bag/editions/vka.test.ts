@@ -23,7 +23,7 @@ test('gift wrap that could not be removed when the checkout closed is removed be
   await next({ route: 'PUT *update-giftwrap', status: 503 });
   await vka.cleanUp?.(dispatch);
   expect(getState().cart.data.hasGiftWrapEntry).toBe(true);
-  // The remaining gift wrap is not reported as out of stock.
+  // The bag does not show the remaining gift wrap as out of stock.
   await vka.checkStock?.(dispatch);
   expect(findProblems(readBag(getState())).size).toBe(0);
   expect(await vka.preparePayment(dispatch, 'apple')).toBe(true);
@@ -62,7 +62,7 @@ test.each([
   ["PayPal is not selected in advance for a shopper who may still close PayPal's pages", 'paypal', 'paypal', 'express'],
   ['PayPal, if selected before, must be chosen again in the checkout', 'checkout', 'paypal', 'express'],
   ['a newly entered card stays selected after a return to the bag', 'checkout', 'newCC', 'newCC'],
-] as const)('%s', async (_what, way, before, after) => {
+] as const)('before a payment: %s', async (_what, way, before, after) => {
   actionCreators.cart.selectPaymentMode(dispatch, before);
   await vka.preparePayment(dispatch, way);
   expect(getState().cart.paymentMode).toBe(after);

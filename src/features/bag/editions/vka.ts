@@ -82,7 +82,10 @@ async function loadPreferredStore(dispatch: Dispatch) {
  */
 let preferredStoreRequest: Promise<unknown> | undefined;
 
-/** Ignores failures, because the shopper can order without these steps. */
+/**
+ * Sets the default address and removes gift options. Ignores failures, because the shopper can order without these
+ * steps.
+ */
 const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
   Promise.all([setDefaultAddress, removeGiftOptions].map((step) => step(dispatch, reading).catch(ignore)));
 
@@ -154,7 +157,7 @@ export const vka: BagEdition = {
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isEGiftCardRecipientKnown(cart),
   async preparePayment(dispatch, way) {
     if (cartWithEGCWithOtherItem(getEntries())) return false;
-    // Tries again, because the removal may have failed when the last checkout closed.
+    // Tries again to remove gift wrap and message, because this may have failed when the last checkout closed.
     await removeGiftOptions(dispatch).catch(ignore);
     // Wallets and Afterpay must pay the full amount, so the gift card is removed. The checkout popup offers gift cards
     // again.

@@ -28,8 +28,8 @@ export const vke: BagEdition = {
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
-    // The check has lowered quantities that exceed the stock. The entries with the new quantities count as checked, so
-    // that the message about them stays until the next change.
+    // The check has lowered quantities that exceed the stock. This returns the new quantities, so that the page does
+    // not check them again: a second check would remove the message about them.
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
       found.some((record) => record.sku === product.code && isStockTooLow(record));

@@ -4,8 +4,8 @@ import type { Cart } from '@/records/cart';
 type PromotionData = Partial<Pick<Cart, 'potentialOrderPromotions' | 'deliveryCost'>>;
 
 /**
- * The texts of promotions that the bag nearly qualifies for. If there are none, the notice about free shipping, if
- * shipping is free.
+ * Returns the texts of promotions that the bag nearly qualifies for. If there are none, returns the notice about free
+ * shipping, or nothing if shipping has a price.
  */
 export function getPromotionNotices(
   { potentialOrderPromotions = [], deliveryCost }: PromotionData,

@@ -14,7 +14,10 @@ const texts = trKeys.Bag;
 const isOnlyInStores = ({ dcGroupQuantity, atcQuantity = 0 }: Availability = {}) =>
   dcGroupQuantity !== undefined && dcGroupQuantity <= 0 && atcQuantity > 0;
 
-/** Stores only ship to verified addresses. */
+/**
+ * True if a store would have to ship the product, but the address is not verified. Stores only ship to verified
+ * addresses.
+ */
 const isUnshippable = ({ cart }: Bag, record?: Availability) =>
   isOnlyInStores(record) && !cart.deliveryAddress?.avsVerified;
 

@@ -57,7 +57,7 @@ test('the promotion of an entered code gets a card, and the card stays when the 
   expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['a']);
 });
 
-test('the promotions behind the discount include neither coin vouchers nor shipping promotions', () => {
+test('the promotions that are listed below the discount include neither coin vouchers nor shipping promotions', () => {
   const names = getDiscountPromotions({
     appliedOrderPromotions: [
       createAppliedPromotion('order'),

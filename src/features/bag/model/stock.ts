@@ -55,8 +55,8 @@ export function isStockLow(entry: CartEntry, { toShip, inStore }: EntryStock) {
 }
 
 /**
- * Free gifts come from the warehouse, so the stock of stores does not matter. Each place has its own record, and `find`
- * returns the one of the warehouse, because it comes first.
+ * Free gifts come from the warehouse, so the stock of stores does not matter. The list has a record for the warehouse
+ * and one for each store. The warehouse comes first, so `find` returns its record.
  */
 export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

@@ -39,8 +39,8 @@ export function requireAppliedCode(code: string, cart: Partial<Cart>) {
 }
 
 /**
- * India's shop does not say why it refuses a code, so every error counts as "not applicable". A lost answer does not
- * count, because the shopper can try again.
+ * India's shop does not say why it refuses a code, so every error means "not applicable", except a lost answer: the
+ * shopper can then try again.
  */
 export const isNotApplicable = (error: unknown) =>
   error instanceof NotApplicableError || (edition().displayPromoUtilities && !isAnswerLost(error));

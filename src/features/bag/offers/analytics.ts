@@ -6,7 +6,7 @@ import type { Cart, CartEntry } from '@/records/cart';
 const sendPromotionEvent = (event: string, properties: object = {}) =>
   sendNamedEvent(event, { ...getGlobalProperties(), ...properties });
 
-/** Whether the shop applied the promotion, or the shopper tapped its card or entered its code. */
+/** How the promotion was applied: by the shop itself, with a tap on its card, or with a code that the shopper typed. */
 type PromotionOrigin = 'auto' | 'selected' | 'input';
 
 export const trackPromotionClicked = (promotion_id: string, name: string, action_detail: PromotionOrigin) =>

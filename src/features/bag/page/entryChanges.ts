@@ -51,8 +51,8 @@ function changeEntry<Result>(
       const { status } = getState().cart.requests.fetchCart;
       await chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       checkPerson();
-      // `send` also reads the bag after the change. If only that has failed, the change itself may have worked, and the
-      // entry in the newly read bag shows whether it has.
+      // `send` changes the bag and then reads it. If only the reading has failed, the change has worked, and the entry
+      // in the newly read bag shows this.
       if (status !== ApiRequestStatus.Error || !isDone(findCurrentEntry(current))) throw error;
     }
     return end?.(current);

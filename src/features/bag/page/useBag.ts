@@ -65,7 +65,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
       });
   }
 
-  /** A shopper who signs in during the request has another bag, so the bag is read again. */
+  /** A shopper who signs in during the request gets another bag, so the bag is read again. */
   async function readForCurrentPerson() {
     let reader: string;
     let isDone: boolean;

@@ -46,7 +46,7 @@ async function returnToSilentBank(cart: object) {
   return press;
 }
 
-test('after GO BACK TO IT, the page still shows changes of the bag', async () => {
+test('after a return to the bank’s page, the bag still shows changes', async () => {
   await returnToSilentBank({ guid: 'G1', entries: [shirt] });
   fetchCart.mockResolvedValue({ guid: 'G1', entries: [{ ...shirt, product: { code: '2', name: 'Jeans' } }] });
   await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
@@ -63,7 +63,7 @@ test('after a return from the bank to an empty bag, the app looks for the order 
   expect(await screen.findByText('PAY AGAIN')).toBeOnTheScreen();
 });
 
-test('after GO BACK TO IT, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
+test('after a return to the bank’s page, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
   const press = await returnToSilentBank({ guid: 'G1', entries: [shirt] });
   // Moves the clock by 3 seconds, so that the next press does not count as a double press.
   const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);

@@ -69,12 +69,13 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   }
 
   function showFailure(error: unknown) {
-    // Another phone may have ordered the bag. The bag is read again, or the next press would fail in the same way.
+    // Another phone may have ordered the bag. The bag is read again, because otherwise the next press would fail in the
+    // same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
     const told = findWalletError();
     if (isPopupCancelled(error)) page.scrollToTop();
-    // The page shows a wallet's error above the buttons. A shopper who has left the bag would not see it there and
-    // would believe that the order was placed.
+    // The page shows a wallet's error above the buttons. The popup is for all other errors, and for shoppers who have
+    // left the bag and would miss the error there.
     else if (!told || !page.isInView()) showErrorPopup(told ?? error);
   }
 

@@ -22,7 +22,7 @@ export function usePromotionToasts(componentId: string, isClosable: boolean) {
   useScreenEvents(componentId, { didDisappear: end });
   function tell() {
     const cart = getState().cart.data;
-    // An empty bag gets no promotions.
+    // For an empty bag, no toasts are shown.
     replace(cart.entries?.length ? getPromotionNotices(cart, tr) : []);
   }
   return { tell, end };

@@ -99,8 +99,8 @@ function LimitNotice({ limit: pc9Limit }: { limit: number }) {
 type HeaderProps = { group: EntryGroup; isCounted: boolean; captionId?: string };
 
 /**
- * The title of a group. `isCounted`: the title also shows the number of entries. Without this number, the group of
- * shipped entries has no title if the shop offers no pickup.
+ * The title of a group, with the number of entries if `isCounted`. Entries to ship need a title only if the shop also
+ * offers pickup, or if the title shows their number.
  */
 export function GroupHeader({ group: { name, entries }, isCounted, captionId = testIds.SHIP_PICKUP }: HeaderProps) {
   const tr = useTr();

@@ -11,8 +11,8 @@ import { merakPayments } from '../payments/merak';
 import { getPaymentHandler } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
 
-// After a payment with unknown outcome, the next press on the order button opens a popup. `false` is the answer PAY
-// AGAIN.
+// After a payment with unknown outcome, the next press on the order button asks whether to go back to that payment or
+// to pay again. `false` means: pay again.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, log, next, reset } = withStore('merak_local');

@@ -11,8 +11,8 @@ import { getPaymentHandler } from '../payments/types';
 import { vkePayments } from '../payments/vke';
 import { vke } from './vke';
 
-// After a payment with unknown outcome, the next press on the order button opens a popup. `true` is the answer GO BACK
-// TO IT.
+// After a payment with unknown outcome, the next press on the order button asks whether to go back to that payment or
+// to pay again. `true` means: go back.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => true }));
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');

@@ -61,7 +61,9 @@ export const isComplete = (checkout: Checkout) =>
 
 const { ADD_INFORMATION, CONFIRM_PICK_UP, PROVIDE_PAYMENT, PROVIDE_SHIPPING, SELECT_DELIVERY } = trKeys.Checkout;
 
-/** `isPaymentReady`: the selected payment method has all the details that it needs. */
+/**
+ * Returns the rows of the overview. `isPaymentReady`: the selected payment method has all the details that it needs.
+ */
 export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRow[] {
   const { cart, cartType, entries, paymentMode, paypalExpress } = checkout;
   const isSent = displayShippingAndDelivery(paymentMode, cartType);

@@ -6,8 +6,8 @@ import type { Checkout } from './checkout';
 const texts = trKeys.Checkout;
 
 /**
- * Combines two records: the list of delivery modes has dates that the bag may lack, but the list is older, so the price
- * comes from the bag.
+ * Returns the selected delivery mode. Its record in the list of delivery modes has dates that the bag may lack. But
+ * this list is older, so the price comes from the bag.
  */
 export function getSelectedDeliveryMode({ cart, deliveryModes }: Checkout): DeliveryMode | undefined {
   const { deliveryMode } = cart;

@@ -25,7 +25,9 @@ export function isComplete(checkout: Checkout) {
 
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-/** `isPaymentReady`: the selected payment method has all the details that it needs. */
+/**
+ * Returns the rows of the overview. `isPaymentReady`: the selected payment method has all the details that it needs.
+ */
 export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRow[] {
   const parcel: OverviewRow[] = [
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },

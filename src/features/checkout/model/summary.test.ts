@@ -122,7 +122,7 @@ test.each([
   expect(isFreeForMembers(standardDelivery, createCheckout({ user, cart: { data } }))).toBe(isFree);
 });
 
-describe('the pickup person', () => {
+describe('the form for the pickup person', () => {
   const parcel = { firstName: 'Ann', lastName: 'Lee', phone: '4155550111' };
   const defaultAddress = { firstName: 'Sam', phone: '4155550100' };
   const user = { data: { uid: 'sam@example.com', firstName: 'Samuel', lastName: 'Rivera', defaultAddress } };
@@ -138,7 +138,7 @@ describe('the pickup person', () => {
       { pickupInfo: { pickupPerson: saved } },
       ['Kim', 'Park', '4155550199'],
     ],
-  ])('%s', (_who, entries, more, expected) => {
+  ])('the pickup person %s', (_who, entries, more, expected) => {
     const values = getInitialPickupValues(
       createCheckout({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }),
     );
@@ -146,7 +146,7 @@ describe('the pickup person', () => {
     expect(values.email).toBe('sam@example.com');
   });
 
-  test('has the phone number of the saved address, which is newer than the member record', () => {
+  test('the pickup person has the phone number of the saved address, which is newer than the member record', () => {
     const book = [{ id: '1', phone: '4155550122', defaultAddress: true }];
     const checkout = createCheckout({ user, cart: { data: { entries: [pickedUp] } } });
     expect(getInitialPickupValues(checkout, book).phoneNumber).toBe('4155550122');

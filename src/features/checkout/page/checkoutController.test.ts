@@ -420,7 +420,7 @@ test('when the checkout opens, a payment method that needs a new approval is rep
 test.each([
   ['an expired reservation is renewed before the order', 'ALWAYS', 1],
   ['if the shop needs no reservation, the order has no time limit', 'NEVER', 0],
-])('%s', async (_what, makeReservation, more) => {
+])('the time limit of a reservation: %s', async (_what, makeReservation, more) => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
   const desk = await openTestCheckout(dispatch);
   const reservations = async () => (await log('oms/reservation')).length;

@@ -162,7 +162,10 @@ export function createCheckoutController(
       // The error message asks the shopper to try again, so this press repeats the reservation.
       if (read().reservationFailure) await tools.reserve().catch(ignore);
     },
-    /** Does nothing if the shopper has already left the step `from`, or if an order has started there. */
+    /**
+     * Opens another step. Does nothing if the shopper has already left the step `from`, or if an order has started
+     * there.
+     */
     goFrom(from: Place, place: Place) {
       // While a bank's page is open, a press in the checkout means that the shopper has left that page, so the app
       // stops waiting for the bank.

@@ -8,8 +8,8 @@ import { readCheckout } from '../model/checkout';
 import { enterCard } from '../payments/vka/cards';
 import { openTestCheckout } from './testing';
 
-// After a payment with unknown outcome, the next press on the order button opens a popup. `false` is the answer PAY
-// AGAIN.
+// After a payment with unknown outcome, the next press on the order button asks whether to go back to that payment or
+// to pay again. `false` means: pay again.
 jest.mock('@/ui/popups', () => ({ ...jest.requireActual('@/ui/popups'), showChoicePopup: async () => false }));
 
 const { dispatch, getState, next, reset } = withStore();

@@ -22,7 +22,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   reserve: () => Promise<unknown>;
   /** The popup is opening, or a request to save, reserve or order is running. All controls are disabled. */
   isBusy: boolean;
-  /** The bag could not be read. `explain` tries again. */
+  /** The bag could not be read. The next press on the order button reads it again. */
   hasFailed: boolean;
   canOrder: boolean;
   /** Places the order. A step that asks for a security code or a card passes it here as the secret. */
@@ -34,7 +34,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   refusal?: string;
   /** The shopper has tried to order before everything was complete, so the rows show what is missing. */
   hasTriedToOrder: boolean;
-  /** Called for a press on the order button while it is disabled. */
+  /** Called for a press on the disabled order button. Shows what is missing, or reads the bag again if `hasFailed`. */
   explain: () => Promise<void>;
 };
 

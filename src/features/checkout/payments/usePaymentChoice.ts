@@ -114,7 +114,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
     chosen,
     choose,
     goOn,
-    /** For a gift card that covers the whole amount. */
+    /** Selects the gift card as the payment method. Call it only if the gift card covers the whole amount. */
     takeGiftCard: () => finish(PaymentMode.giftcard),
     checkGiftCard,
     changeGiftCard,

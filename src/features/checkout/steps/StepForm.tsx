@@ -6,7 +6,7 @@ import { type FormHandle, type FormNavigation, FormWrapper } from '@/ui/forms';
 import { PopupStep } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 
-/** Moves the focus to the first field, where the shopper starts again after a refusal. */
+/** Lets a step move the focus in its form, for example to the first field after a refusal. */
 export type FormFocus = Pick<FormNavigation, 'first' | 'next'>;
 
 type Props = {

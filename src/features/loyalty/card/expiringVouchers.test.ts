@@ -21,7 +21,7 @@ test.each([
   expect([first?.count, first?.day.format('YYYY-MM-DD')]).toEqual([count, formatDayFromToday(days)]);
 });
 
-test('without valid vouchers nothing expires, and vouchers are new only if the member has seen others before', () => {
+test('without valid vouchers, there is no next expiry date; vouchers count as new only if the member has seen other ones before', () => {
   expect(getNextExpiry([createVoucher(-1)])).toBeUndefined();
   const [old, fresh] = [createVoucher(1), createVoucher(2)];
   expect([hasNewVouchers([fresh], []), hasNewVouchers([old], [old]), hasNewVouchers([old, fresh], [old])]).toEqual([

@@ -27,7 +27,7 @@ test.each([
   [750, [100, 50, 0, 0], [true, true, false, false], { coins: 250, value: 10 }],
   [2500, [100, 100, 100, 0], [true, true, true, true], { coins: -2500, value: 0 }],
   [9000, [100, 100, 100, 17], [true, true, true, true], { coins: -9000, value: 0 }],
-])('the progress bar and the next voucher with %i coins', (coins, percents, reached, next) => {
+])('with %i coins, the progress bar and the next voucher are correct', (coins, percents, reached, next) => {
   const steps = getProgressSteps(stages, coins);
   expect(steps.map(({ percent }) => percent)).toEqual(percents);
   expect(steps.map(({ isReached }) => isReached)).toEqual(reached);

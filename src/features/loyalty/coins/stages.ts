@@ -29,7 +29,10 @@ export function getNextVoucher(stages: VoucherStage[], coins: number) {
   return { coins: (next?.pointsValue ?? 0) - coins, value: next?.monetaryValue ?? 0 };
 }
 
-/** In percent. After the last stage the bar continues a little, to show that the member has more coins. */
+/**
+ * How far the bar continues after the last stage, in percent. This shows that the member has more coins than the last
+ * voucher costs.
+ */
 const percentAfterLastStage = 17;
 /** The coins that the first voucher costs. Used until the vouchers are loaded. */
 const defaultFirstStage = 500;

@@ -41,8 +41,8 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
       isOutdated.current = true;
     };
   }, [bag]);
-  // Loads the new data only when this screen appears again. Right after an order, the back end's order history may not
-  // contain it yet.
+  // Loads the new data only when this screen appears again, because the order history may not contain a new order at
+  // once.
   useScreenEvents(componentId, {
     didAppear() {
       if (isOutdated.current) void renderRefresh(ignore);

@@ -132,7 +132,7 @@ test.each([
   expect(screen.getByRole('img', { name: 'ID: 70000047' })).toBeOnTheScreen();
 });
 
-test('the member card offers the vouchers that the member’s coins can pay, after a retry if loading has failed', async () => {
+test('the member card offers the vouchers that the member can buy with coins, even if the first request for them has failed', async () => {
   enterEnvironment('vke_local');
   const pointConversion = { pointsValue: 250, monetaryValue: 5 };
   const FetchGoldLoopVoucherList = jest

@@ -22,7 +22,8 @@ function createTapCounter(wanted: number, onDone: () => void) {
 }
 
 /**
- * Customer service asks for this version. Five quick taps open a screen with ids that customer service may also need.
+ * The version of the app, which customer service asks for. Five quick taps open a screen with ids that customer service
+ * may also need.
  */
 export function VersionText() {
   const [tap] = useState(() => createTapCounter(5, openDebugging));

@@ -42,7 +42,7 @@ export async function handleLogout(uid: string): Promise<void> {
   if (isSure) await logout(uid, false);
 }
 
-/** Loads the product types first, because the next screen lists the sizes of each type. */
+/** Opens the member's sizes. Loads the product types first, because the next screen lists the sizes of each type. */
 export async function showMySize(): Promise<void> {
   const isSameScreen = rememberScreen();
   try {

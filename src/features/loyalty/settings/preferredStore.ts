@@ -82,8 +82,8 @@ async function closeAllModals() {
 }
 
 /**
- * Sets the preferred store, unless the member declines the change. Resolves to a function that shows the preferred
- * store in both cases.
+ * Sets the preferred store, unless the member declines the change. In both cases, resolves to a function that shows the
+ * preferred store.
  */
 async function changeStore(picked: PickedStore) {
   await chooseStore(runtime.dispatch, picked);

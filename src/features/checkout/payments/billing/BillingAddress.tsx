@@ -17,8 +17,8 @@ type Props = {
   ids: Partial<Record<'BillingAddress' | 'ErrorText' | 'BillingSameAsShipping' | 'Address' | 'RequireFields', string>>;
   lineIds?: ComponentProps<typeof AddressLines>['lineIds'];
   /**
-   * The card form explains why the billing address cannot be the same as the delivery address. The payment step just
-   * hides the checkbox.
+   * If the billing address cannot be the same as the delivery address, the card form disables the checkbox for this and
+   * explains why. The payment step just hides the checkbox.
    */
   isInCardForm?: boolean;
 };

@@ -36,7 +36,7 @@ const brandCodes: Readonly<Record<string, string>> = { 'american-express': 'amex
 
 function getCardBrand(number: string) {
   const { type } = checkCardNumber(number);
-  // Maestro and RuPay share numbers. In India such a card is a RuPay card.
+  // Some numbers can belong to a Maestro or a RuPay card. In India, such a card is a RuPay card.
   const isRupay = isMerak && type === 'maestro' && rupayRegex.test(digitsOnly(number));
   return isRupay ? 'rupay' : type && (brandCodes[type] ?? type);
 }

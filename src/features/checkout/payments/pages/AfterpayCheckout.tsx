@@ -18,7 +18,7 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
   /** Returns true if the web view may load the URL. */
   function handleUrl(address: string) {
     const end = (tell: () => void) => {
-      // The same URL may be reported more than once.
+      // The web view may report the same URL more than once.
       if (!hasEnded.current) tell();
       hasEnded.current = true;
       return false;

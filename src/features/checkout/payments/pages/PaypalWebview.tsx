@@ -39,7 +39,7 @@ export function PaypalWebviewContainer({ isExpress = false, onGoToOverview, setP
 
   function handleUrl({ url }: { url: string }) {
     const answer = readPaypalAnswer(url);
-    // The same URL may be reported several times.
+    // The web view may report the same URL more than once.
     if (!answer || isAnswered.current) return;
     isAnswered.current = true;
     handlePaypalAnswer(dispatch, answer, isExpress).then(

@@ -59,7 +59,10 @@ export function readPaypalAnswer(url: string): PaypalAnswer | undefined {
   return { token: searchParams.get('token') ?? '', payerId: searchParams.get('PayerID') ?? '' };
 }
 
-/** Payments from the bag use standard delivery. If a faster one was selected, the shopper must not pay for it. */
+/**
+ * PayPal payments that start in the bag use standard delivery. If a faster mode was selected, the shopper must not pay
+ * for it.
+ */
 function isDeliveryTooFast({ deliveryMode, entries }: CartData) {
   return Boolean(deliveryMode) && deliveryMode?.code !== standardDeliveryMode && !isBopisOnlyCart(entries);
 }
