@@ -109,19 +109,16 @@ test.each([
   [{ ...createDollarPrice('41.98'), currencyCode: '?' }, createDollarPrice('59.50'), false, ''],
   [undefined, createDollarPrice('59.50'), false, ''],
   [JSON.parse('{ "value": null, "currencyCode": "USD" }'), createDollarPrice('59.50'), false, ''],
-])(
-  'shows the original price only if it is higher: case %#',
-  async (price, originalPrice, originalPriceFirst, shown) => {
-    const logged = jest.spyOn(console, 'error').mockImplementation();
-    await render(
-      <Text testID="price">
-        <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
-      </Text>,
-    );
-    expect(screen.getByTestId('price')).toHaveTextContent(shown);
-    logged.mockRestore();
-  },
-);
+])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, shown) => {
+  const logged = jest.spyOn(console, 'error').mockImplementation();
+  await render(
+    <Text testID="price">
+      <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
+    </Text>,
+  );
+  expect(screen.getByTestId('price')).toHaveTextContent(shown);
+  logged.mockRestore();
+});
 
 test('the bag icon shows the number of items', async () => {
   const { rerender } = await render(<CartCount count={3} />);

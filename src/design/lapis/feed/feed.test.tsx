@@ -127,24 +127,21 @@ test('a press on a link or a product sends an event with its target', async () =
   sub.remove();
 });
 
-test.each(['FlatList', 'ScrollView', 'View'] as const)(
-  'a feed shown as %s does not change the given records',
-  async (as) => {
-    const data = ['First', 'Last'].map((headlineText) =>
-      Object.freeze({
-        feedItemType: 'card',
-        headlineText,
-        showSkein: false,
-        media: { w: 1200, bgImg: 'https://a/b.png' },
-      }),
-    );
-    await renderFeed(data, { as, tapToNext: true, mediaProps: { muted: false } });
-    expect(screen.getByTestId('feed')).toHaveStyle({ width: 400, height: 600 });
-    expect(screen.getAllByRole('button').map((card) => card.props.accessibilityLabel)).toEqual(['First', 'Last']);
-    // The cards set `showSkein` to false. This value must not be dropped like an empty text.
-    expect(JSON.stringify(screen.toJSON())).not.toContain('rgba(16, 17, 18, 0.25)');
-  },
-);
+test.each(['FlatList', 'ScrollView', 'View'] as const)('a feed with a %s does not change its records', async (as) => {
+  const data = ['First', 'Last'].map((headlineText) =>
+    Object.freeze({
+      feedItemType: 'card',
+      headlineText,
+      showSkein: false,
+      media: { w: 1200, bgImg: 'https://a/b.png' },
+    }),
+  );
+  await renderFeed(data, { as, tapToNext: true, mediaProps: { muted: false } });
+  expect(screen.getByTestId('feed')).toHaveStyle({ width: 400, height: 600 });
+  expect(screen.getAllByRole('button').map((card) => card.props.accessibilityLabel)).toEqual(['First', 'Last']);
+  // The cards set `showSkein` to false. This value must not be dropped like an empty text.
+  expect(JSON.stringify(screen.toJSON())).not.toContain('rgba(16, 17, 18, 0.25)');
+});
 
 test('a media card shows its button even if the link has no text', async () => {
   await render(
