@@ -41,7 +41,7 @@ const createShopData = (origin: string, clock = new Clock()) => ({
   favourites: new FavouriteLists(),
   bags: new Bags(),
   giftCards: createGiftCards(),
-  /** Tokens from the card service that have not paid for an order yet. */
+  /** Card tokens that have not been used for a payment yet. */
   cardTokens: new Set<string>(),
   approvals: new Map<string, Approval>(),
   openPayments: new Map<string, OpenPayment>(),

@@ -127,7 +127,7 @@ test.each([
   expect(answer).toMatchObject({ status: 400, body: { errors: [{ message }] } });
 });
 
-test('a voucher that no longer applies is not reported as redeemed, and applies again later', async () => {
+test('a voucher does not apply while the bag is below its minimum sum, and applies again afterwards', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
   const guid = await createBag(phone);
   const trousers = findInStock('trousers');

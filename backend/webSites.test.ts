@@ -20,7 +20,7 @@ test('a page shows the subject from its address as text, never as HTML', async (
   expect(body).not.toContain('<script>');
 });
 
-test('each size guide of a product is a page of India’s web shop', async () => {
+test('India’s web shop has a page for the size guide of each product', async () => {
   for (const guide of new Set(styles.flatMap(({ line }) => line.sizeGuide ?? []))) {
     const { body } = await phone.sendRequest<string>('GET', `/${guide}.html`, { site: 'india' });
     expect([guide, body]).toEqual([guide, expect.stringContaining('<table>')]);

@@ -6,8 +6,8 @@ import { findStaleReads, type Module, readModule } from './staleReads.ts';
 
 /**
  * The layers of some folders, from top to bottom. A file may import from its own folder and from lower layers, but not
- * from another folder in the same layer. Folders that are missing here belong to the top layer, but in `src` none may
- * be missing.
+ * from another folder in the same layer. Folders that are not listed belong to the top layer, except in `src`, where
+ * every folder must be listed.
  */
 const layersByFolder: Record<string, string[][]> = {
   src: [
@@ -49,14 +49,16 @@ const layersByFolder: Record<string, string[][]> = {
  * only src/platform may import them.
  */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
-/** The icons. Only src/design may import them, and the other folders use its icon component. */
+/**
+ * The package with the icons. Only src/design may import it. All other folders use the icon component from src/design.
+ */
 const iconPackage = 'lucide-react-native';
 
 const testFilePattern = /(\.test|[tT]esting)\.tsx?$|^src\/app\/shopper\//;
 const assetPattern = /\.(json|png|jpe?g|gif|webp|svg|ttf|otf|woff2?|mp4|mov|webm|mp3|wav)$/i;
 
 type Import = { name: string; line: number; typesOnly: boolean };
-/** Which files or features import each other, with the place (file:line) of the import. */
+/** For each file or feature, what it imports, with the place (file:line) of the import. */
 type Graph = Map<string, Map<string, string>>;
 
 /**
@@ -71,8 +73,8 @@ export function findImportFaults(folder = '.'): string[] {
     );
   const files = findFilesToCheck(folder);
   const features: Graph = new Map();
-  // A module can have another version for browsers (`.web.ts`), so the bundles for phones and browsers can have
-  // different circles.
+  // A module can have another version for browsers (`.web.ts`), so the bundles for phones and for browsers can have
+  // different circular imports.
   const endings = ['.ts', '.tsx', '.js'];
   const bundles = [endings, [...endings.map((ending) => `.web${ending}`), ...endings]].map((endings) => ({
     endings: ['', ...endings, ...endings.map((ending) => `/index${ending}`)],
@@ -166,7 +168,10 @@ function findPathFault(file: string, path: string): string | undefined {
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 
-/** Returns the name of the file or folder that the path enters first below `base`, without the ending. */
+/**
+ * Returns the first part of the path after `base`, without an ending: "cart" for "backend/cart/bags.ts" after
+ * "backend".
+ */
 const getEntryBelow = (base: string, path: string) =>
   path.startsWith(`${base}/`) ? path.slice(base.length + 1).split(/[/.]/)[0] : undefined;
 

@@ -61,7 +61,7 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   my_size_enabled: americaAndEurope,
 };
 
-/** Coins only exist in the loyalty system "GOLDLOOP_GLOBAL". */
+/** Only Europe's loyalty system, "GOLDLOOP_GLOBAL", has coins, with which members buy vouchers. */
 const loyaltySystems: Record<Edition, string> = { america: 'GOLDLOOP', europe: 'GOLDLOOP_GLOBAL', india: '' };
 
 /** The app treats these two switches as off if they have no minimum app version. */

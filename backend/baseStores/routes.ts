@@ -18,5 +18,8 @@ const createBaseStoreRoutes = (check: (call: Call) => void): Routes => ({
 });
 
 export const baseStoreRoutes = createBaseStoreRoutes(requireAppHeaders);
-/** India's app sends a guest's token with this request. The other editions need none. */
+/**
+ * In India, the app must send an access token to read its base store. In the other editions, its usual headers are
+ * enough.
+ */
 export const indianBaseStoreRoutes = createBaseStoreRoutes(requireToken);

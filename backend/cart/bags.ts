@@ -35,7 +35,10 @@ export type Bag = {
   sessionId: string;
   lines: BagLine[];
   vouchers: Offer[];
-  /** True if the shopper has declined the free gift. The bag still offers it. */
+  /**
+   * True if the shopper has declined the free gift. The gift stays visible in the bag, so that the shopper can still
+   * accept it.
+   */
   declinesGift: boolean;
   modeCode: string;
   address?: Address;
@@ -83,7 +86,10 @@ export class Bags {
     return this.#open.get(guid ?? '');
   }
 
-  /** Returns the current bag in the site's country. Members find it in every session, guests only in their own. */
+  /**
+   * Returns the shopper's current bag in the site's country. A member has the same bag in every session. A guest's bag
+   * belongs to one session.
+   */
   currentOf({ member, id }: Session, site: string | undefined): Bag | undefined {
     const country = countryOf(site);
     return [...this.#open.values()].findLast(

@@ -25,8 +25,8 @@ export const pickupMode = { code: 'pickup-in-store', name: 'Pick Up In Store' };
 const needsDelivery = (line: BagLine): boolean => !line.storeId && !isEGiftCard(line);
 
 /**
- * True for PO boxes and for military addresses abroad. Only the postal service delivers there, without a faster
- * delivery mode.
+ * True for PO boxes and for military addresses abroad. Only the postal service delivers to these addresses, and only
+ * with standard delivery.
  */
 const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
@@ -54,7 +54,10 @@ function addBusinessDays(from: number, days: number): string {
   return date.toISOString().slice(0, 10);
 }
 
-/** The delivery date that the order management system promises. The bag shows the same date for the delivery mode. */
+/**
+ * The delivery date that the order management system promises. It is the date that the bag shows for the same delivery
+ * mode.
+ */
 export const promisedDeliveryDate = (shipCode: string | null, now: number): string =>
   addBusinessDays(now, deliveryModes.find(({ ship }) => ship === shipCode)?.days ?? 5);
 

@@ -39,8 +39,8 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
 }
 
 /**
- * Adds a product to the bag. If the bag already has an entry for this product with the same pickup store, or both
- * without one, only the quantity of that entry grows.
+ * Adds a product to the bag. If the bag already has the same product for the same pickup store, or for delivery, only
+ * the quantity of that entry grows. E-gift cards always get an entry of their own.
  */
 export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
   const variant = requireVariant(code, call);

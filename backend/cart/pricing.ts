@@ -2,7 +2,7 @@ import { type Offer, toLocalAmount } from '../catalogue/offers.ts';
 import type { Garment } from '../catalogue/productLines.ts';
 import type { CountryCode } from '../countries.ts';
 
-// All amounts are whole numbers of the currency's smallest unit.
+// All amounts in this file are whole numbers in the currency's smallest unit, such as cents.
 
 export type PricedLine = {
   unit: number;
@@ -89,8 +89,8 @@ export function priceBag({ country, lines, offers, delivery, wrap = 0, giftCard 
     else if (bought) potential.push({ offer, missing: minimumQuantity - bought });
   }
 
-  // The minimum sums of all offers are compared with this sum: the price after product discounts. Order discounts do
-  // not lower it.
+  // Offers with a minimum sum only apply if this sum reaches it. Product discounts lower this sum, but order discounts
+  // do not.
   const goods = sum(left);
   let deliveryCost = delivery?.cost ?? 0;
   for (const offer of offers.filter(({ kind }) => kind !== 'product')) {

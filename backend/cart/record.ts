@@ -28,7 +28,10 @@ const freeTote = findExampleItem('tote')?.variants[0];
 const getTaxRate = ({ address }: Bag, { storeId }: BagLine): number =>
   salesTaxOf(storeId ? findStore(storeId)?.address.region : address?.region);
 
-/** True if the voucher costs no coins, or the member still has enough of them. Another order may have spent them. */
+/**
+ * True if the voucher costs no coins, or if the member still has enough coins for it. Another order may have used them
+ * up.
+ */
 const hasEnoughCoins = (member: Member | undefined, { coins = 0 }: Offer): boolean =>
   !coins || coins <= coinsOf(member);
 
@@ -134,7 +137,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
       deliveryPointOfService: store,
       egiftCardExtraInfo: line.eGift,
-      // Without gift wrap, the gift message belongs to the first entry.
+      // The gift message belongs to the entry of the gift wrap. Without gift wrap, it belongs to the first entry.
       ...(i === 0 && !bag.wrapped && bag.message && { extraInfo: bag.message }),
     };
   });

@@ -22,7 +22,10 @@ export const readCartInIndia: Handler = (call) => {
   return bag ? cartRecord(bag, call.shop) : { _type: 'BasketNotFound' };
 };
 
-/** Returns the member's bag, or creates one. `oldCartId` is a guest's bag: its content moves into the returned bag. */
+/**
+ * Creates a bag, or returns the member's bag if there is one. `oldCartId` is the id of a guest's bag, whose content
+ * moves into the member's bag.
+ */
 const createCart: Handler = (call) => {
   const session = requireToken(call);
   const { query, params, shop } = call;
@@ -65,8 +68,8 @@ const addVoucher: Handler = (call) => {
   if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
   }
-  // The bag keeps a voucher that no longer applies. If the shopper enters it again, this reason helps more than
-  // "already redeemed", so this check comes first.
+  // The bag keeps a voucher that no longer applies. If the shopper enters this voucher again, "not applied" explains
+  // more than "already redeemed", so this check comes first.
   const applies = calculateQuote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
   if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
   if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
@@ -142,7 +145,10 @@ const removeAddress: Handler = (call) => {
   return {};
 };
 
-/** E-gift cards are sent by e-mail, so an order of them only needs these contact details. */
+/**
+ * E-gift cards are sent by e-mail. An order with only e-gift cards needs no delivery address, but these contact
+ * details.
+ */
 const setContactDetails: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, ['email']);

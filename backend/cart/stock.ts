@@ -10,10 +10,10 @@ import { wrapEntryNumber } from './record.ts';
 /** Stock that is reserved for an order. */
 export type HeldStock = { order: string; code: string; place: string; quantity: number; expires: number };
 
-/** If four pieces or fewer of a product are left, stores send it, and not the warehouse. */
+/** The last four pieces of a product are sent by stores, and not by the warehouse. */
 const isInStoresOnly = (left: number) => left > 0 && left <= 4;
 
-/** The warehouse sends numeric product codes as numbers, and all others as strings. */
+/** The warehouse service returns numeric product codes as numbers, and all other codes as strings. */
 const toWarehouseId = (code: string) => Number(code) || code;
 
 function availabilityRecord(code: string, place: string, { shop }: Call): AvailabilityDetail {

@@ -215,7 +215,7 @@ test('India’s app gets lists and products in its own format', async () => {
   );
 });
 
-test('a request for a back-in-stock e-mail only counts for its own e-mail address', async () => {
+test('a request for a back-in-stock e-mail is only stored for its own e-mail address', async () => {
   const path = `/products/${items[0]?.variants[0]?.code}/notify`;
   expect((await phone.sendToShop('PUT', `${path}/ada@example.com/`)).body).toBe(true);
   expect((await phone.sendToShop('GET', path, { query: { email: 'Ada@example.com' } })).body).toBe(true);

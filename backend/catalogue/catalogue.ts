@@ -7,8 +7,8 @@ import { type Item, items, type Style, styles, type Variant } from './styles.ts'
 export type { Item, Style, Variant } from './styles.ts';
 
 /**
- * Prices in the currency's smallest unit. `soft` is the first markdown, `hard` the final one, and `now` is what
- * shoppers pay.
+ * Prices in the currency's smallest unit. `soft` is the reduced price, `hard` the price after a second reduction, and
+ * `now` is what shoppers pay.
  */
 export type Price = { regular: number; soft?: number; hard?: number; now: number };
 
@@ -28,7 +28,7 @@ function convertPrice(cents: number, country: CountryCode): number {
 export function priceOf(product: Item | Variant, country: CountryCode): Price {
   const { regular, soft, hard }: Item['price'] =
     'item' in product ? (product.size.price ? { regular: product.size.price } : product.item.price) : product.price;
-  // India's shop has only one markdown, so the final one replaces the first.
+  // India's shop has only one reduced price: the lowest one.
   const [first, final] = country === 'IN' ? [hard ?? soft] : [soft, hard];
   const price = {
     regular: convertPrice(regular, country),

@@ -72,14 +72,14 @@ export const categories: Category[] = [
 
 const categoriesById = new Map(categories.map((category) => [category.id, category]));
 
-/** Puts the department first: "Men Jeans". */
+/** Returns the category's name with its department first, such as "Men Jeans". */
 function fullName({ name, parent = '' }: Category): string {
   const above = categoriesById.get(parent)?.name;
   return above && !name.startsWith(above) ? `${above} ${name}` : name;
 }
 const categoriesByFullName = new Map(categories.map((category) => [fullName(category), category]));
 
-/** India's app requests a suggested category by its full name, and not by its id. */
+/** Finds a category by its id or by its full name. India's app only knows the full names of suggested categories. */
 export const findCategory = (id: string): Category | undefined =>
   categoriesById.get(id) ?? categoriesByFullName.get(id);
 

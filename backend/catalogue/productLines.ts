@@ -32,13 +32,16 @@ export type ProductLine = {
   productType: string;
   sizeGuide?: string;
   /**
-   * The shop has one style for each combination of cut and make. Its name consists of cut, make and noun: "Prospect
-   * Slim Stretch Jeans".
+   * The shop has one style for each combination of a cut and a version. For example, the cut "Prospect Slim" and the
+   * version "Stretch" are sold as "Prospect Slim Stretch Jeans".
    */
   cuts: Cuts;
   makes: string[];
   noun: string;
-  /** The prices of the first and of the last make, in US cents. Prices of other makes lie between them. */
+  /**
+   * In US cents. The first version in the list has the first price, the last version has the second one, and all others
+   * lie between them.
+   */
   price: [number, number];
   material: string;
   giftCard?: GiftCardType;

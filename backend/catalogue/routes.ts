@@ -142,8 +142,8 @@ const toIndianFormat = (found: ProductList): ProductList => ({
 });
 
 /**
- * In India, the reply for a product also contains its colours. Queries from India's app lack the text and the sort
- * before the first filter, so `getProductCategories` adds both as empty values.
+ * In India, the reply for a product also contains its colours. Queries from India's app begin with the first filter, so
+ * `getProductCategories` adds the missing text and sort as empty values.
  */
 export const indianCatalogueRoutes: Routes = {
   'GET /products/suggestions': (call): Suggestions => {

@@ -12,7 +12,7 @@ const englishSynonyms: Record<string, string[]> = {
   Shoes: ['sneaker', 'trainer'],
 };
 
-/** Words for products in Germany, France and Quebec, in addition to the translations. */
+/** More German and French search words for products, in addition to the translations of their types. */
 const foreignSynonyms: Record<string, string[]> = {
   Jackets: ['jeansjacke', 'mantel', 'manteau', 'blouson'],
   'T-Shirts': ['chandail'],
@@ -125,8 +125,8 @@ function editDistance(a: string, b: string): number {
 }
 
 /**
- * Replaces each unknown word with a known one: with one that begins with the typed letters, otherwise with the most
- * similar one. Returns `undefined` if nothing changes.
+ * Replaces each unknown word with a known word that begins with the same letters, or with the most similar word if
+ * there is none. Returns `undefined` if nothing changes.
  */
 export function correctSpelling(text: string): string | undefined {
   const words = wordsOf(text);

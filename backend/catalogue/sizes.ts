@@ -11,7 +11,7 @@ export type Size = {
 
 export type SizeRun = {
   type: ProductSizeType;
-  /** The code of the size filter. Trousers have two: "waist" and "length". */
+  /** The code of the filter with these sizes. Trousers also have a second filter, "length". */
   facet: string;
   sizes: Size[];
 };

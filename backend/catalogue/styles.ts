@@ -28,7 +28,7 @@ export type Item = {
   code: string;
   style: Style;
   colour: Colour;
-  /** In US cents. `soft` is the first markdown, `hard` the final one. */
+  /** In US cents. `soft` is the reduced price, and `hard` the price after a second reduction. */
   price: { regular: number; soft?: number; hard?: number };
   run: SizeRun;
   variants: Variant[];

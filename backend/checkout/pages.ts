@@ -23,7 +23,7 @@ const bankButtons = {
 export type BankAnswer = keyof typeof bankButtons;
 export const isBankAnswer = (answer: string): answer is BankAnswer => Object.hasOwn(bankButtons, answer);
 
-/** Each button opens `address` again, with the button's result as the parameter `answer`. */
+/** Each button opens `address` with the button's result in the parameter `answer`. */
 export const renderBankPage = (amount: Money, address: string) =>
   approvalPage(
     'Your bank',
@@ -33,7 +33,7 @@ export const renderBankPage = (amount: Money, address: string) =>
 
 export const expiredPaymentPage = (company: string) => createPage(company, '<p>This payment has ended.</p>');
 
-/** Payment pages end at the addresses below. The app closes the web view as soon as it reaches one of them. */
+/** The last page of a payment. The app closes the web view as soon as it reaches one of the addresses below. */
 const waitingPage: Handler = () => createPage('Vell’s', '<p>One moment, please.</p>');
 
 export const paymentEndRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waitingPage };
@@ -42,7 +42,7 @@ export const afterpayEndRoutes = {
   'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waitingPage,
 };
 
-/** The last page at the bank. It returns to the shop automatically. */
+/** The page that the bank shows after the payment. It returns to the shop automatically. */
 export const backToShopPage = (url: string) =>
   createPage(
     'Your bank',

@@ -130,8 +130,8 @@ const validateMerchant: Handler = (call) => {
 const applePayDetails = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APPLEPAY' } as const;
 
 /**
- * Europe's app sends `isAppOrder`, so that this request also places the order. In the Americas, `placeApplePay` does
- * that.
+ * Europe's app sends `isAppOrder`, so this request also places the order. In the Americas, the app places it with a
+ * second request (`placeApplePay`).
  */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
   const sent = requireJson(call.body.paymentObject);

@@ -159,7 +159,10 @@ const listBenefits: Handler = (call): MemberBenefits => ({
   ],
 });
 
-/** After a registration, Europe's app asks the same questions as the American quiz, but the quiz has another id. */
+/**
+ * The quiz that Europe's app shows after a registration. It has the same questions as the American quiz, but another
+ * id.
+ */
 const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
   ...((await readQuiz(call)) as PreferenceQuiz),
   quiz_id: 'eu_onboarding_quiz',

@@ -43,8 +43,8 @@ const totalOf = (bag: Bag, { shop }: Call): number => calculateQuote(bag, shop).
 const paymentSuccess = ({ code }: Order): CardPaymentReply => ({ status: 'SUCCESS', orderCode: code });
 
 /**
- * If the shopper has paid on the bank's page, the order already exists. The app's first request returns this order, and
- * any later one fails.
+ * If the shopper has paid on the bank's page, the order already exists. The app's first request after the payment gets
+ * this order, and any later request fails.
  */
 const returnExistingOrder =
   (pay: Handler): Handler =>
@@ -103,8 +103,8 @@ const removeCard: Handler = (call) => {
 };
 
 /**
- * The countries that offer each payment method, and the code under which an order stores it. Cards and PayPal work
- * everywhere.
+ * The countries that offer each payment method. `storedCode` is the name of the method in an order. Cards and PayPal
+ * are missing here, because all countries offer them.
  */
 const paymentMethods: Record<string, { name: string; storedCode: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', storedCode: 'BCMC', countries: ['BE'] },
@@ -265,7 +265,7 @@ const openBankPage: Handler = (call): PaymentPage => {
   }
   if (Object.hasOwn(banksByMethod, method)) requireFields(body, ['issuerId']);
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
-  // "bcmc" is Bancontact, a card.
+  // "bcmc" is Bancontact, which is a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
   const charge: Charge = { option, method, cardType: way?.storedCode };
   const opened = createOpenPayment(call, { charge, payment, pendingStep: 'page' });

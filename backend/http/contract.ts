@@ -2,8 +2,8 @@ import { type Call, Reply, refusal } from './call.ts';
 import { isRecord, type UnknownRecord } from './fields.ts';
 import { type AgreedFields, addressFields, type Fields, serviceContract } from './services.ts';
 
-// The agreed fields of requests and replies about bag, payment and order. A request with any other field is refused. In
-// replies, all other fields are removed.
+// The fields that the app and the back end have agreed on for bag, payment and order. A request with any other field is
+// refused. All other fields are removed from replies.
 
 type FieldShape = { [name: string]: FieldShape | true };
 

@@ -9,15 +9,16 @@ export const isThisMachine = (host = ''): boolean =>
   thisMachinePattern.test(host) || (!!addressForPhones && host.replace(/:\d+$/, '') === addressForPhones);
 
 /**
- * "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, "" for this machine's own address. Phones
- * cannot resolve such host names, so they send the name in the header `x-forwarded-host`.
+ * Returns the name of the requested site: "reviews" for reviews.localhost:4010, "country" for fr.country.localhost, ""
+ * for this machine's own address. Phones cannot resolve such host names, so they send them in the header
+ * `x-forwarded-host`.
  */
 export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpHeaders): string =>
   /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
 
 /**
- * Returns true for requests that must be refused: from a page of another machine, or to a foreign host name. Any
- * website in the browser can send such requests to this machine.
+ * Returns true for requests from a page that another machine has served, and for requests to a foreign host name. They
+ * must be refused, because any website in the browser can send requests to this machine.
  */
 export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));

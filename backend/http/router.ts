@@ -23,7 +23,8 @@ export function createRouter(mounts: readonly Mount[]): Router {
       return { order: place.replace(/:\w+/g, '~').replace('*', '~~'), pattern: new RegExp(`^${pattern}$`), handler };
     }),
   );
-  // "~" sorts after all other characters in paths, so a fixed segment wins over a parameter in the same position.
+  // In `order`, parameters are written as "~", which sorts after all other characters in paths. So a fixed segment wins
+  // over a parameter in the same position.
   known.sort((a, b) => (a.order < b.order ? -1 : 1));
   const twice = known.find(({ order }, i) => order === known[i + 1]?.order);
   if (twice) throw new Error(`Two handlers for ${twice.order}`);
@@ -34,7 +35,7 @@ export function createRouter(mounts: readonly Mount[]): Router {
     const asked = normalizePath(`${method} ${site}${path}`);
     for (const { pattern, handler } of known) {
       const found = pattern.exec(asked);
-      // Decoded after the match, because a typed or scanned value can contain a slash.
+      // Parameters are decoded after the match, because a typed or scanned value can contain a slash.
       if (found) return { handler, params: mapValues({ ...found.groups }, decodeURIComponent) };
     }
   };

@@ -4,9 +4,7 @@ export type Fields = string;
 export type AgreedFields = {
   query?: Fields;
   body?: Fields;
-  /**
-   * "" means that the reply has only a status. If `query`, `body` or `answer` is absent, all fields are allowed there.
-   */
+  /** "" means that the reply has no body. If `query`, `body` or `answer` is absent, that part can have any fields. */
   answer?: Fields;
 };
 

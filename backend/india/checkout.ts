@@ -78,7 +78,7 @@ function confirmOrder(order: PlacedOrder, call: Call) {
   bags.close(bag);
 }
 
-/** The app reports how the payment ended, and the shop trusts it. */
+/** The app reports how the payment ended. The shop accepts this without asking the payment provider. */
 const reportPayment: Handler = (call) => {
   const { body, params } = call;
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);

@@ -70,5 +70,5 @@ export const wishListRoutes = {
   'DELETE /users/:user/product-lists/:list/items/:wish': removeFromWishList,
 };
 
-/** This path names no site. The app sends the site in the header `siteId`. */
+/** This path contains no site, so the app sends the site in the header `siteId`. */
 export const firstWishListRoutes = { 'POST /users/:user/product-lists': createFirstWishList };

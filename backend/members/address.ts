@@ -37,7 +37,7 @@ export function parseAddress(record: UnknownRecord, site: string | undefined): O
   const { region } = record;
   const names = isRecord(region) ? [region.isocode, region.isocodeShort, region.name] : [region];
   for (const name of names) address.region ??= findRegion(country, name);
-  // India's shop only has short region codes, so both fields get the short one.
+  // India's shop only has short region codes, so `isocode` also gets the short code.
   if (country === 'IN' && address.region) {
     const { isocodeShort: isocode = '', name = '' } = address.region;
     address.region = { isocode, isocodeShort: isocode, name };

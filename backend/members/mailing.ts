@@ -23,8 +23,8 @@ function requireMailingToken(call: Call) {
 }
 
 /**
- * The first column, the source of the subscription, is empty. The real service can also send such a column before the
- * status, so the app must find the status by the column's name.
+ * The first column is always empty. The real service can also send other columns before the status, so the app must
+ * find the status by the name of its column.
  */
 const mailingListRecord = (email: string, { shop }: Call): MailingList => ({
   recordData: {

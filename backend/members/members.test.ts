@@ -129,14 +129,14 @@ test('a new member is signed in at once, and the same e-mail address cannot be u
 test.each([
   ['vka', 200],
   ['vke', 400],
-])('in the edition %s, a registration without a last name has status %i', async (region, status) => {
+])('in the edition %s, a registration without a last name returns status %i', async (region, status) => {
   const body = { ...registration, uid: `${region}@example.com`, lastName: '' };
   expect((await new Phone(backEnd).sendRequest('POST', consumersPath, { body, headers: { region } })).status).toBe(
     status,
   );
 });
 
-test('the link in the e-mail replaces a forgotten password, and works only once', async () => {
+test('the link in the e-mail lets a member choose a new password, and works only once', async () => {
   const stranger = await new Phone(backEnd).becomeGuest();
   const owner = new Phone(backEnd);
   await owner.signIn(signIns.regular);

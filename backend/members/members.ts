@@ -61,7 +61,10 @@ export const createMemberRecord = ({ password, ...profile }: NewMember, id: stri
   quizAnswers: {},
 });
 
-/** Returns the translations of the reason for a member's coins, by codes such as "fr_BE". "en" is the English text. */
+/**
+ * Returns the reason for a coin transaction in every language of the shop, with keys such as "fr_BE". The key "en" has
+ * the English text.
+ */
 export const translateCoinReason = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([
     ['en', reason],

@@ -32,9 +32,9 @@ const changePassword: Handler = (call) => {
 };
 
 /**
- * Returns the link in the e-mail with which a member chooses a new password. Except in India, the app sends the address
- * of the page that the link opens. This page must be on this machine, because the token in the link allows a new
- * password.
+ * Returns the link with which a member chooses a new password. Except in India, the app sends the address of the page
+ * that the link opens. This page must be on this machine, because another site could use the token in the link to
+ * change the password.
  */
 function createResetLink({ body, shop }: Call, token: string): string {
   const { passwordResetUrl } = body;

@@ -2,8 +2,8 @@ import type { Region } from '../../src/records/address.ts';
 import type { CountryCode } from '../countries.ts';
 
 /**
- * The region's name, and its sales tax in hundredths of a percent. Countries whose prices include the tax have none
- * here.
+ * The region's name, and its sales tax in hundredths of a percent. The tax is absent in countries whose prices already
+ * include it.
  */
 type RegionData = [name: string, tax?: number];
 

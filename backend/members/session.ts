@@ -100,7 +100,7 @@ export function requireToken(call: Call): Session {
   return session;
 }
 
-/** Some services expect the token a second time, in `authorization`. */
+/** Some services require the token in two headers: `user_token` and `authorization`. */
 export function requireBearer({ headers }: Call) {
   if (headers.authorization !== `Bearer ${headers.user_token}`) {
     throw refusal('InvalidAuthorizationHeaderException', 'The authorization does not fit the token');

@@ -25,7 +25,8 @@ function formatPacificTime(time: number): string {
 }
 
 /**
- * Returns the date at noon in UTC. At this time, all countries of the shop and the US west coast have the same date.
+ * Returns noon in UTC on the given date. At this time, all countries of the shop and the US west coast have the same
+ * date.
  */
 const formatNoon = (date: string) => formatPacificTime(Date.parse(`${date}T12:00:00Z`));
 
@@ -206,7 +207,8 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     })),
     ...(payments.some(({ option }) => option === 'AFTERPAY') && { afterpayOrderId: `A${record.code}` }),
     transactionGroup: {
-      // The charges come first: the app finds the charge of a gift card by the payment's position in the list.
+      // The app looks up the charge of a gift card by the payment's position in this list, so all charges come before
+      // the refunds.
       transactionDetailData: [
         ...(cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
           payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),

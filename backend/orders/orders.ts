@@ -5,7 +5,7 @@ import type { Quote } from '../cart/pricing.ts';
 /** How an order was paid, in the terms of the order service. */
 export type Payment = {
   option: 'CREDIT_CARD' | 'PAYPAL' | 'AFTERPAY' | 'VENMO' | 'GIFT_CARD' | 'OTHERS' | 'ONLINE' | 'COD';
-  /** The payment method, as the app calls it. */
+  /** The app's name for the payment method. */
   method: string;
   /** The card type, or the code of another payment method. */
   cardType?: string;
@@ -36,8 +36,8 @@ export type PlacedOrder = {
   returns?: OrderReturn[];
   payments: Payment[];
   /**
-   * True if the order is not valid yet. India creates orders before the payment. In other countries, such a record
-   * remains after a refused payment.
+   * True if the order has not been paid. Each order is recorded before its payment, and the record stays unpaid if the
+   * payment is refused.
    */
   isUnpaid?: boolean;
 };
@@ -46,7 +46,8 @@ export class Orders {
   #all: PlacedOrder[] = [];
 
   /**
-   * After a refused payment, the bag keeps its order number. The next record with this number replaces the unpaid one.
+   * Stores an order. If a payment for the same bag was refused before, the new order has the same number and replaces
+   * the unpaid one.
    */
   add(order: PlacedOrder) {
     this.#all = [order, ...this.#all.filter(({ record }) => record.code !== order.record.code)];

@@ -21,8 +21,8 @@ export type Books = { charged: BookedTotal[]; ordered: BookedTotal[] };
 export type Charge = Omit<Payment, 'amount'>;
 
 /**
- * Creates the order's record. It checks and charges nothing, because it also creates the past orders of the test
- * members.
+ * Creates the record of an order, without any checks and without a payment. The past orders of the test members are
+ * also created with this function.
  */
 export function recordOrder(bag: Bag, charge: Charge, shop: Shop, placed: number): PlacedOrder {
   const quoted = calculateQuote(bag, shop);

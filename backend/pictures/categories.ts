@@ -32,8 +32,8 @@ async function drawCroppedItem(
 }
 
 /**
- * The maximum width in pixels. The picture is the background of a text, so it need not be sharp, and a menu loads a
- * dozen of them.
+ * The maximum width in pixels. It is small, because a menu loads a dozen of these pictures, and they need not be sharp
+ * behind a text.
  */
 const maxWidth = 600;
 

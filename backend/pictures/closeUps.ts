@@ -6,7 +6,7 @@ import { drawRelief } from './relief.ts';
 type CloseUp = {
   turn: number;
   cloth: string;
-  /** Drawn in greys: the lighter an area, the higher it is. */
+  /** A drawing of the fabric's surface in greys. Lighter areas are higher. */
   heights: string;
   colours?: string;
   threads: string;

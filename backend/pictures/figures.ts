@@ -1,4 +1,4 @@
-/** Coordinates in the silhouette of a person. Each person is 100 units high and stands on the point 0, 0. */
+/** People are drawn as silhouettes that are 100 units high and stand on the point 0, 0. */
 
 type Point = [x: number, y: number];
 

@@ -2,7 +2,6 @@ import { seededRandom } from '../random.ts';
 import { bodyFilter, drawFigure } from './figures.ts';
 
 /** Returns SVG filters that blur by the given sizes. */
-
 const blurFilters = (...sizes: number[]): string =>
   sizes
     .map(

@@ -5,7 +5,10 @@ export type PictureSize = { width: number; height?: number; quality: number };
 
 const clampSize = (value: number, most: number): number => Math.round(Math.min(most, Math.max(16, value)));
 
-/** The query has the name of a rendition between two "$", or the parameters `wid`, `hei` and `qlt`. */
+/**
+ * Reads the size from the picture's address: the name of a rendition between two "$", or the parameters `wid`, `hei`
+ * and `qlt`.
+ */
 export function requestedSize(query: URLSearchParams): PictureSize {
   const named = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
   const rendition = Object.values(renditions).find(({ name }) => name === named) ?? renditions.Grid_Mobile;
@@ -19,7 +22,8 @@ export function requestedSize(query: URLSearchParams): PictureSize {
 }
 
 /**
- * Each pixel takes time to draw, and fabric looks soft anyway. So large pictures are drawn smaller and then enlarged.
+ * Large pictures are drawn smaller and then enlarged, because drawing takes time for each pixel, and fabric looks soft
+ * anyway.
  */
 export const drawnWidth = ({ width }: PictureSize): number =>
   Math.min(width, Math.max(300, Math.round(width * 0.75)), 1000);

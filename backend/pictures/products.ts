@@ -8,7 +8,10 @@ import { drawDress, drawSkirt } from './dresses.ts';
 import { drawTop } from './tops.ts';
 import { drawTrousers } from './trousers.ts';
 
-/** How a kind of product is drawn. Drawings are 720 by 1000 units, and the close-up shows the part `close`. */
+/**
+ * How a kind of product is drawn, in a drawing of 720 by 1000 units. `close` is the part that the close-up shows:
+ * position and size.
+ */
 type Staging = {
   drawItem(item: Item, behind: boolean, fill: string): string;
   /** True if the product stands on the floor. All others lie on it. */

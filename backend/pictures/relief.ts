@@ -5,7 +5,7 @@ import { createNoise } from './noise.ts';
 export type Relief = {
   width: number;
   height: number;
-  /** How many units of the drawings are in one pixel. */
+  /** A drawing of the sewn-on pieces in greys. Lighter areas are higher. */
   unit: number;
   /** Pieces that are sewn on: the lighter an area, the higher it is. */
   heights: string;

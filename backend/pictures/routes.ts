@@ -28,7 +28,7 @@ async function sendPicture(
 
 const isView = (name: string): name is View => productViews.some((view) => view === name);
 
-/** Video players request parts of a film. */
+/** Sends the requested part of a film, because video players load films in parts. */
 function sendPart({ headers }: Call, bytes: Buffer): Reply {
   const common = { 'content-type': 'video/mp4', 'accept-ranges': 'bytes', 'cache-control': 'max-age=3600' };
   const [, from = '', to = ''] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? [];

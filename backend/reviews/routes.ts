@@ -169,7 +169,7 @@ function listQuestions(call: Call): QuestionList {
   };
 }
 
-/** Returns one entry for each known product. */
+/** Returns the review statistics of each requested product. Unknown products are left out. */
 const describeProducts = (call: Call) => {
   requirePasskey(call);
   return requestedProductCodes(call).flatMap((Id) => {

@@ -17,7 +17,7 @@ const createProgressStep = (...shapes: string[]) => svg({ width: 24, height: 24 
 
 /** Icons and logos, in the sizes in which the screens show them. */
 export const smallPictures = {
-  // Tabs. The tab bar sets their colour.
+  // Icons of the tabs. The tab bar sets their colour.
   crestActive: drawIcon('compass'),
   shopActive: drawIcon('shirt'),
   shopInactive: drawIcon('shirt', { color: pictureColors.textGrey }),
