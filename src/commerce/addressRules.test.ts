@@ -65,7 +65,7 @@ test.each<[string, RegExp, string[], string[]]>([
   expect([...accepted, ...refused].filter((text) => rule.test(text))).toEqual(accepted);
 });
 
-test('rejects a postal code if the list contains it or a pattern that matches it, and ignores invalid patterns', () => {
+test('a postal code is rejected if the list contains it or a matching pattern, and invalid patterns are ignored', () => {
   const rejected = ['^75', '99', '^(', '12345'];
   expect(['75001', '99001', '99', '12345', '('].map((code) => isRejectedPostalCode(rejected, code))).toEqual([
     true,
@@ -77,7 +77,7 @@ test('rejects a postal code if the list contains it or a pattern that matches it
   expect(isRejectedPostalCode(undefined, '75001')).toBe(false);
 });
 
-test('finds a state only in the given country', () => {
+test('a state is found only in the given country', () => {
   expect(stateArray).toHaveLength(104);
   expect(findRegion('US', 'AP')?.name).toBe('Armed Forces Pacific');
   const found = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
@@ -93,7 +93,7 @@ test('finds a state only in the given country', () => {
 });
 
 test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador'])(
-  'recognises Newfoundland if the phone calls it "%s"',
+  'Newfoundland is recognised if the phone calls it "%s"',
   (written) => expect(findStateCode('CA', written)).toBe('NL'),
 );
 

@@ -75,7 +75,7 @@ test.each([
   ['reserved in a store', [], createReservedItem('SHIPPING', 'CS'), true],
   ['reserved for pick-up', [], createReservedItem('PICKUP', 'CS'), false],
   ['reserved in the distribution centre', [], createReservedItem('SHIPPING', 'DC'), false],
-])('hides PayPal only if a store ships the order; the stock is %s', (_, availabilities, item, isFromStore) => {
+])('PayPal is available unless a store ships the order; the stock is %s', (_, availabilities, item, isFromStore) => {
   const reservation = { skipRequest: false, reservationItems: item ? [item] : [] };
   expect(shippedFromStore(availabilities, reservation)).toBe(isFromStore);
   expect(showPaypalCTA(availabilities, reservation, [{}])).toBe(!isFromStore);

@@ -30,7 +30,7 @@ test.each<[string, ValidityArguments, object[]]>([
   expect(modes.filter((mode) => isDeliveryModeValid(mode, ...bag))).toEqual(valid);
 });
 
-test('India only offers its standard delivery mode, if the stock was checked', () => {
+test('after a stock check, India offers only its standard delivery mode; without one, it offers all modes', () => {
   enterEnvironment('merak_local');
   const valid = (...bag: [boolean?, Availability[]?, { skipRequest: boolean }?]) =>
     [...modes, standard].filter((mode) => isDeliveryModeValid(mode, ...bag));

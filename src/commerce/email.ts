@@ -1,5 +1,5 @@
 /**
- * Before the "@", accepts a name, which may be in quotation marks. After it, accepts a domain, or an IP address in
+ * Matches e-mail addresses: a name, which may be in quotation marks, then "@", then a domain or an IP address in
  * brackets.
  */
 export const emailRegex =

@@ -25,8 +25,8 @@ export const findSize = (variants: VariantOption[], measures: Measures) =>
   measures.waist && measures.length ? variants.find(matchesMeasures(measures)) : undefined;
 
 /**
- * Returns the selection after the shopper has tapped a waist or a length. If no size has both the new and the old
- * measure, the old one is deselected.
+ * Returns the selection after the shopper has tapped a waist or a length. If no size has the chosen waist together with
+ * the chosen length, only the tapped one stays selected.
  */
 export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
   const both = { ...chosen, ...tapped };

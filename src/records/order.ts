@@ -55,7 +55,7 @@ export type OrderList = {
 
 export type OrderLine = {
   skuCode: string;
-  /** "PGC" and "EGC" for gift cards. */
+  /** "PGC" for physical gift cards, and "EGC" for e-gift cards. */
   styleName: string;
   imageUrl: string;
   productUrl: string;

@@ -85,7 +85,10 @@ export type ProductTile = ProductBasics & {
   galleryList?: { galleryImage: ProductImage[] };
   /** All colours of the style. */
   variantOptions: { code: string; variantOptionQualifiers: { qualifier: 'swatch'; value: string }[] }[];
-  /** The same colours and pictures as in the fields above, in the format that the Asian edition uses. */
+  /**
+   * Has the same colours as `variantOptions`, and `galleryImageList` has the same pictures as `images`, in the format
+   * that the Asian edition uses.
+   */
   swatches: Swatch[];
   galleryImageList: { galleryImage: ProductImage[] };
 };

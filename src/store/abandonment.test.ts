@@ -8,12 +8,12 @@ const { abandonment } = actionCreators;
 
 beforeEach(() => abandonment.setAbanonmentPDP(dispatch, ['100370006', '100370007']));
 
-test('a product that is viewed again moves to the end, and one that goes into the bag is removed', () => {
+test('viewing a product again moves it to the end of the abandoned products, and adding it to the bag removes it', () => {
   expect(appendAbandonmentPDP('100370006')).toEqual(['100370007', '100370006']);
   expect(removeAbandonmentPDP('10037000602830')).toEqual(['100370007']);
 });
 
-test('the last item of each kind is reported, and a failed report is ignored', async () => {
+test('the last abandoned product and search are reported, and a failed report is ignored', async () => {
   const report = jest.spyOn(vellsDataSource.abandonment, 'saveAbandonment').mockRejectedValue('offline');
   abandonment.setAbanonmentSearch(dispatch, 'black & white');
   abandonment.setAbanonmentCart(dispatch, '');

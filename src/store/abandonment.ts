@@ -6,15 +6,15 @@ import type { Abandonment } from './slices/app';
 import { getState } from './state';
 
 /**
- * Returns the abandoned products without the product of this variant. A product's code is the beginning of its
- * variants' codes.
+ * Returns the codes of the abandoned products, except the product to which this variant belongs. The code of a variant
+ * begins with the code of its product.
  */
 export const removeAbandonmentPDP = (variantCode: string) =>
   getState().abandonment.ABANDONED_PDP.filter((code) => !variantCode.startsWith(code));
 
 export const appendAbandonmentPDP = (code: string) => [...removeAbandonmentPDP(code), code];
 
-/** Reports the last abandoned item of each kind, so that the back end can send a reminder. */
+/** Reports the last abandoned product, search, bag and checkout, so that the back end can send reminders about them. */
 export async function handleAbandonmentRequest(abandonment: Abandonment) {
   const report = Object.entries(abandonment).flatMap(([notificationType, left]) => {
     const last = Array.isArray(left) ? left.at(-1) : left;
@@ -24,7 +24,8 @@ export async function handleAbandonmentRequest(abandonment: Abandonment) {
 }
 
 /**
- * Removes the reminders for the bag and the checkout. Call this when the shopper has opened the bag or placed an order.
+ * Forgets that the bag and the checkout were abandoned, so that the shopper gets no reminder about them. Call this when
+ * the shopper has opened the bag or placed an order.
  */
 export function clearAbandonment(dispatch: Dispatch) {
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);

@@ -44,7 +44,7 @@ test.each([
     GiftCardFailure,
     'eGift Cards can’t be ordered',
   ],
-])('%s', async (_rule, entries, product, marker, Failure, text) => {
+])('a product is not added if a limit forbids it: %s', async (_rule, entries, product, marker, Failure, text) => {
   const outcome = await add(entries, product, 1, marker);
   expect(outcome).toBeInstanceOf(Failure);
   expect((outcome as GiftCardFailure).getMessage()).toContain(text);

@@ -18,7 +18,10 @@ export class AddToBagOverMaxQuantityFailure extends FailureImpl {}
 /** E-gift cards must be ordered alone, and the number of gift cards per order is limited. */
 export class GiftCardFailure extends FailureImpl {}
 
-/** The app shows `cause` to the shopper, unless the shopper cancelled. */
+/**
+ * Thrown if the request to add a product fails. The app shows the error in `cause` to the shopper, unless the shopper
+ * has cancelled.
+ */
 export class AddToBagError extends Error {}
 
 type Entry = Pick<CartEntry, 'quantity'> & {
@@ -50,9 +53,12 @@ function findFailure(
   return isEGiftCard && entries.length ? new GiftCardFailure(tr.string(errors.E_GIFT_NOT_ADDED)) : undefined;
 }
 
-/** For products that are added outside the product page, which has its own rules. */
+/** Adds a product outside the product page. The product page has its own rules. */
 export const AddToBagUseCase = {
-  /** Resolves to true or to the failure. Rejects if the back end refuses for another reason. */
+  /**
+   * Resolves to true, or to the failure if a limit prevents the addition. Rejects with an `AddToBagError` if the
+   * request fails for another reason.
+   */
   async execute(
     entries: Entry[] | undefined,
     product: Product,
@@ -73,7 +79,7 @@ export const AddToBagUseCase = {
       if ((error as VellsException).errorType === 'GiftCardMaximumQuantityReached')
         return new GiftCardFailure(tr.string(trKeys.Error.GIFT_CARD_MAX_QUANTITY_ERROR_FAV));
       if (error instanceof BagLimitError)
-        // The bag has been read again by now, so it usually shows which limit was reached.
+        // The flow has read the bag again, so the stored bag usually shows which limit was reached.
         return (
           findFailure(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
           new AddToBagOverMaxQuantityFailure(error.uiMessage)

@@ -17,12 +17,15 @@ export async function requestBackInStockEmail(dispatch: Dispatch, productId: str
   if (outcome !== true) throw outcome || createAndLogVellsError({ devNote: 'The shop has not taken it down' });
 }
 
-/** Checks once whether the member has already requested an e-mail for the product. */
+/**
+ * Finds out whether the member has already requested a back-in-stock e-mail for the product, unless the app knows the
+ * answer.
+ */
 export async function checkBackInStockRequest(dispatch: Dispatch, productId: string): Promise<void> {
   const email = getState().user.data.uid;
   if (!productId || !email || getState().productInStockNotification?.[productId]) return;
   productInStockNotificationActionCreators.initItem(dispatch, productId);
   const { fetchProductInStockNotification } = chainActionCreators().productInStockNotification;
-  // If the check fails, or the member has logged out, the shopper can still request the e-mail.
+  // A failed check is ignored, because the shopper can still request the e-mail.
   await fetchProductInStockNotification(dispatch, productId, { productId, email }).catch(ignore);
 }

@@ -4,9 +4,9 @@ import { getState } from './state';
 const registerReading = createRaceGuard();
 
 /**
- * Avoids a race between concurrent reads of the bag. Call this before the request: the returned function says whether
- * the answer still counts. Outdated answers do not count, and neither do answers about a bag that has become an order.
- * A mini cart, which lacks most fields, counts only if no other read has started since.
+ * Call this before reading the bag. The returned function says whether the answer may be stored. It may not if a newer
+ * answer is already stored, or if the bag has become an order in the meantime. A mini cart, which lacks most fields,
+ * may be stored only if no other read has started since.
  */
 export function startBagReading({ isSmall = false } = {}): () => boolean {
   const { acceptAnswer, isLatest } = registerReading();

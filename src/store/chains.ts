@@ -21,8 +21,8 @@ export type ChainActionCreators = { readonly [Slice in KeyOf<Edition>]: MergedTa
 type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 
 /**
- * Gives each edition the flows of all editions. Flows that an edition lacks reject, so a shared screen shows an error
- * instead of crashing.
+ * Adds the missing flows to each edition. These flows always reject, so that a shared screen shows an error instead of
+ * crashing.
  */
 export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   const all: Record<string, Flows[string]> = {};

@@ -47,8 +47,8 @@ export function createConfirmation(
   const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const dateInWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
-  // Editions with the general confirmation show the date in words. The date in the order has digits, so they don't use
-  // it.
+  // If `showGeneralOrderConfirmation` is set, the confirmation shows the date in words. The order's own date has
+  // digits, so it is not used then.
   const dateInDigits = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = dateInDigits || dateInWords;
   // If the order cannot be read yet, the entries of the bag are used.

@@ -63,7 +63,7 @@ test.each([
   expect(sentActions.at(-1)).toMatchObject({ error: 'refused' });
 });
 
-test('`recover` keeps a flow from rejecting, and `done` replaces its last action', async () => {
+test('`recover` keeps a flow from rejecting, and `done` replaces the action that marks the request as done', async () => {
   await expect(flow({ request, call: rejectCall, recover: () => 'nothing' })(dispatch)).resolves.toBe('nothing');
   expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_FAIL']);
   sentActions = [];
@@ -112,7 +112,7 @@ test.each(['resolve', 'reject'] as const)('a flow stops if another member has si
   expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_INIT']);
 });
 
-test('a flow that logs the member out continues', async () => {
+test('with `signsOut`, a flow continues after it has logged the member out', async () => {
   setCurrentMember('sam@example.com');
   const leave = flow({
     request,

@@ -39,7 +39,10 @@ type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Rec
    * pending until this step has finished.
    */
   result?: (reply: Reply, dispatch: Dispatch, values: NoInfer<Values>) => Result | Promise<Result>;
-  /** Marks the request as done, without data, before `result` runs. If `result` fails, the request still fails. */
+  /**
+   * If true, the request is marked as done, without data, before `result` runs. If `result` fails, the request is then
+   * marked as failed.
+   */
   doneFirst?: boolean;
   /**
    * Returns the data that the slice stores. If this step is missing or returns nothing, only the status of the request
@@ -47,7 +50,10 @@ type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Rec
    */
   data?: (result: NoInfer<Result>, reply: Reply, values: NoInfer<Values>) => Partial<Data> | undefined;
   options?: (values: NoInfer<Values>) => MergeOptions<keyof Data & string>;
-  /** Dispatched instead of the request's own "done" action, such as the slice's `init` after an order. */
+  /**
+   * Dispatches another action in place of the request's "done" action. An order, for example, dispatches the slice's
+   * `init`.
+   */
   done?: (dispatch: Dispatch) => unknown;
   /** Runs after the "done" action. The flow waits until this step has finished. Skipped if the data is outdated. */
   after?: (result: NoInfer<Result>, dispatch: Dispatch, values: NoInfer<Values>) => unknown;
@@ -84,7 +90,7 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
     return given;
   } catch (error) {
     if (hasPersonChanged()) {
-      // The next person may have started the same request by now. Then its status must stay.
+      // If the next person has started the same request by now, the status belongs to that request and must stay.
       if (isLatest()) request.init(dispatch);
       throw createPersonChangedError();
     }

@@ -3,7 +3,7 @@ import { trackLogout } from '@/core/analytics/account';
 import { runtime } from '@/core/runtime';
 import { chainActionCreators } from './chains';
 
-/** `isForced` means that a new password requires the log-out. */
+/** `isForced` means that the member must log out because of a new password. */
 export async function handleLogout(uid: string, isForced: boolean) {
   // The properties must be read before the log-out, while they still describe the member.
   const properties = getGlobalProperties();

@@ -19,7 +19,8 @@ const refreshTimeout = 10_000;
 let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
 /**
- * The marketing service answers with an event, and `startBrazeContentCardListener` stores the cards from that event.
+ * Asks the marketing service for new content cards. The service answers with an event, and
+ * `startBrazeContentCardListener` stores the cards from that event.
  */
 export function requestContentCardsRefresh(dispatch: Dispatch) {
   const { start, done } = brazeActionCreators.fetchContentCards;
@@ -107,7 +108,7 @@ async function sendProfile(externalUserId: string, member?: Member) {
   marketing.flush();
 }
 
-/** Informs the service whether a member or a guest uses the app. The details follow in the background. */
+/** Informs the marketing service whether a member or a guest uses the app. The profile follows in the background. */
 export async function identifyBrazeUser(member?: User) {
   brazeActionCreators.fetchContentCards.init(runtime.dispatch);
   const identification = {};

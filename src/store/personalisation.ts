@@ -36,7 +36,7 @@ export function getGlobalTargetParams() {
   };
 }
 
-/** Personalised content, with the names under which it is reported. */
+/** Personalised content, with the names that the app reports to analytics when it receives the content. */
 type Offer<Data> = {
   data: Data;
   metadata: Partial<

@@ -86,7 +86,7 @@ test('requests of a slice that the edition lacks are undefined', () => {
   expect(isSpecificRequestPending(getState(), 'shopTheStore', 'fetchPreferredStore')).toBe(false);
 });
 
-test("the app's own `global` slice cannot be replaced", () => {
+test('the app’s own `global` slice cannot be replaced by a reducer with the same name', () => {
   const store = configureStore({}, reducers.vka);
   store.dispatch(setGlobalData({ devMenuHidden: true }));
   expect(store.getState().global).toEqual({ devMenuHidden: true });

@@ -111,7 +111,7 @@ test('an order sends a member’s billing address to analytics, but does not ide
   ]);
 });
 
-test('choosing a payment method sends two events, the second in lower case', () => {
+test('choosing a payment method sends one event with the method in its name, and one with the method as a property', () => {
   trackPaymentMethodSelection([shirt as never], 'Google Pay');
   expect(getSentEvents()).toEqual([
     ['track', 'Google Pay Checkout', expect.objectContaining({ click_name: 'payment method selection' })],

@@ -8,8 +8,9 @@ import { type SoldEntry, toEventProducts, withoutPersonalData } from './flatten'
 import { trackOrderStep } from './steps';
 
 /**
- * Missing values become empty strings, so that they overwrite the old values in the analytics service. E-mail address
- * and phone are left out instead: many billing addresses have none, and the member's own must not be lost.
+ * Converts a billing address to the member's profile in the analytics service. Missing values become empty strings, so
+ * that they overwrite the old ones. E-mail address and phone are left out instead: many billing addresses lack them,
+ * and the values in the profile must not be lost.
  */
 function toTraits({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
   const { firstName = '', lastName = '', phone, email } = person;
@@ -77,7 +78,10 @@ function reportAbandoned(entries: SoldEntry[], orderData: object) {
   });
 }
 
-/** Reports an abandoned checkout one hour after its last start, unless an order has cleared the timer. */
+/**
+ * "Start Timer" starts a timer that reports the checkout as abandoned after one hour, and replaces an earlier timer.
+ * "Clear Timer" stops the timer, for example after an order.
+ */
 export function checkoutAbandoned(
   event: (typeof CheckoutAbandonedEvents)[keyof typeof CheckoutAbandonedEvents],
   entries: SoldEntry[] = [],

@@ -20,8 +20,8 @@ import { setAddressAndReserve, walletFlow } from './walletFlow';
 const getAppCountry = () => VellsClient.getInstance().getAppCountry();
 
 /**
- * Splits the street into the same one or two lines as in the bag, because the shop may ship to the address in the
- * payment.
+ * Splits the street into one or two lines, as in the bag's address. The shop may ship to the address in the payment, so
+ * both addresses must have the same lines.
  */
 function toAddressLines(street = '') {
   const [first, second] = joinIntoTwoLines(street.split('\n'));

@@ -31,7 +31,7 @@ test.each([
   ],
   ['all if the stock was not checked', { availabilities: [storeStock, { skipRequest: true }] }, [ground, secondDay]],
   ['only ground for a pre-order', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
-])('delivery modes: %s', (_what, order, expected) => {
+])('delivery modes in the Apple Pay sheet: %s', (_what, order, expected) => {
   expect(
     applePayDetails(createSheetData(), createAmericanModeCheck(order)).shippingOptions?.map(({ id }) => id),
   ).toEqual(expected);
@@ -100,7 +100,7 @@ test('for the town and postal code of the bag’s address, the sheet shows the b
   actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: undefined });
 });
 
-test('choosing a delivery mode before an address reports no invalid address', async () => {
+test('choosing a delivery mode before an address shows no error about the address', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(createSheetData('13'));
   stage.scriptNextAnswer('payments', 'show', { shippingOption: 'ground-net' });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
@@ -113,7 +113,7 @@ test('choosing a delivery mode before an address reports no invalid address', as
   expect(await isVerified()).toBe(false);
 });
 
-test('an address that cannot be checked counts as unverified, but not as invalid', async () => {
+test('after a failed address check, the address counts as unverified, but the sheet shows no error', async () => {
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(createSheetData());
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));
   stage.scriptNextAnswer('payments', 'show', { shippingAddress: austin });

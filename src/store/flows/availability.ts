@@ -13,7 +13,10 @@ type StockCheck = { entries: CartEntry[]; storeId?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
-/** Returns stock that is still reserved for this order. The shop counts it as sold, but this shopper can have it. */
+/**
+ * Returns the units that are reserved for this order. The shop counts them as sold, but this shopper can still buy
+ * them.
+ */
 function findReservedItems(orderNumber: string | undefined, code: string) {
   const { reservationDetails: held } = getState().cart;
   if (held?.allocatedOrderNumber !== orderNumber || hasReservationExpired(held)) return [];
@@ -26,7 +29,10 @@ const sumQuantities = (items: ReservedItem[]) =>
 export const getReservedQuantity = (orderNumber: string | undefined, code: string) =>
   sumQuantities(findReservedItems(orderNumber, code));
 
-/** Adds the reserved stock to the place where it is: the pickup store, or the place that ships it. */
+/**
+ * Adds the units that are reserved for this order to the available stock of the place that holds them: the pickup
+ * store, or the place that ships them.
+ */
 function addReservedStock(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
   const held = findReservedItems(getState().cart.data.allocatedOrderNumber, itemName).filter(

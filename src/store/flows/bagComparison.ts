@@ -20,7 +20,7 @@ const getProducts = ({ entries = [] }: CartData) =>
     freeGift ? [] : [product.code, quantity, deliveryPointOfService?.name],
   );
 
-/** Compares the products, because another size may cost the same. */
+/** Compares the products and not only the price, because another size may cost the same. */
 export const hasSameProducts = (newBag: CartData, shownBag: CartData) =>
   isEqual(getProducts(newBag), getProducts(shownBag));
 
@@ -62,7 +62,10 @@ const getRecipients = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) =
   getGCExtraInfoFromCart(deliveryOrderGroups).recipientEmail,
 ];
 
-/** Compares only saved cards: other payment methods belong to the phone on which they were chosen. */
+/**
+ * True if a different saved card was chosen on another phone. Other payment methods are not compared, because each
+ * phone has its own choice.
+ */
 const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 

@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.restoreAllMocks());
 
-test('if the bag was filled on another phone, only the units that still fit are added, and an error reports that', async () => {
+test('if the bag was filled on another phone, only the units that still fit are added, and the flow rejects', async () => {
   await vellsDataSource.cart.addCartItem({ ...oneUnit, quantity: 5 });
   await expect(addJeans(3)).rejects.toMatchObject({ added: 1 });
   await expect(addJeans()).rejects.toBeInstanceOf(BagLimitError);
@@ -135,7 +135,7 @@ test('a late answer with an older bag is ignored', async () => {
   expect(getState().cart).toMatchObject({ miniCart: 2, data: { entries: [{}, {}] } });
 });
 
-test('a bag that becomes an order while it is being read does not come back', async () => {
+test('if the bag becomes an order while it is being read, the old bag is not stored again', async () => {
   let answer = (_cart?: Cart) => {};
   const old = getState().cart.data as Cart;
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(
@@ -159,7 +159,7 @@ test.each([
   ['removeVoucher', true, 'done', []],
   ['removeVoucher', false, 'lost', ['SAVE10']],
 ] as const)(
-  'after a lost answer to %s (done by the shop: %s) the real vouchers are shown',
+  'after a lost answer to %s (carried out by the shop: %s), the app shows the vouchers that the shop has applied',
   async (change, ...expected) => {
     const [isDone, outcome, codes] = expected;
     const voucher = { voucherId: 'SAVE10' };

@@ -128,7 +128,10 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   }
 }
 
-/** The bag may have become an order on another phone since it was read. Then the product goes into the new bag. */
+/**
+ * Adds a product to the current bag. The stored bag may have become an order on another phone, and then the product
+ * goes into the new bag.
+ */
 async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
   const checkPerson = createPersonGuard();
   try {
@@ -148,8 +151,8 @@ const addCartItem = flow({
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // A failed read must not fail the flow, or the shopper would add the product again.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
-    // The header shows the bag's button only if this number is not 0, and in some editions there is no other way to the
-    // bag.
+    // The header shows the button for the bag only if `miniCart` is not 0, and some editions have no other way to open
+    // the bag.
     if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
     if (added < quantity) throw new BagLimitError(added);
     return cart ?? getState().cart.data;

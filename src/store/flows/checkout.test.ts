@@ -137,7 +137,7 @@ const wallets = [
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const;
 
-describe.each(wallets)('%s', (request, place) => {
+describe.each(wallets)('wallet payment with %s', (request, place) => {
   test.each([
     ['an address that was used once', async () => getBag().deliveryAddress],
     [
@@ -220,7 +220,7 @@ describe.each(wallets)('%s', (request, place) => {
     expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   });
 
-  test('the changes of a sheet are not undone in the next person’s bag', async () => {
+  test('if another member signs in, the changes that a sheet has made are not undone in that member’s bag', async () => {
     fillRuntime({ hardRestart: async () => {} });
     setCurrentMember(member.username);
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
@@ -242,7 +242,7 @@ describe.each(wallets)('%s', (request, place) => {
     ['sent', undefined],
     ['picked up', '1103'],
   ])(
-    'a size that was swapped on another phone while the sheet is open is not ordered, even at the same price: %s',
+    'if the size is swapped on another phone while the sheet is open, it is not ordered, even at the same price: %s',
     async (_how, storeId) => {
       const [{ city: town, postalCode, region }] = simulatedShopper.addresses('US');
       await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
@@ -285,7 +285,7 @@ describe.each(wallets)('%s', (request, place) => {
 describe.each([
   ['placeApplePayOrder', payWithApplePay],
   ['placeGooglePayOrder', payWithGooglePay],
-] as const)('%s', (request, prepare) => {
+] as const)('error messages of %s', (request, prepare) => {
   test.each([
     ['the card is refused', 'PaymentAuthorizationError', /problem with your payment.*another payment method/],
     ['the last piece is sold', 'InsufficientStockError', /out of stock/],
@@ -355,7 +355,7 @@ test.each([
   BaseStore.setBaseStore(await chainActionCreators().baseStore.fetchBaseStore(dispatch, country));
   actionCreators.cart.init(dispatch);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
-  // The sheet opens with the shopper's first address, so the last one counts as a change.
+  // The sheet opens with the first of the simulated shopper's addresses, so this test must choose another one.
   const address = simulatedShopper.addresses(country).at(-1);
   stage.scriptNextAnswer('payments', 'show', { shippingAddress: { ...address, region, country: written } });
   stage.scriptNextAnswer('payments', 'show', 'authorise');

@@ -9,7 +9,7 @@ import { fetchContentCardsChainActionCreator } from './launch';
 const isDropsModule = (module: unknown): module is DropsModule =>
   isRecord(module) && module._content_type_uid === 'module_drops_v1';
 
-/** Returns the modules of all stories that are linked in the navigation. */
+/** Returns the content modules of all stories that the navigation links to. */
 function findModules(content: unknown): unknown[] {
   if (Array.isArray(content)) return content.flatMap(findModules);
   if (!isRecord(content)) return [];

@@ -47,7 +47,10 @@ async function refreshCartAndKeepReply<Reply>(reply: Reply, dispatch: Dispatch):
   return reply;
 }
 
-/** The shop finds only saved addresses by id. Any other address must be sent again in full. */
+/**
+ * Sets an earlier address in the bag again. The shop finds an address by its id only if it is in the address book. Any
+ * other address must be sent again in full.
+ */
 export async function setAddressAgain(address: Address, newAddress: NewAddress): Promise<Address> {
   const { cart } = vellsDataSource;
   const checkPerson = createPersonGuard();
@@ -71,7 +74,7 @@ export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
   call: async (asked: NewAddress) => {
     const known = isEqual(savedAddress?.asked, asked) ? savedAddress?.address : undefined;
-    // The bag's address may have changed since then, so the saved address is set again.
+    // The bag may have another address by now, so the saved address is set again.
     const address = await (known
       ? setAddressAgain(known, asked)
       : vellsDataSource.cart.addAndSetShippingAddress(asked));

@@ -49,8 +49,8 @@ export const PhysicalGiftCardSwatchesChainActionCreator = flow({
 });
 
 /**
- * Returns the designs without storing them, because the slice ignores a data field that has the name of one of its
- * requests.
+ * Only returns the designs. They cannot be stored as `eGiftCardSwatches`, because the slice ignores data that has the
+ * name of one of its requests.
  */
 export const EGiftCardSwatchesChainActionCreator = flow({
   request: cartActionCreators.eGiftCardSwatches,

@@ -56,7 +56,7 @@ export async function clearOrderedBag(
   if (bag && bag !== getBagFingerprint(data)) moveRestToNextBag(dispatch, data, order).catch(ignore);
 }
 
-/** Looks for an order, and empties the bag if there is one. */
+/** Looks for the order of the last payment. If there is one, empties the bag and resolves to the order. */
 async function findOrderAndClearBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | undefined>) {
   const attempt = await (await openPaymentRecord(VellsClient.getInstance())).read();
   const order = await find();
@@ -73,11 +73,14 @@ export const pickBankAnswer = (parameters: object) => pick(parameters, bankParam
 const isIndianPaymentLink = (link: string) => link.startsWith(`${env.app.urlScheme}://?`);
 const isBankLink = (link: string) => link.startsWith(getAdyenReturnUrl()) || isIndianPaymentLink(link);
 
-/** The last link from a bank whose answer was not used yet. */
+/** The last link from a bank, until the app has used the bank's answer in this link. */
 let unreadBankLink: string | undefined;
 let isLaunchLinkRead = false;
 
-/** Returns true if the link comes from a bank. The link is then used when the app next looks for the last order. */
+/**
+ * Returns true if the link comes from a bank. The app then uses the bank's answer in this link when it next looks for
+ * the last order.
+ */
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
   // A payment that is running receives the link itself, so the link is not kept.
@@ -85,7 +88,10 @@ export function keepBankLink(link: string): boolean {
   return true;
 }
 
-/** Returns the answer of each link only once, because it does not belong to any later payment. */
+/**
+ * Resolves to the bank's answer in the last link. Each answer is returned only once, because it belongs to a single
+ * payment.
+ */
 async function readBankLink(): Promise<BankAnswer | undefined> {
   const start = isLaunchLinkRead ? undefined : await links.initial();
   isLaunchLinkRead = true;
@@ -99,13 +105,16 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
   return isBankLink(link) && Object.keys(answer).length ? answer : undefined;
 }
 
-/** Resolves to the order of the last payment if the shopper has not seen it yet. Rejects if the payment was refused. */
+/**
+ * Creates a flow that looks for the order of the last payment. The flow resolves to the order if the shopper has not
+ * seen it yet, and to `undefined` if there is none. It rejects if the payment was refused.
+ */
 export const createSettlePayment = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
   const linkAnswer = await readBankLink();
   return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, linkAnswer));
 };
 
-/** Reopens the bank's page that the shopper has closed. */
+/** Creates a flow that opens the bank's page again after the shopper has closed it, and then looks for the order. */
 export const createReturnToBank = (
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<PlacedOrder>,
@@ -114,8 +123,8 @@ export const createReturnToBank = (
 export const settlePaymentChainActionCreator = createSettlePayment(findPaidOrder);
 
 /**
- * Forgets the open payment, so that the shopper can pay again. `giveUp` can report to the shop that the old payment has
- * failed.
+ * Creates a flow that forgets the open payment, so that the shopper can pay again. `giveUp` can report to the shop that
+ * the old payment has failed.
  */
 export const createForgetPayment =
   (giveUp: (attempt: PaymentAttempt) => void = ignore) =>

@@ -12,7 +12,7 @@ import type { Dispatch } from '../scheme/record';
 import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
 
-/** The quiz flows in this file take the customer id before `dispatch`. */
+/** The quiz flows in this file have the customer id as their first argument, before `dispatch`. */
 
 const fetchQuiz = flow({
   request: onboardingActionCreators.fetchOnboarding,
@@ -41,8 +41,8 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
   }));
 
 /**
- * The answers are saved, even if the quiz cannot be read again. This returns the error handler for that case: it shows
- * the answers that were sent.
+ * Returns an error handler for a quiz that cannot be read again after its answers were saved. The handler stores the
+ * answers that were sent.
  */
 const createQuizErrorHandler = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
@@ -108,8 +108,8 @@ const fetchSizesChainActionCreator = flow({
 type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
 
 /**
- * The sizes are saved, even if the member record cannot be read again. This returns the error handler for that case: it
- * shows the sizes that were sent.
+ * Returns an error handler for a member record that cannot be read again after a size was saved or deleted. The handler
+ * stores the sizes as they must be now.
  */
 const createSizesErrorHandler = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
@@ -120,8 +120,8 @@ const createSizesErrorHandler = (dispatch: Dispatch, code: string, own: SavedSiz
 };
 
 /**
- * Sizes are part of the member record, so the record is read again after each change. Both flows resolve to all sizes
- * of the member.
+ * Sizes are part of the member record, so the record is read again after each change. `saveSize` and `deleteSize`
+ * resolve to all sizes of the member.
  */
 export const sizeFlows = (fetchUser: FetchUser) => ({
   fetchSizes: fetchSizesChainActionCreator,

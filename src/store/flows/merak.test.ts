@@ -276,7 +276,7 @@ test.each([
     const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
     expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
     expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
-    // The shop must release the stock of an order that can no longer be paid.
+    // An order that can no longer be paid is reported as failed, so that the shop releases its stock.
     expect(tell.mock.calls.map(([{ paymentStatus }]) => paymentStatus)).toEqual(card ? [] : ['Failed']);
     tell.mockRestore();
   },

@@ -30,8 +30,8 @@ import { getReservationSettings } from './merakReservation';
 import { getBagTotal } from './merakShopping';
 
 /**
- * Returns a snapshot of the bag for placing the order. The flow reads nothing from the app state later, because the
- * order empties the bag there.
+ * Returns a snapshot of the bag for placing the order. Later steps must use it, because the order removes the bag from
+ * the app state.
  */
 function takeBagSnapshot() {
   const { cart, paymentInfos, user } = getState();
@@ -69,7 +69,8 @@ const toBillingAddress = ({ line1 = '', line2, town = '', country, postalCode = 
   city: town,
   country: country?.isocode ?? VellsClient.getInstance().getAppCountry(),
   postalCode,
-  // Despite its name, `street` has always contained the town, so it stays like this.
+  // Despite its name, `street` contains the town. The payment provider has always received it like this, so the app
+  // does not change it.
   street: town,
 });
 
@@ -107,8 +108,8 @@ async function createOrder({ guid, reserved }: BagSnapshot): Promise<Order> {
 }
 
 /**
- * Finds the order, and adds the payment provider's result, which the shop's record lacks. It says whether the payment
- * is still pending.
+ * Finds the order, and adds the payment provider's result, which the shop's record lacks. This result says whether the
+ * payment is still pending.
  */
 async function findOrder(
   attempt: PaymentAttempt,
@@ -124,8 +125,8 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentR
   if (isOrdered || !bill || bill.paymentMethod === PaymentMode.cod) return findOrder(attempt);
   const reply = answer && (await fetchPaymentReply(answer, bill).catch(rethrowIfUnpaid));
   if (!reply) return undefined;
-  // This looks for the order only after an accepted payment, because a missing bag alone proves nothing: a guest's bag
-  // also disappears on sign-in.
+  // `findOrder` treats a missing bag as a sign that the order was placed. But a guest's bag also disappears on sign-in,
+  // so this looks for the order only after an accepted payment.
   const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findOrderRecord(VellsClient.getInstance(), code);

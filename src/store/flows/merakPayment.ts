@@ -31,7 +31,7 @@ export async function fetchPaymentReply(answer: BankAnswer, { orderId }: Bill): 
   const { pspReference, redirectResult = '', resultCode } = answer;
   if (resultCode) return { pspReference, resultCode };
   const reply = await merakDataSource.adyen.adyenOrderStatus(redirectResult);
-  // The answer in a link may belong to another payment, so it says nothing about this one.
+  // The answer may come from a link that belongs to another payment. It must not decide about this payment.
   if (reply.merchantReference && reply.merchantReference !== orderId)
     throw createAndLogVellsError({ devNote: 'The answer to another payment', errorType: 'NetworkErrorNoReport' });
   return reply;
@@ -69,11 +69,14 @@ const acceptedCodes = [
   PaymentStatus.presentToShopper,
 ];
 
-/** The provider's codes vary in upper and lower case. */
+/** True if the payment provider has accepted the payment. Its codes vary in upper and lower case. */
 export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
   !refusalReason && acceptedCodes.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
-/** The shop's status for each of the provider's codes. Other codes have none. */
+/**
+ * The shop's status for each of the provider's codes. For other accepted codes, the app sends the report without a
+ * status.
+ */
 const shopStatuses: Partial<Record<string, 'Success' | 'Pending'>> = {
   [PaymentStatus.authorised]: 'Success',
   [PaymentStatus.pending]: 'Pending',
@@ -93,8 +96,8 @@ async function refreshStoredBag(guid: string) {
 }
 
 /**
- * Informs the shop that the order will not be paid. Nothing waits for this, because the next attempt creates a new
- * order.
+ * Informs the shop that the order will not be paid. The app does not wait for a reply, because the next attempt creates
+ * a new order.
  */
 export function reportFailedPayment({ bill, guid }: Purchase) {
   merakDataSource.cart.setPaymentStatus({ ...bill, guid, paymentStatus: 'Failed' }).catch(ignore);
@@ -116,8 +119,8 @@ export async function confirmPayment(
   await refreshStoredBag(guid);
   const outcome = { ...bill, guid, paymentStatus: shopStatuses[resultCode], pspReference };
   const reportPayment = () => merakDataSource.cart.setPaymentStatus(outcome);
-  // Retried after a pause, because the provider may inform the shop a little later. There is no order until the shop
-  // has accepted the report.
+  // The shop may refuse the report until the provider has informed it about the payment, so the report is sent again
+  // after a pause. There is no order until the shop has accepted the report.
   await reportPayment()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1500)).then(reportPayment))
     .catch((error) => {

@@ -38,7 +38,10 @@ export const fetchWishlistChainActionCreator = flow({
   data: (wishes) => wishes,
 });
 
-/** Screens know only product codes, but the service needs the ids from the member's list. */
+/**
+ * Resolves to the member's wish list, which contains the ids that the service needs. Fetches the list unless `isKnown`
+ * accepts the stored one.
+ */
 async function findWishList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
   const shown = getState().favorites.data.data?.[0];
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
@@ -61,7 +64,7 @@ export const addFavoriteMerakChainActionCreator = flow({
 export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
-    // A new favourite may be missing in the stored list. Then the list is fetched again.
+    // The stored list may lack a new favourite. If so, the list is fetched again.
     const list = await findWishList((shown) => findWishes(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
@@ -79,7 +82,10 @@ export const verifyPinCodeChainActionCreator = flow({
   data: (check) => check,
 });
 
-/** Stores the member record unchanged: the rules for countries and their clubs apply only to America. */
+/**
+ * These flows store the member record unchanged, because the rules for countries and loyalty clubs apply only to the
+ * American edition.
+ */
 export const memberFlows = accountFlows({});
 
 /**

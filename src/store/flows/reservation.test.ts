@@ -63,7 +63,7 @@ test.each([
   ],
   ['a product is out of stock', createReply([createLine(1, 'Allocated'), createLine(2, 'Unallocated')]), true],
   ['the service reports an error', createReply([createLine(1, 'Allocated')], [{ description: 'no' }]), true],
-])('whether a reservation counts if %s', async (_what, reply, skipRequest) => {
+])('whether a reservation is used if %s', async (_what, reply, skipRequest) => {
   setBaseStore({ makeReservation: 'ALWAYS' });
   reserveItemsSpy.mockResolvedValue(reply);
   const reservation = await reserve([createEntry(1, 9), createEntry(2, 9)]);
@@ -82,19 +82,22 @@ test.each([
   ['the warehouse', { allocationType: 'SHIPPING', facilityType: 'DC' }, [1, 0], [1, 0]],
   ['a store that ships it', { allocationType: 'SHIPPING', facilityType: 'CS' }, [1, 0], [0, 0]],
   ['the pickup store', { allocationType: 'PICKUP', facilityType: 'CS' }, [0, 1], [0, 0]],
-])('the last piece is available to the shopper if %s has reserved it', async (_where, place, stock, inWarehouse) => {
-  const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
-  actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
-  const held = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
-  actionCreators.cart.setReservationDetails(dispatch, held);
-  const gone = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
-  const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
-  const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
-  jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
-  const found = await multiAvailabilityCheck(dispatch, { entries: [createEntry(1, 0)] });
-  expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
-  expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
-});
+])(
+  'the last piece is available to the shopper if %s has reserved it for this order',
+  async (_where, place, stock, inWarehouse) => {
+    const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
+    actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
+    const held = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
+    actionCreators.cart.setReservationDetails(dispatch, held);
+    const gone = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
+    const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
+    const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
+    jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
+    const found = await multiAvailabilityCheck(dispatch, { entries: [createEntry(1, 0)] });
+    expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
+    expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
+  },
+);
 
 test('the stock is requested for the warehouse and the store', async () => {
   const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');

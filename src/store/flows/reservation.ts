@@ -82,7 +82,10 @@ function createMissingStockError({ allocatedOrderNumber, avsVerified }: BagToRes
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }
 
-/** Reserves the bag until it is paid. If that fails, the checkout continues, and placing the order checks the stock. */
+/**
+ * Creates the flow that reserves the products in the bag. If the reservation fails, the checkout continues, and the
+ * shop checks the stock when it places the order.
+ */
 export function reservationFlow({ getReadingOptions, isEnough, isDetailed = false }: ReplyRules) {
   const reserve = flow({
     request,

@@ -23,7 +23,9 @@ export const removeStoreInventoryChainActionCreator = flow({
   data: () => ({ storeInventory: undefined }),
 });
 
-/** Uses the request name `fetchStoreDetails`, so that one pending status covers both flows. */
+/**
+ * Shares the request name `fetchStoreDetails`, so that one status shows whether either of the two requests is pending.
+ */
 export const fetchNearByStoresWithInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreDetails,
   call: (search: StoreStockSearch) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),

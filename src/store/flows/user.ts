@@ -35,8 +35,8 @@ const getStudentFields = ({ student = false, graduationYear = '' }: Member) => (
 const fieldsOfOtherRequests = ['userEmailSettingsOptIn', 'afterPayDetails', 'brazeProfile'] as const;
 
 /**
- * The change is saved, even if the member record cannot be read again. This returns the error handler for that case: it
- * shows the values that were sent.
+ * Returns an error handler for a member record that cannot be read again after a change was saved. The handler stores
+ * the values that were sent.
  */
 const createMemberErrorHandler = (dispatch: Dispatch, change: MemberChange) => (error: unknown) => {
   const { data } = getState().user;

@@ -236,7 +236,7 @@ test.each([
   ['returns no order', createReply({ status: 'REFUSED' }), { errorType: 'PaymentFailed' }],
   ['reports a cancellation', createReply({ status: 'PAYMENTFAILED', errorCode: 'Cancelled' }), undefined],
   ['has no stock left', outOfStock, { errorType: 'OutOfStock' }],
-])('the shop %s after the bank’s answer: the shopper can pay another way at once', async (_what, answer, error) => {
+])('if the shop %s after the bank’s answer, the shopper can pay another way at once', async (_what, answer, error) => {
   await fillBag();
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
   const place = await payOnPage('klarna')();
@@ -266,7 +266,7 @@ test.each([
   ['refuses the bag', { status: 200, body: { status: 'INVALID_CART' } }],
   ['breaks down', { status: 503, body: '<html>' }],
   ['is never reached', { drop: true }],
-])('the shop %s before a page opens: no open payment remains', async (_what, trouble) => {
+])('if the shop %s before the bank’s page opens, no open payment remains', async (_what, trouble) => {
   await fillBag();
   await next({ route: 'POST *hpp-place-order', ...trouble });
   const place = await payOnPage('klarna')();
@@ -295,7 +295,7 @@ test('the bank’s answer in a link reaches the shop unchanged', async () => {
   expect(await log('hpp-payment-details')).toMatchObject([{ body: { redirectResult: 'a+b/c=' } }]);
 });
 
-test('a reply with an order code is an order, even if it has an error field', async () => {
+test('a reply with an order code means that the order was placed, even if the reply has an error field', async () => {
   await fillBag();
   const { allocatedOrderNumber: orderCode } = getBag();
   const body = { orderCode, status: 'SUCCESS', errorCode: null };

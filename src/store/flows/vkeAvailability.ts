@@ -14,7 +14,7 @@ type StockCheck = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
 const request = cartActionCreators.availabilityCheck;
 
-/** Lowers an entry to the stock, and returns the quantity that the shopper wanted. */
+/** Lowers the quantity of an entry to the available stock. Resolves to the quantity that the shopper wanted. */
 const lowerQuantity = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
   queueBagChange(async () => {
     // The shopper may have changed the bag during the stock check.

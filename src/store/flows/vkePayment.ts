@@ -50,8 +50,8 @@ const readCardForm = ({ mPaymentComponentData: data, ...answer }: PaymentFormRes
   pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
 
 /**
- * Payment methods for which the provider has a form. Bancontact's form is always the same, so it does not depend on the
- * available payment methods.
+ * The payment methods for which the provider has a form. Bancontact's form always needs the same data, so the app does
+ * not look for it in the available payment methods.
  */
 type FormType = 'scheme' | 'bcmc' | 'ideal' | 'eps';
 const bancontactMethod = { type: 'bcmc', name: 'Bancontact', details: [] };
@@ -104,8 +104,8 @@ async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
     const visit = getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
-    // The fingerprint check opens no page that the shopper could leave. So if the payment button is pressed during this
-    // check, it is a double press. If the check hangs, the shopper can pay again after a while.
+    // The fingerprint check opens no page that the shopper could leave, so a press on the payment button during this
+    // check is a double press. If the check hangs, the shopper can pay again after ten seconds.
     if (type === 'threeDS2Fingerprint') await waitTenSeconds(visit);
     const bankAnswer = await waitForBank(visit);
     const fingerPrintResult = bankAnswer['threeds2.fingerprint'];

@@ -52,7 +52,10 @@ export const isCountryWithStates = ({ countryCode }: WalletOrder) =>
 
 export const isSfsEligible = () => getState().baseStore.data.isSfsEligible ?? false;
 
-/** Returns true if a store may ship the order, because stores ship only to verified addresses. */
+/**
+ * Returns true if a store may ship the order. The address must then be verified, because stores ship only to verified
+ * addresses.
+ */
 export const needsVerifiedAddress = ({ availabilities, pickupOnly }: WalletOrder) =>
   !pickupOnly && isSfsEligible() && includesInStoreItem(availabilities);
 

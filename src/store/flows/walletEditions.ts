@@ -22,7 +22,7 @@ import { isSfsEligible, needsVerifiedAddress, type WalletOrder } from './wallet'
 
 /** How wallet payments differ between editions. */
 type WalletEdition = {
-  /** Returns true if the address must be looked up before shipping. */
+  /** Returns true if the address service must check the address before the payment. */
   needsAddressCheck: (order: WalletOrder) => boolean;
   /** Set if stores do not ship to every postal code. */
   rejectsPostalCodes?: boolean;

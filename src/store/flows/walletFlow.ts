@@ -122,13 +122,16 @@ export async function setAddressAndReserve(
   return { avsVerified, reservationDetails: await walletEdition().reserve(dispatch, wanted) };
 }
 
-/** The sheet shows the outcome once it is certain, and the next screen waits until the sheet has closed. */
+/**
+ * Pays, and then shows the outcome in the wallet's sheet. Resolves after the sheet has closed, so that the next screen
+ * can open.
+ */
 async function payAndCloseSheet<Purchase>(
   { complete }: Pick<PaymentResponse, 'complete'>,
   pay: () => Promise<Purchase>,
 ): Promise<Purchase> {
-  // `runPayment` marks the payment as running before the address is set, because the shopper has already authorised the
-  // payment. A shopper who leaves the bag and comes back must not start a second one.
+  // The shopper has already authorised the payment. `runPayment` marks it as running before the address is set, so that
+  // a shopper who leaves the bag and comes back cannot start a second payment.
   const purchase = await runPayment(pay).catch((error) => {
     complete('fail').catch(ignore);
     throw error;
@@ -175,9 +178,9 @@ function toHelpfulError(error: Partial<VellsException>, errorType: VellsErrorTyp
 const createAbortError = () => new Error('AbortError');
 
 /**
- * One attempt to pay with a wallet. Resolves to false if the shopper cancels: by closing the sheet, or by leaving the
- * screen before it opens, because another payment may have started by then. `isInView` returns whether the shopper is
- * still on that screen.
+ * One attempt to pay with a wallet. Resolves to false if the shopper closes the sheet, or leaves the screen before the
+ * sheet opens. In the second case the sheet stays closed, because the shopper may have started another payment.
+ * `isInView` returns whether the shopper is still on the screen.
  */
 export const walletFlow = <Sheet, Agreement extends Authorisation>(wallet: Wallet<Sheet, Agreement>) =>
   singleFlight(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {

@@ -19,7 +19,7 @@ beforeEach(() => {
   initItem(dispatch, 'b');
 });
 
-test('entries change independently', () => {
+test('the entries of a keyed slice change independently', () => {
   const { b } = state;
   fetchPage.start(dispatch, 'a');
   fetchPage.done(dispatch, 'a', { lines: ['x'] });

@@ -3,7 +3,7 @@ import uniqBy from 'lodash/uniqBy';
 type Fields = Readonly<Record<string, unknown>>;
 
 export type MergeOptions<Key extends string = string> = {
-  /** The new data replaces the old instead of being merged into it. */
+  /** If true, the new data replaces the old instead of being merged into it. */
   fullUpdate?: boolean;
   /** Lists to which the new values are appended, for a further page. */
   oldListToAppend?: readonly Key[];
@@ -49,8 +49,8 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
 }
 
 /**
- * Identifies items that appear twice: an item that has moved down since the last page was read is also on the next
- * page.
+ * Returns the code of a list item, or the item itself if it has no code. The code shows whether the item is already in
+ * the list: an item that has moved down since the last page was read is also on the next page.
  */
 const getCode = (item: unknown) => (isPlainRecord(item) ? item.code : undefined) ?? item;
 

@@ -25,7 +25,7 @@ beforeEach(() => {
   state = initialState;
 });
 
-test('a request goes from pending to done or failed, and the flags cover all requests', () => {
+test('a request goes from pending to done or failed, and `hasPendingRequest` covers all requests', () => {
   fetchBag.start(dispatch);
   addItem.start(dispatch);
   fetchBag.done(dispatch, { name: 'mine' });
@@ -45,7 +45,7 @@ test('a "done" action without data changes only the request', () => {
   expect(state).toMatchObject({ initialDataReady: false, data: initialState.data });
 });
 
-test('only a full update removes missing keys, and changes data with the name of a request', () => {
+test('only a full update removes missing keys, and can change a data field that has the name of a request', () => {
   forceUpdate(dispatch, { name: 'mine', fetchBag: 'old' }, { fullUpdate: true });
   expect(state.data).toEqual({ name: 'mine', fetchBag: 'old' });
   forceUpdate(dispatch, { total: 1, fetchBag: 'new' });
@@ -81,7 +81,7 @@ test.each([
   ['a list in place of a record', {}, []],
   ['null in place of a record', {}, null],
   ['an undefined field that was missing before', {}, { a: undefined }],
-])('%s counts as a change', (_what, old, value) => {
+])('the old value is replaced by %s', (_what, old, value) => {
   expect(pureMergeReducer({ a: old }, { a: value as object }, {}).a).toStrictEqual(value);
 });
 

@@ -11,7 +11,7 @@ type Slice<Data extends object, Names extends RequestNames, Fields, Table> = {
   requestNames: Names;
   /** The data at the start and after the slice's `init`. */
   data: Data;
-  /** More fields of the state, with their first values. The action `init` resets the state to the data alone. */
+  /** More fields of the state beside `data`, with their first values. The action `init` removes these fields. */
   fields?: Fields;
   customActions?: Table;
 };

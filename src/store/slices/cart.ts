@@ -12,7 +12,10 @@ import { storePrefixes } from './prefixes';
 
 export type ReservationDetails = Reservation & {
   allocatedOrderNumber?: string;
-  /** Set only for reserved stock, and only if the duration is known. */
+  /**
+   * When the reservation expires. Missing if nothing is reserved, or if the shop does not say how long it keeps the
+   * products.
+   */
   expiredAt?: number;
   isAllAllocated?: boolean;
   show2Day?: boolean;
@@ -148,7 +151,10 @@ export const cartActionCreators = sliceActions({
   customActions: { ...sharedCustomActions, ...americanCustomActions, ...europeanCustomActions, ...adyenCustomActions },
 });
 
-/** Each edition stores the fields of its own checkout, and ignores the other actions. */
+/**
+ * Creates the cart's reducer for an edition. It stores the fields of that edition's checkout, and ignores actions for
+ * other fields.
+ */
 export const cartReducerFactory = <Names extends RequestNames>(edition: {
   requestNames: Names;
   fields: CartFields;

@@ -36,7 +36,8 @@ export type CarouselProduct = {
 type CmsFields = {
   selectedMainCategory?: NavigationLink;
   /**
-   * The first-level link to show. Because of `timeStamp`, a second request for the same link also counts as a change.
+   * The first-level link that the shop tab must open. `timeStamp` makes each request different, so that the tab also
+   * reacts if the same link is requested again.
    */
   l1Override?: { name: string; timeStamp: string };
   /** The stories that the cards of the Discover feed open, by the card's id. */

@@ -88,7 +88,7 @@ export const { actionCreators: paymentInfosActionCreators, reducer: paymentInfos
   customActions: { selectPaymentInfo: { type: 'SELECT_PAYMENT_INFO', field: 'selectedPaymentInfo' } },
 });
 
-/** India's edition has wish lists, whose entries are in `data`. */
+/** Only India's edition has wish lists, in `data`. The other editions have a single list, in `entries`. */
 type FavoritesData = {
   entries?: FavouriteEntry[];
   data?: WishList[];
