@@ -92,7 +92,7 @@ function recordRequests(page: Page) {
   page.on('requestfinished', end);
   page.on('requestfailed', end);
   return {
-    /** Waits until no request has been open for a while. Resolves to all requests since the last call. */
+    /** Waits until no request has been open for a while. Resolves to all requests since `settled` was last called. */
     async settled() {
       for (let since = performance.now(); performance.now() - since < 2 * answerDelay; await page.waitForTimeout(50))
         if (begun.size > 0) since = performance.now();

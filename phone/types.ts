@@ -23,10 +23,10 @@ export type AppRequest = {
   isBinary: boolean;
 };
 
-/** The JavaScript engine has stopped by itself, for example after a crash. */
+/** A message from the simulated phone to the process that controls it. */
 export type Signal =
   | { kind: 'fault' | 'log' | 'unknown' | 'opened'; text: string }
-  /** The engine has ended by itself. */
+  /** The engine has ended by itself, for example after a crash. */
   | { kind: 'over'; text: string }
   | { kind: 'request'; question: AppRequest }
   | { kind: 'answer'; id: number; value: unknown }

@@ -1,6 +1,8 @@
 import type { Row } from '../row.ts';
 
-/** The trial page measures both times itself, so that messages between Playwright and the browser don't count. */
+/**
+ * The trial page measures both times itself, so that messages between Playwright and the browser do not affect them.
+ */
 export default {
   title: '100 pushes and pops / 100 plain state updates',
   unit: 'ms',

@@ -19,7 +19,7 @@ export type Client = {
   identify(id: string, traits?: Properties): Promise<void>;
   flush(): Promise<void>;
   /**
-   * Creates a new anonymous id. Otherwise, the service would count the next person's events for the previous member.
+   * Creates a new anonymous id, so that the service does not count the next person's events as the previous member's.
    */
   reset(): Promise<void>;
   add(plugin: object): void;

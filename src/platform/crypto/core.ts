@@ -60,8 +60,8 @@ export function createRandomFunctions(randomBytes: RandomBytes) {
   let origin: string | undefined;
 
   /**
-   * Returns the last two groups of a time-based id, which identify the device. The odd second digit of the last group
-   * marks it as random, and not as the address of a network card.
+   * Returns the last two groups of a time-based UUID, which identify the device. In the last group, an odd second digit
+   * means that the group is random and not the address of a network card.
    */
   function makeOrigin(): string {
     const digits = toHex(randomBytes(8));

@@ -26,8 +26,8 @@ export function isThisMachine(host: string): boolean {
 
 /**
  * Returns a function that takes each status from the phone and calls `send` if the status has changed. Some phones
- * report "inactive" between "background" and "active". That is skipped, because listeners expect "active" directly
- * after "background".
+ * report "inactive" between "background" and "active". The function skips this "inactive", because listeners expect
+ * "active" directly after "background".
  */
 export function forwardStatusChanges(status: AppStatus, send: (status: AppStatus) => void): (next: AppStatus) => void {
   let last = status;

@@ -49,7 +49,7 @@ test.each([
   ['127.0.0.1', true],
   ['localhost.example.com', false],
   ['example.com', false],
-])('whether %s is this machine', (host, expected) => {
+])('whether the host %s is this machine', (host, expected) => {
   expect(isThisMachine(host)).toBe(expected);
 });
 

@@ -8,7 +8,7 @@ export const backendHost = process.env.EXPO_PUBLIC_BACKEND_HOST || 'localhost';
 
 /**
  * Returns the address from which a phone can load an image, a video or a web page. Editors and back ends still send
- * http addresses, but phones allow http only for the local back end, so all others change to https.
+ * http addresses, but phones allow http only for the local back end. So all other http addresses change to https.
  */
 export const toPhoneUrl = (url: string): string =>
   url.replace(/^(?:http:)?\/\/([^/?#]+)/i, (plain, host: string) => {

@@ -22,7 +22,7 @@ test('an alert covers the screen until a button is pressed', async () => {
   expect(screen.getByText('Bag')).toBeTruthy();
 });
 
-test('an answer that a test has scripted presses the alert button with that text', () => {
+test('a scripted answer presses the alert button with the same text', () => {
   const removed = jest.fn();
   stage.scriptNextAnswer('dialogs', 'alert', 'Remove');
   alert('Remove it?', undefined, [{ text: 'Keep' }, { text: 'Remove', onPress: removed }]);

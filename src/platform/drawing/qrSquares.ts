@@ -1,8 +1,8 @@
 import qrcode from 'qrcode-generator';
 
 /**
- * Returns an SVG path that draws the dark squares of the QR code, each 1 unit wide, and the number of squares in a row.
- * Returns undefined if the text is too long.
+ * Returns an SVG path that draws the dark squares of the QR code, and the number of squares in a row. Each square is 1
+ * unit wide. Returns undefined if the text is too long.
  */
 export function drawQrSquares(value: string): { path: string; count: number } | undefined {
   const code = qrcode(0, 'M');

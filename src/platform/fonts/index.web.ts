@@ -1,6 +1,6 @@
 import { fontFamilies, startupFonts } from './families';
 
-/** Stops waiting after 12 seconds: text in another font is better than no text. */
+/** The app waits at most 12 seconds for the fonts, because text in another font is better than no text. */
 const loadTimeout = 12_000;
 
 /**
@@ -12,7 +12,8 @@ export async function loadFonts(): Promise<void> {
   for (const [family, faces] of Object.entries(fontFamilies)) {
     for (const { path, weight, style } of faces) {
       const face = new FontFace(family, `url(${path})`, { weight: String(weight), style, display: 'block' });
-      // The browser downloads a registered font as soon as a text uses it.
+      // The browser downloads a registered font when a text first uses it. Only the fonts of the first screens are
+      // downloaded now.
       document.fonts.add(face);
       if (startupFonts.includes(family) && style === 'normal') loading.push(face.load().catch(console.warn));
     }

@@ -13,7 +13,7 @@ const londonPosition: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
 
 /**
  * Returns the first position of the simulated phone: in its own country, and outside a store if possible, so that it
- * can enter one. If the list has no town in that country, the phone is in London.
+ * can enter one. If `towns` has no town in that country, the phone is in London.
  */
 function findStartPosition(): Coordinates {
   const country = device.country();

@@ -16,8 +16,8 @@ type Props = ViewProps & {
   paragraphBreak?: string;
   textStyle?: StyleProp<TextStyle>;
   /**
-   * Replaces the usual drawing of a node. Return `undefined` to keep it, or `null` to hide the node. `draw` draws a
-   * list of child nodes.
+   * Draws a node in another way than usual. Return `undefined` for the usual way, or `null` to hide the node. `draw`
+   * draws a list of child nodes.
    */
   renderNode?: (
     node: HtmlNode,

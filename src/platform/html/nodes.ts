@@ -26,7 +26,7 @@ for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) b
 const textTags = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 
 export const isBlock = (node: HtmlNode): boolean => blockTags.has(node.name ?? '');
-/** Returns true if the whole content of the element is one running text. */
+/** Returns true if the whole content of the element is shown as one text. */
 export const isTextElement = (node: HtmlNode): boolean => textTags.has(node.name ?? '') || !isBlock(node);
 export const isBlank = (node: HtmlNode): boolean => node.type === 'text' && !node.data?.trim();
 /** Returns true for comments, scripts and style sheets. */

@@ -25,7 +25,10 @@ const quickActions: {
   setItems(items: (Action & { title: string; icon: string })[]): Promise<void>;
 } = require('expo-quick-actions');
 
-/** The id has the app's id before the type, as in "vuv.vell.vellsallday.contact". Only ".contact" is returned. */
+/**
+ * The phone's id of a shortcut is the app's id with the type at the end, as in "vuv.vell.vellsallday.contact". Returns
+ * only the type, ".contact".
+ */
 const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
 /** On iOS, the package misses the shortcut that starts the app, so the native project stores it in `Settings`. */

@@ -5,7 +5,7 @@ const card: ContentCard = { id: 'a', type: 'Classic', extras: {}, viewed: false,
 
 beforeEach(() => stage.reset());
 
-test('viewed and dismissed cards are marked', async () => {
+test('a marketing card is marked after it was viewed or dismissed', async () => {
   const heard: ContentCard[][] = [];
   const sub = marketing.on('contentCardsUpdated', ({ cards }) => heard.push(cards));
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card, { ...card, id: 'b' }] });
@@ -28,7 +28,7 @@ test('the next person does not get the cards of the previous one', async () => {
   expect(await marketing.cards()).toEqual([]);
 });
 
-test('each request gets the offer for its location or its default text, once', async () => {
+test('each request gets exactly one answer: the offer for its location, or its default text', async () => {
   stage.scriptAnswer('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
   const heard: string[] = [];
   const requests = ['Here', 'There'].map((location) =>

@@ -17,7 +17,7 @@ let recovery: Recovery = {
   texts: () => ({ message: '', retry: '', goBack: '' }),
 };
 
-/** Sets the texts of the error page, and what happens before a retry. */
+/** Sets the texts of the error page, and the function that loads the data again before a retry. */
 export const setErrorRecovery = (newRecovery: Recovery) => {
   recovery = newRecovery;
 };

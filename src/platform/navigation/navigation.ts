@@ -28,8 +28,8 @@ export function selectTab(selectedTabIndex: number, { byUser }: { byUser: boolea
 }
 
 /**
- * Moves between screens. An id names a screen and also the stack that contains it. Each promise resolves when the
- * transition is over and all events have been sent. An impossible command rejects its promise and never throws.
+ * Moves between screens. An `id` can be that of a screen or of its stack. Each promise resolves when the transition is
+ * over and all events have been sent. An impossible command rejects its promise and never throws.
  */
 export const navigation = {
   register,

@@ -15,7 +15,7 @@ export function mergeOptions(...all: (Options | undefined)[]): Options {
   return merged;
 }
 
-/** Returns true if the screen below is visible through this one. */
+/** Returns true if the screen below is visible through a screen with these options. */
 export function isTranslucent({ layout }: Options): boolean {
   const colours = [layout?.componentBackgroundColor, layout?.backgroundColor];
   return colours.every((colour) => colour === undefined || opacityOf(String(colour)) < 1);

@@ -78,7 +78,7 @@ test('Google Pay returns a token and names the card', async () => {
   expect(shippingAddress).toMatchObject({ region: 'CA', country: 'US' });
 });
 
-test('neither the encrypted card nor the stage contains any card data', async () => {
+test('the encrypted card and the recorded calls contain no card data', async () => {
   const card = { number: '4111111111111111', expiryMonth: '03', expiryYear: '2030', securityCode: '7373' };
   const encrypted = await cards.encrypt('10001|ABCDEF', card);
   expect(Object.keys(encrypted)).toHaveLength(4);

@@ -48,7 +48,7 @@ export class PaymentRequest<Method extends WalletMethod> {
 
   /** Rejects with "AbortError" if the shopper closes the sheet. */
   async show(): Promise<PaymentResponse<Method>> {
-    // Apple's sheet opens with an address and immediately asks for the delivery cost to it.
+    // Apple's sheet opens with an address, and immediately asks the app for the cost of delivery to this address.
     if (this.method === 'apple-pay' && this.shippingAddress) await this.update('shippingaddresschange');
     for (;;) {
       const step = await this.nextStep();

@@ -14,8 +14,8 @@ export type DialogRequest<T> = {
   text?: string;
   choices: { label: string; answer: T | Error }[];
   /**
-   * The answer in unit tests, which open no dialog, and in builds without the stage. In those builds, it must mean that
-   * the service is unavailable.
+   * The answer in unit tests, which open no dialog, and in builds without the stage. For builds without the stage, it
+   * must mean that the service is unavailable.
    */
   fallback: T | Error;
 };

@@ -21,7 +21,7 @@ export type AnimationPreset = {
   iterationCount?: number | 'infinite';
 };
 
-/** Spread one of these onto an `AnimatedView`. */
+/** Props for an `AnimatedView`, used as in `<AnimatedView {...animations.flash} />`. */
 export const animations = {
   flash: { animation: 'flash', duration: 4000, easing: 'linear', iterationCount: 'infinite' },
   fadeInUp: { animation: 'fadeInUp', duration: 300 },

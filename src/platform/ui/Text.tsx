@@ -6,8 +6,8 @@ import { InFrontContext } from './inFront';
 type Props = ComponentProps<typeof BaseText>;
 
 /**
- * The phone's font size enlarges texts of 24 points and more only by 40 %. Otherwise long words in headings would be
- * broken.
+ * If the shopper chooses a larger font on the phone, texts of 24 points and more grow by at most 40 %. Otherwise long
+ * words in headings would be broken.
  */
 const headingScale = { from: 24, multiplier: 1.4 };
 

@@ -31,7 +31,7 @@ export function TextInput({ onChange, onFocus, onBlur, onEndEditing, private: is
         reportKeyboardOpened();
         onFocus?.(event);
       }}
-      // Submitting also removes the focus, so `onEndEditing` is called for it, too.
+      // Submitting also removes the focus, so `onEndEditing` is called after a submission, too.
       onBlur={(event) => {
         reportKeyboardClosed();
         const { value } = event.target as unknown as HTMLInputElement;

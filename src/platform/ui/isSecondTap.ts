@@ -5,7 +5,7 @@ const doubleTap = { time: 500, distance: 30 };
 
 /**
  * Milliseconds after a button has appeared in which a tap in the same place as the last one is ignored. People who keep
- * tapping while they wait do so about once a second, before they can read the new button.
+ * tapping while they wait tap about once a second, so they could hit the new button before they have read it.
  */
 const readingTime = 1000;
 

@@ -1,4 +1,4 @@
-// These packages contain no types, and the types of react-native lack this module.
+// react-native-web contains no types of its own, and the types of react-native lack these two modules.
 declare module 'react-native-web/dist/exports/InteractionManager' {
   const InteractionManager: { setDeadline(milliseconds: number): void };
   export default InteractionManager;

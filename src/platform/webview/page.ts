@@ -1,4 +1,4 @@
-// The content security policy of a page. It allows the page to load only from this machine.
+// The content security policy of a page. It lets the page load files only from this machine.
 const localHosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
 const securityPolicy = `default-src 'self' ${localHosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
 

@@ -24,8 +24,8 @@ const openOffset = 102;
 type Props = {
   children: ReactNode;
   /**
-   * Called after a swipe on an iPhone. The caller must then toggle `isSwiped`, which opens or closes the row. On other
-   * systems the row does this by itself.
+   * Called after a swipe on an iPhone. The caller must then toggle `isSwiped`, which opens or closes the row. On
+   * Android and in browsers, the row opens and closes by itself.
    */
   onSwipe: () => void;
   onDelete: () => unknown;
@@ -63,7 +63,7 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
   }
 
   /**
-   * Closes the row again, because the shopper may have cancelled the deletion. On an iPhone the caller does this
+   * Closes the row again, because the shopper may have cancelled the deletion. On an iPhone, the caller closes the row
    * through `isSwiped`.
    */
   const remove = () => Promise.resolve(onDelete()).finally(() => slide(0));

@@ -88,7 +88,8 @@ export function FormWrapper({
   };
   const keyboardShown = keyboardHeight > 0;
   const followFocus = useEffectEvent(() => {
-    // Checkboxes and pickers need no space for a keyboard, so the page does not move when they are tapped.
+    // Fields without `isFocused`, such as checkboxes, need no space below them. So the page does not move when they are
+    // tapped.
     if (focused !== null && fields.get(focused)?.isFocused?.()) scrollTo(focused);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls after each change of focus or keyboard
@@ -99,7 +100,8 @@ export function FormWrapper({
     const name = fields.firstOf(errors);
     if (name === undefined) return;
     scrollTo(name);
-    // Does not focus pickers, because the focus would open them and select their first item.
+    // Most pickers have no `isFocused`. They do not get the focus, because it would open them and select their first
+    // item.
     if (fields.get(name)?.isFocused) fields.goto(name);
   };
   useLayoutEffect(() => fields.onFirstError(showRefused));

@@ -130,7 +130,7 @@ describe('the toolbar above an iPhone’s keyboard', () => {
   };
   const button = (name: string) => screen.queryByRole('button', { name });
 
-  test('moves between fields, closes the keyboard, and makes the page shorter by its own height', async () => {
+  test('the toolbar moves between fields, closes the keyboard, and makes the page shorter by its own height', async () => {
     const dismiss = jest.spyOn(Keyboard, 'dismiss');
     await renderPage();
     await fireEvent(getInput('card'), 'focus');
@@ -151,7 +151,7 @@ describe('the toolbar above an iPhone’s keyboard', () => {
     expect(screen.getByTestId('page')).toHaveStyle({ paddingBottom: 300 });
   });
 
-  test('stays hidden if the shopper uses a hardware keyboard', async () => {
+  test('the toolbar stays hidden if the shopper uses a hardware keyboard', async () => {
     await renderPage();
     await fireEvent(getInput('card'), 'focus');
     await openKeyboard(height);

@@ -47,7 +47,7 @@ test.each([
   ['DE', 'EN', 'en', '/DE/en/legal/privacy-policy', 'de'],
   ['CZ', 'CS', 'cs_CZ', '/CZ/en/legal/privacy-policy', 'en-ch'],
   ['BE', 'FR', 'fr_BE', '/BE/fr_BE/legal/privacy-policy', 'fr-be'],
-])('site links for country %s and language %s', (country, language, code, path, help) => {
+])('site links and help pages fit the country %s and the language %s', (country, language, code, path, help) => {
   mockLanguage(country, language, code);
   expect(new URL(getLocalizedLink(trKeys.DYNAMIC_LINKS.PRIVACY_POLICY)).pathname).toBe(path);
   expect(getHelpFaqLanguage()).toBe(help);

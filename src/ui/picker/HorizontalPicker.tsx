@@ -37,7 +37,7 @@ export function HorizontalPicker<Value extends string | number>(props: Props<Val
 
   /**
    * Scrolls to the selected box only if it is not visible yet. Otherwise the boxes would move under the shopper's
-   * finger, and the boxes before it could disappear.
+   * finger, and those before the selected box could disappear.
    */
   const showChosen = useEffectEvent(() => {
     const position = Math.max(

@@ -52,7 +52,8 @@ async function cancelOrder(
     const { orderStatus } = await orderHistory.fetchOrderHistoryDetails(dispatch, { email, orderNumber });
     return { view: orderStatus === 'Canceled' ? 'success' : 'failure' };
   } catch (error) {
-    // The shop has not refused. The message says that the connection failed, so that the shopper can try again in time.
+    // The connection has failed, so the shop has not refused. The message says so, and the shopper can try again before
+    // the order is on its way.
     if (isConnectionFailure(error)) return { view: 'unheard', uiMessage: (error as VellsException).uiMessage };
     return { view: 'failure' };
   } finally {

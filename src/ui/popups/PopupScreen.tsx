@@ -77,8 +77,8 @@ export function PopupScreen(props: Props) {
   }, [pressBack]);
   const leave = useEffectEvent(() => {
     isGone.current = true;
-    // A new root screen removes even a popup that is placing an order. Then the result is reported later, when the
-    // content calls `dismiss`.
+    // A popup that is kept open is still placing an order, but a new root screen removes it all the same. In this case,
+    // `dismiss` calls `settle` when the order is placed.
     if (!frame.isKeptOpen()) settle();
   });
   // This is a layout effect, so that `leave` runs before the clean-up of `useKeepPopupOpen`, after which `isKeptOpen`

@@ -47,7 +47,7 @@ export function MultiCarouselNoAnimation<Item extends Slide>({
     testID: id,
     data: items,
     horizontal: true,
-    // In browsers, the Tab key reaches a product tile through its link. Without this, it would also stop at the tile's
+    // In browsers, the Tab key reaches a product tile through its link. With -1, it does not also stop at the tile's
     // carousel.
     tabIndex: onPDP ? undefined : -1,
     decelerationRate: 0,

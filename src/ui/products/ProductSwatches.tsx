@@ -21,7 +21,8 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
   const shown = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => getColorNumber(a) - getColorNumber(b));
-  // While the colours are loading, the empty row reserves their space.
+  // Draws nothing if no colour can be shown. While the colours are loading, `swatches` is empty, and the empty row
+  // reserves their space.
   if (swatches.length > 0 && shown.length === 0) return null;
   return (
     <ScrollView

@@ -350,7 +350,7 @@ test.each(casesThatLeaveTheApp)(
   },
 );
 
-test('ending the wait for one bank page does not end the wait for the next one', async () => {
+test('if the app stops waiting for one bank page, it still waits for the next one', async () => {
   const { isAtBank, stopWaitingForBank, waitForBank } =
     require('@/data/openPayment') as typeof import('@/data/openPayment');
   const first = waitForBank(new Promise(() => {}));
@@ -411,8 +411,8 @@ test.each(['UPI', 'UPI as a guest'])(
 );
 
 /**
- * Waits until the new bag after the order has a product, because the app adds products in the background. Then expects
- * only this product.
+ * Waits until the bag after the order contains a product, and expects only this one. The app moves products that were
+ * not ordered into this bag in the background.
  */
 async function expectInNextBag(app: App, code: string) {
   const left = () => app.getState().cart.data.entries?.map(({ product }) => product.code);

@@ -169,8 +169,8 @@ export type BankVisitAction = 'pays' | 'cancels' | 'closes the page' | 'pays and
 const createCancelledError = () => new Error('Transaction Cancelled');
 
 /**
- * Sets what the shopper does on the next visits to the bank's page. With `leave`, the shopper does not return to the
- * app, so that the test can end the app there.
+ * Sets what the shopper does on the next visits to the bank's page. If `leave` is set, it is called instead of a return
+ * to the app, so that the test can end the app at this moment.
  */
 export function setBankVisits(
   { atBank, closePage, stage }: App,

@@ -1,7 +1,7 @@
 import { vellsDataSource } from '@/data';
 import { ApiRequestStatus, actionCreators, type Dispatch, getState, startBagReading } from '@/store';
 
-/** All headers together fetch the count only once within this time, in milliseconds. */
+/** All headers together fetch the number of products in the bag at most once within this time, in milliseconds. */
 const minFetchInterval = 10_000;
 let lastFetchTime = Number.NEGATIVE_INFINITY;
 

@@ -23,7 +23,7 @@ test.each([
   expect(labels).toEqual(name ? [name] : []);
 });
 
-describe('closing a screen with', () => {
+describe('closing a screen', () => {
   const dismissModal = jest.spyOn(navigation, 'dismissModal');
   const told: unknown[] = [];
   events.on('event::PageClosed', () => told.push('closed'));
@@ -38,7 +38,7 @@ describe('closing a screen with', () => {
     ['an action that fails', false, () => Promise.reject(new Error('No connection')), 1],
     ['an action that fails after it has closed', true, () => Promise.reject(new Error('No connection')), 1],
     ['no action', true, undefined, 1],
-  ])('%s', async (_what, navigates, onDismissOrPop, times) => {
+  ])('with %s', async (_what, navigates, onDismissOrPop, times) => {
     await closeScreen({ componentId: 'a', onDismissOrPop }, navigates);
     expect(dismissModal).toHaveBeenCalledTimes(times);
     expect(told).toHaveLength(times);

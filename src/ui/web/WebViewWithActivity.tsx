@@ -16,7 +16,10 @@ import { createEntryPage, createPageScript } from './pageScripts';
 
 type Props = {
   url?: string;
-  /** Shown if there is no `url`. */
+  /**
+   * A script that runs once before the page loads. It can write to the site's storage, which the page reads when it
+   * loads.
+   */
   html?: string;
   /** A script that runs once on the page's site, before the page loads. */
   js?: string;

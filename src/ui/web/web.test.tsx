@@ -132,7 +132,7 @@ test.each(['forget()', 'nothing.toForget()'])(
   },
 );
 
-test('a foreign page is not recorded and cannot send messages, even on its way to a trusted one', async () => {
+test('a foreign page is not recorded and cannot send messages, even while it starts to open a trusted page', async () => {
   initializeStoryboard();
   const recorded = () => stage.calls('replay').map(({ op }) => op);
   const { script, say, go, load } = await openShopPage();
