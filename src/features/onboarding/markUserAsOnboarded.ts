@@ -1,8 +1,8 @@
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 
 /**
- * Saves in the background that the member has seen the onboarding questions. If this fails, the app asks them again
- * another time.
+ * Saves in the background that the member has seen the onboarding questions. If this fails, the questions appear again
+ * later.
  */
 export function markUserAsOnboarded(dispatch: Dispatch): void {
   const { user, memberDetails } = getState();

@@ -39,8 +39,8 @@ export function goToProduct({ product, skuCode, styleName }: Line) {
 }
 
 /**
- * Opens the tracking page of the parcel. If there is none, this opens the page of the shop's web site where shoppers
- * can find their orders.
+ * Opens the tracking page of the parcel. For a parcel without such a page, this opens the page of the shop's web site
+ * where shoppers can find their orders.
  */
 export const goToTrackOrder = (trackingUrl?: string) =>
   gotoWebView(toSecureUrl(trackingUrl) ?? getLocalizedLink(Order.TRACK_ORDER_URL), tr.string(Order.TRACK_ORDER));

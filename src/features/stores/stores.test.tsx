@@ -241,7 +241,7 @@ describe('the list of stores', () => {
     expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
   });
 
-  test('a failed search shows no stores of an earlier one, and can be repeated', async () => {
+  test('after a failed search, the stores of an earlier search are hidden, and the search can be repeated', async () => {
     const answers = [new Error('offline'), createStoreReply(createFoundStore('1', 7))];
     await renderScreen(
       'SelectStoreListScreen',

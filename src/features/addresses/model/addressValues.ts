@@ -17,12 +17,12 @@ type FormStart = {
   /** The values that the shopper has typed before, if the form opens again. */
   entered?: AddressValues;
   member?: Partial<User>;
+  /** The member's address book. Undefined until it is loaded. */
+  saved?: readonly Address[];
   /**
    * True if a new address is saved in the address book only if the shopper wants that, and false if it is always saved
    * there. Undefined in editions without this choice.
    */
-  saved?: readonly Address[];
-  /** Whether a new address is saved only if the shopper wants that. Undefined where all addresses are saved. */
   isKeptOnDemand?: boolean;
 };
 
@@ -76,7 +76,7 @@ export function toSavedValues(fields: readonly AddressField[], values: AddressVa
   // them.
   const tidied: AddressValues = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
-  // An address for one order only must not become the default address.
+  // An address that is used for one order only must not become the default address.
   if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
   return tidied;
 }

@@ -11,8 +11,8 @@ export function isDeliverable(lastCheck: Partial<CheckedPinCode> | undefined, pi
 }
 
 /**
- * Returns the state that the delivery service has found for the pin code. The service has its own codes for some
- * states, which are in `deliveryCode`.
+ * Returns the state that the delivery service has found for the pin code. For some states, the service has its own
+ * code, which is in `deliveryCode`.
  */
 export function findStateOfPinCode({ delivery_codes: [found] = [] }: Partial<CheckedPinCode>) {
   const { country_code, state_code = '' } = found?.postal_code ?? {};

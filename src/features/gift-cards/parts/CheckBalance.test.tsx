@@ -12,7 +12,7 @@ const testIds = automation.id.GiftCardsAccountScreen;
 test.each<[VellsErrorType, RegExp]>([
   ['GiftCardInvalid', /Invalid gift card number or PIN/],
   ['NetworkError', /check your Internet connection/],
-])('an error says that the card is invalid only if the shop has refused it: %s', async (errorType, text) => {
+])('the error that the card is invalid is only shown if the shop has refused the card: %s', async (errorType, text) => {
   jest.spyOn(vellsDataSource.cart, 'checkGiftCardBalance').mockRejectedValue(createAndLogVellsError({ errorType }));
   await render(
     <Provider store={openStore()}>

@@ -83,8 +83,8 @@ export function OrderHistoryRetail({ componentId, order, historyType, isForLoyal
 }
 
 /**
- * The numbers of self-checkout purchases contain "SCO". Their details are loaded in the same way as those of online
- * orders.
+ * A purchase at a self-checkout has "SCO" in its number. Its details are loaded in the same way as those of an online
+ * order.
  */
 const isSelfCheckout = (id: string) => id.includes('SCO');
 

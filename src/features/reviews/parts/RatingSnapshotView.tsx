@@ -6,7 +6,7 @@ import { Touchable } from '@/ui/controls';
 
 type Props = {
   ratingDistribution: readonly { value: number; count: number }[];
-  /** If this is absent, the rows cannot be tapped. */
+  /** Called with the stars of the tapped row. If it is missing, the rows cannot be tapped. */
   applyRatingFilter?: (stars: number) => void;
 };
 

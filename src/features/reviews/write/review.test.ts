@@ -27,7 +27,7 @@ test.each<[string, Partial<ReviewValues>, string[]]>([
   ['a long title', { reviewTitle: 'x'.repeat(51) }, ['reviewTitle']],
   ['a text that is only long enough because of its spaces', { review: `${'x'.repeat(49)}   ` }, ['review']],
   ['terms that are not accepted', { submitting: false }, ['submitting']],
-])('which fields the form refuses: %s', async (_case, change, fields) => {
+])('the form refuses the right fields: %s', async (_case, change, fields) => {
   expect(await getInvalidFields(change)).toEqual(fields);
 });
 

@@ -9,7 +9,7 @@ import { toWeekOpeningHours } from './europeanHours';
 
 const { FindMyStore, ImageAltText, LocationDetails, StoreDetails } = trKeys;
 
-/** Returns a text such as "1.4 km". The back end sends the distance of a store as text, too. */
+/** Returns a text such as "1.4 km". `distance` can be a text, because the back end sends "1.4" instead of 1.4. */
 export const getMetricDistance = (texts: Texts, distance: string | number) =>
   texts.number(Number(distance), { maximumFractionDigits: 1 }) + texts.string(LocationDetails.KM);
 
