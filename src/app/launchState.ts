@@ -1,6 +1,6 @@
 /** One start of the app, from the splash screen to the tabs. */
 export type Launch = {
-  /** `asking`: the intro screen waits for the shopper. */
+  /** `waiting`: the app is loading data. `asking`: the intro screen waits for the shopper. */
   phase: 'new' | 'waiting' | 'asking' | 'done';
   /** Call this to continue the app start after the intro screen. */
   continueLaunch?: () => void;

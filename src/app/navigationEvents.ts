@@ -7,7 +7,7 @@ import type { Subscription } from '@/platform/events';
 import { navigation, type ScreenEvent } from '@/platform/navigation';
 import { saveCurrentTab, trackSectionsNavigation } from './tabs';
 
-/** The screens whose views are reported, with their names in analytics. */
+/** The screens whose views the app sends to the analytics service, each with its name in the reports. */
 const analyticsNames: Readonly<Record<string, string>> = {
   HomeScreen: 'homepage',
   LoginScreen: 'login',

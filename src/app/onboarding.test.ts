@@ -28,7 +28,7 @@ test.each<[what: string, given: OnboardingCase, shown: string[]]>([
     { onBoarded: false, isOpenToGuests: true, environment: 'merak_local' },
     ['WelcomeOnboardingScreen'],
   ],
-])('opens the right onboarding screen, if any, for %s', async (_what, given, shown) => {
+])('the right onboarding screen opens, if any, for %s', async (_what, given, shown) => {
   const { environment = 'vka_local', os = 'ios', isOpenToGuests = false, hasAnswered = false, onBoarded } = given;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });

@@ -27,7 +27,7 @@ test.each([
   ['a shopper who enjoys the app is asked for a review', [true], 1, 0],
   ['a shopper who does not enjoy it is asked for feedback', [false, true], 0, 1],
   ['a shopper may refuse to give feedback', [false, false], 0, 0],
-])('%s', async (_who, answers, reviews, feedbacks) => {
+])('the question whether the shopper likes the app: %s', async (_who, answers, reviews, feedbacks) => {
   for (const given of answers) showConfirmPopup.mockResolvedValueOnce(given);
   await showReviewModal();
   await waitForPromises();
@@ -48,7 +48,7 @@ test('if a link closes the question whether the shopper likes the app, that does
   tree.mockRestore();
 });
 
-test('shoppers are asked at most every 120 days, and only once while the app runs', async () => {
+test('shoppers are asked whether they like the app at most every 120 days, and only once while the app runs', async () => {
   showConfirmPopup.mockResolvedValue(true);
   await keyValueStore.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * dayInMilliseconds));
   await showReviewModal();

@@ -26,7 +26,7 @@ export async function refreshAppData() {
   await runtime.onResume();
 }
 
-/** Starts the app again. Removes the data of the last country and, unless `keepUser` is true, the member's data. */
+/** Starts the app again. Removes the data of the previous country and, unless `keepUser` is true, the member's data. */
 export async function hardRestart(keepUser = false) {
   appGlobal.markAppAsReady(dispatch, false);
   for (const slice of Object.values(slices)) if ('init' in slice) slice.init(dispatch);

@@ -19,7 +19,7 @@ test.each([
   ['vka_local', ['Favorites', 'app_bag_bottomnav'], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
   ['vka_local', ['app_bag_bottomnav'], 'DISCOVER COMMERCE BAG PROFILE'],
   ['vka_local', [], 'DISCOVER COMMERCE PROFILE'],
-  // India always has a favourites tab and a bag tab, no matter which features its shop reports.
+  // India always has a favourites tab and a bag tab, no matter which features its shop has.
   ['merak_local', [], 'DISCOVER COMMERCE FAVORITES BAG PROFILE'],
   // Europe has a shop tab only where the country's shop sells online.
   ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],

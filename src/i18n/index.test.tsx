@@ -42,7 +42,7 @@ test('links in texts lead to the sites of this build', () => {
   );
 });
 
-test.each(['sv', 'pl', 'da'])('return and help links open the European pages in %s', (locale) => {
+test.each(['sv', 'pl', 'da'])('links about returns and help open the European pages in %s', (locale) => {
   setEnvironment(createEnvironment('vke'));
   const addresses = [trKeys.Links.RETURNS_LINK, trKeys.Links.LEARN_MORE_LINK].map((key) =>
     tr.string(key, { locale, country: 'SE', language: 'sv' }),

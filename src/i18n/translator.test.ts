@@ -50,7 +50,7 @@ test.each([
   [0, ''],
   [1, 'One person'],
   [7, '7 people'],
-])('chooses the plural form for %d', (count, text) => {
+])('a text has the right plural form for the count %d', (count, text) => {
   expect(createTestTranslator().string(keys.reviews.helpful.count, { count })).toBe(text);
 });
 
@@ -63,14 +63,14 @@ test('only French has a blank before a colon', () => {
   expect(written).toEqual(['Taille:', 'Taille\u00a0:']);
 });
 
-test('fills the placeholders of the text, but not those inside a caller’s values', () => {
+test('the placeholders of a text are filled in, but not those inside a caller’s values', () => {
   const tr = createTestTranslator();
   expect(tr.string(keys.Bag.ITEMS)).toBe('{{quantity}} items');
   expect(tr.string(keys.Bag.ITEMS, { quantity: '{{site}} $&', other: 1 })).toBe('{{site}} $& items');
   expect(tr.string(keys.Bag.SITE, { country: 'de' })).toBe('https://de.shop.example/help');
 });
 
-test('calls each listener when the language changes, until the listener is removed', () => {
+test('each listener is called when the language changes, until the listener is removed', () => {
   const tr = createTestTranslator();
   const heard: string[] = [];
   const once = (code: string) => {
@@ -84,7 +84,7 @@ test('calls each listener when the language changes, until the listener is remov
   expect(heard).toEqual(['once fr', 'fr AJOUTER', 'en ADD']);
 });
 
-test('formats money and numbers for the language', () => {
+test('money and numbers have the format of the language', () => {
   const tr = createTestTranslator();
   const exact = { toString: () => '1234.5' };
   expect(tr.currency({ value: exact, currencyCode: 'USD' })).toBe('$1,234.50');

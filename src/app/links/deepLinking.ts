@@ -14,13 +14,13 @@ import { dispatch } from '../dispatch';
 import { handleDeepLink } from './handleDeepLink';
 import { matchPath, parseLink } from './link';
 
-/** Several services report the link that has started the app, but it must be followed only once. */
+/** The app gets the link that has started it from several services, but must follow it only once. */
 let hasHandledLink = false;
 
 /**
- * Reads a web link of the deep-link service. Phones open these links in no other app, because the website names this
- * app for them. So they may contain the token of a password e-mail. Links with the app's own scheme may not, because
- * any other app can claim that scheme.
+ * Reads a web link of the deep-link service. Phones open such a link only in this app, because the website names the
+ * app. So the link may contain the token of a password e-mail. A link with the app's own scheme must not contain a
+ * token, because another app may receive it.
  */
 function readWebLink(url: string): DeepLink | undefined {
   if (!isWebPage(url) || new URL(url).origin !== new URL(webAddress(env.app.branchio.linkDomain)).origin)

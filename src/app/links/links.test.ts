@@ -75,7 +75,7 @@ beforeEach(() => {
 const waitForLinkHandling = () => new Promise((resolve) => setTimeout(resolve, 50));
 const encodedPageUrl = encodeURIComponent('https://shop.localhost/a?b=c d');
 
-describe('a guest', () => {
+describe('links that a guest opens', () => {
   test.each<[link: string, tab: string, opens: Partial<OpenedScreen> | undefined]>([
     ['/discover', 'DiscoverScreen', undefined],
     ['/shop', 'HomeScreen', undefined],
@@ -131,7 +131,7 @@ describe('a guest', () => {
     ['/pwreset', 'HomeScreen', { name: 'ForgotPWEmailScreen', props: { email: '' } }],
     ['/orderHistory', '', { name: 'LoginScreen' }],
     [`/webview/${encodedPageUrl}?postOnLoad=trackingId`, '', { name: 'LoginScreen' }],
-  ])('follows %s', async (path, tab, screen) => {
+  ])('the link %s opens the right screen in the right tab', async (path, tab, screen) => {
     await handleDeepLink(`vell://app${path}`);
     expect(selectedTabs).toEqual(tab ? [tab] : []);
     expect(openedScreens).toEqual(screen ? [expect.objectContaining(screen)] : []);
@@ -144,13 +144,13 @@ describe('a guest', () => {
     'vell://app/nowhere',
     `vell://app/webview/${encodeURIComponent('javascript:alert(1)')}`,
     `vell://app/webview/${encodeURIComponent('file:///etc/hosts')}?openExternal=both`,
-  ])('stays on the same screen after the link %s', async (link) => {
+  ])('the link %s opens nothing', async (link) => {
     await handleDeepLink(link);
     expect([selectedTabs, openedScreens]).toEqual([[], []]);
     expect(stage.calls('links', 'open')).toEqual([]);
   });
 
-  test('can open the bag even if there is no bag tab', async () => {
+  test('a link to the bag opens the bag even if there is no bag tab', async () => {
     tabs = ['DiscoverScreen', 'ProfileScreen'];
     await handleDeepLink('vell://app/cart');
     expect(openedScreens).toMatchObject([{ name: 'CartScreen' }]);
@@ -164,7 +164,7 @@ describe('a guest', () => {
   test.each([
     ['India', 'merak_local', 'en_IN', { name: 'WebViewScreen', props: { url: expect.stringMatching(/^http/) } }],
     ['Europe', 'vke_local', 'en_GB', { name: 'FindMyStoreScreen' }],
-  ])('gets the page that lists the stores in %s', async (_where, edition, language, screen) => {
+  ])('a link to the store finder opens the right page in %s', async (_where, edition, language, screen) => {
     const [current, locale] = [env, tr.currentLocale()];
     enterEnvironment(edition);
     changeLanguage(language);
@@ -174,12 +174,12 @@ describe('a guest', () => {
     expect(openedScreens).toMatchObject([screen]);
   });
 
-  test('ends up on the page of the second link if two are opened at once', async () => {
+  test('if two links are opened at once, the guest ends up on the page of the second one', async () => {
     await Promise.all(['shop/product/P-1', 'contactUs'].map((path) => handleDeepLink(`vell://app/${path}`)));
     expect(openedScreens).toMatchObject([{ name: 'ContactUsScreen' }]);
   });
 
-  test('is asked to sign in once, and then gets the page of the last link', async () => {
+  test('a guest who opens several links for members is asked to sign in once, and then gets the page of the last link', async () => {
     for (const path of ['orderHistory', 'orderHistory', 'benefits']) await handleDeepLink(`vell://app/${path}`);
     expect(openedScreens).toMatchObject([{ name: 'LoginScreen' }]);
     const [login] = openedScreens as { props: { onLoggedIn?: () => Promise<void> } }[];
@@ -189,7 +189,7 @@ describe('a guest', () => {
     expect(openedScreens).toMatchObject([{ name: 'LoginScreen' }, { name: 'BenefitsDetailsScreen' }]);
   });
 
-  test('sees the intro screen once if guests may not browse, and gets the page of the last link after the sign-in', async () => {
+  test('if guests may not browse, the intro screen opens once, and the sign-in leads to the page of the last link', async () => {
     actionCreators.devTools.addFeatureFlagOverride(dispatch, { feature: 'app_gated_checkout', enabled: false });
     for (const path of ['benefits', 'orderHistory']) await handleDeepLink(`vell://app/${path}`);
     actionCreators.devTools.removeFeatureFlagOverride(dispatch, 'app_gated_checkout');
@@ -204,14 +204,14 @@ describe('a guest', () => {
     actionCreators.appGlobal.deferredDeepLink(dispatch, '');
   });
 
-  test('is sent to the browser if the link asks for it', async () => {
+  test('a link can require that its page opens in the phone’s browser', async () => {
     await handleDeepLink(`vell://app/webview/${encodeURIComponent('https://shop.localhost/')}?openExternal=both`);
     expect(stage.calls('links', 'open')).toMatchObject([{ args: ['https://shop.localhost/'] }]);
     expect(openedScreens).toEqual([]);
   });
 });
 
-describe('before the app is ready', () => {
+describe('links that arrive before the app is ready', () => {
   beforeEach(() => actionCreators.appGlobal.markAppAsReady(dispatch, false));
 
   test('a link to the bag waits for the tabs', async () => {
@@ -260,7 +260,7 @@ describe('before the app is ready', () => {
     expect(selectedTabs).toEqual([]);
   });
 
-  test('a message says that the bag does not qualify for the promotion', async () => {
+  test('if the bag does not qualify for a promotion, a message says so', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
     const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockClear();
     await handleDeepLink('vell://app/applyPromo/SAVE10');
@@ -286,7 +286,7 @@ describe('links from outside the app', () => {
     await waitForLinkHandling();
   };
 
-  test('the link that has started the app is followed once, even if several services report it', async () => {
+  test('the link that has started the app is followed once, even if the app gets it from several services', async () => {
     stage.scriptAnswer('marketing', 'initialLink', 'vell://app/landingPage/first');
     renewDeepLinking();
     await waitForLinkHandling();
@@ -312,7 +312,7 @@ describe('links from outside the app', () => {
     ],
     ['no path', { '+clicked_branch_link': true }, []],
     ['a start without a link', {}, []],
-  ])('handles %s from the deep-link service', async (_what, params, names) => {
+  ])('the right screen opens, if any, after the deep-link service has sent %s', async (_what, params, names) => {
     await arrive(params);
     expect(openedScreens.map(({ name }) => name)).toEqual(names);
   });

@@ -102,7 +102,7 @@ export async function startApp(environment: object, stored: StoredData, { link, 
   const { credentialStore } = require('@/core/credentialStore') as typeof import('@/core/credentialStore');
   const { VellsClient } = require('@/core/client') as typeof import('@/core/client');
   const { env } = require('@/env') as typeof import('@/env');
-  // The shop delivers only within its own country, so the phone has to be from there.
+  // The shop delivers only within its own country, so the phone is set to this country.
   stage.emit('device', 'change', { locale: `en-${env.app.vells.countryCode}` });
   if (link) stage.scriptAnswer('links', 'initial', link);
   if (trouble === 'analytics')

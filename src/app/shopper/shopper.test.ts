@@ -185,12 +185,12 @@ const seeds = Array.from({ length: last - first + 1 }, (_, at) => first + at);
 const stepCount = Number(process.env.STEPS ?? 12);
 const lastingFault = process.env.TROUBLE as LastingFault | undefined;
 /**
- * The number of steps at the end, in which the shopper only tries to order. So many are always enough, unless something
- * prevents the order.
+ * The number of steps at the end, in which the shopper only tries to order. This number is always enough, unless
+ * something prevents the order.
  */
 const finalStepCount = 150;
 
-describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
+describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visitor) => {
   test.each(seeds)(
     'nothing that shopper %d does breaks the shop',
     async (seed) => {
@@ -332,8 +332,8 @@ describe.each(Object.entries(visitors))('%s', (edition, visitor) => {
       if (new Set(ordered).size < ordered.length) faults.push('has ordered a bag twice');
       const charged = (await controlBackEnd({})).books.charged.map(({ guid }) => guid);
       if (new Set(charged).size < charged.length) faults.push('has paid twice');
-      // A payment without an order is no fault if the app still remembers the payment, because it then asks the shopper
-      // before the next one.
+      // A payment without an order is no fault if the app still remembers the payment, because the app then asks the
+      // shopper before the next payment.
       const isOpen = (guid: string) => left.some(([key, text]) => key.startsWith('open_order') && text?.includes(guid));
       if (charged.some((guid) => !ordered.includes(guid) && !isOpen(guid))) faults.push('has paid for nothing');
       const all = [...story, ...faults.map((fault) => `FAULT: ${fault}`)].join('\n');

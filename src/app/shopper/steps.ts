@@ -96,7 +96,10 @@ const submitButtonPattern = /LoginButton|PlaceOrder|OrderWith|continue|save|appl
 function chooseControl(world: World, controls: Control[]) {
   const { chance, recent } = world;
   const seen = controls.map(({ name }) => name).join();
-  /** How often this button was pressed on the same screen. If it changes nothing, it is pressed less and less. */
+  /**
+   * Returns how often the shopper has pressed this button on the same screen. Each press makes the next one less
+   * likely, because the button may have no effect.
+   */
   const countRecentPresses = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
   const weights = controls.map((one) => getButtonWeight(one, world) / (1 + 9 * countRecentPresses(one)));
   let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
@@ -120,7 +123,8 @@ const requestFaults = [
   { status: 200, body: hotelLoginPage },
   { status: 502, body: '<html><body>Bad gateway</body></html>' },
   { status: 503, body: {} },
-  // Only for requests that read data. If a request that changes data got such an answer, its outcome would be unknown.
+  // These two answers are only for requests that read data. After such an answer to a change, the outcome of the change
+  // would be unknown.
   { route: 'GET *', status: 200, body: null },
   { route: 'GET *', status: 200, body: {} },
   { drop: true },
@@ -298,8 +302,8 @@ function decideAboutPayment({ chance, isDetermined }: World, { stage }: App) {
 }
 
 /**
- * Returns the address of the page on which the shopper has to agree to a payment. The page of a bank may be opened by a
- * form that submits itself.
+ * Returns the address of the page on which the shopper has to agree to a payment. If a form opens the bank's page by
+ * submitting itself, returns the address to which the form is sent.
  */
 function getPaymentPage({ page = '' }: View) {
   const [, action, name] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(page) ?? [];

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 /**
- * Entries whose result has not been shown yet, by member and contest. They continue when their form is closed or
- * scrolls out of view. When the form returns, it finds them here.
+ * Contest entries that have been sent, but whose outcome has not been shown yet, by member and contest. If the form is
+ * closed or scrolls out of view, it finds its entry here when it returns.
  */
 export type PendingEntries<Outcome> = Map<string, Promise<Outcome>>;
 
-/** Sends one contest entry at a time for each `key`, and reports its outcome. */
+/** Sends one contest entry at a time for each `key`, and passes its outcome to `onOutcome`. */
 export function useContestEntry<Outcome>(
   entries: PendingEntries<Outcome>,
   key: string,

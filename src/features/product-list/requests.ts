@@ -50,8 +50,8 @@ export function fetchProductList(
 const changeQueues = new Map<string, ReturnType<typeof createQueue>>();
 
 /**
- * Runs the filter and sort changes of a list one at a time, also those from the filter screen. Each change is based on
- * the search of the loaded list, so two changes at once would undo each other.
+ * Runs the filter and sort changes of a list one at a time, including those from the filter screen. Each change starts
+ * from the search of the loaded list, so the second of two changes at once would undo the first.
  */
 export function queueListChange(listId: string, change: () => unknown): Promise<unknown> {
   const next = changeQueues.get(listId) ?? createQueue();
@@ -63,12 +63,12 @@ export function queueListChange(listId: string, change: () => unknown): Promise<
 export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
   fetchProductList(dispatch, listId, query).catch((error: unknown) => {
     if (isCancelled(error)) return;
-    // Drops the waiting changes: they would fail too, and each would open an error popup.
+    // Drops the filter changes that are still waiting: they would fail too, and each would open an error popup.
     changeQueues.delete(listId);
     showErrorPopup(error);
   });
 
-/** Called when a list closes. Cancels its request and drops its waiting changes. */
+/** Called when a list closes. Cancels its request and drops its waiting filter changes. */
 export function cancelListRequests(listId: string) {
   changeQueues.delete(listId);
   cancelRequest(listId);

@@ -534,7 +534,7 @@ test.each([
     [colourCode],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('the reminder about a viewed product only ends with an order: after %s', async (_, change, reminders) => {
+])('only an order ends the reminder about a viewed product: after %s', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
   const { dispatch, getState } = await openPage(shirt, {
     state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },

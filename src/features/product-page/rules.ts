@@ -27,7 +27,7 @@ export type EditionRules = {
   hasScanner: boolean;
   /** The app shows the size guides itself. Otherwise they are pages of the web shop. */
   hasSizeGuides: boolean;
-  /** The page uses the shopper's preferred store. Europe only needs it for analytics events. */
+  /** The page loads the shopper's preferred store. Europe uses this store only for analytics events. */
   hasStores: boolean;
   /** If a product cannot be added to the bag, the reason appears next to the delivery mode and not in a popup. */
   showsRefusalsOnPage?: boolean;

@@ -158,7 +158,7 @@ const listPaths = (value: object | undefined, start = ''): string[] =>
     ...(typeof inner === 'object' ? listPaths(inner, `${start}${name}.`) : []),
   ]);
 
-describe('with the back end', () => {
+describe('with the feed of the local back end', () => {
   const backEnd = withStore();
 
   test('the feed contains its stories and the products of its carousels, and a carousel that fails is removed', async () => {

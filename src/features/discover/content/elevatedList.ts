@@ -1,8 +1,8 @@
 import type { ContentList, ElevatedProductList } from '@/records/content';
 
 /**
- * Returns the banner that editors have created for a category. An entry may contain several category ids, in one text
- * or as a list.
+ * Returns the banner that editors have created for a category. Editors may enter several category ids for one banner,
+ * in one text or as a list.
  */
 export function getElevatedPLPContent(
   categoryId: string | undefined,

@@ -115,7 +115,7 @@ export type FeedPageItem = {
 
 export type FeedModuleItem = { feedItemType: 'module' } & (Entry | DropsModule);
 
-/** The optional field that is set decides what the block shows. */
+/** A block of a story. One of the optional fields, such as `html` or `media`, has the content that the block shows. */
 export type FeedBlockItem = {
   feedItemType: 'block';
   _contentType: 'scrolling_editorial';

@@ -15,8 +15,8 @@ type BoxProps = DimensionProps & FlexProps & SpacingProps;
 type ThemeWithSpacing = Pick<Theme, 'spacing'>;
 
 /**
- * Converts spacing props to styles. A value is a number of points, or a step of the theme such as "md". Missing values
- * are left out.
+ * Converts spacing props to styles. A value is a number of points, or the name of a distance in the theme, such as
+ * "md". Missing values are left out.
  */
 export const generateSpacingStyles = (props: SpacingProps, { spacing }: ThemeWithSpacing) =>
   generateStyles(omitBy(props, isNil), spacing);

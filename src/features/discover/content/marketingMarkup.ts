@@ -7,7 +7,7 @@ function parseStyleValue(text: string): string | number {
   return text === '' || Number.isNaN(number) ? text : number;
 }
 
-/** Refuses positions with which a card could cover the rest of the app. */
+/** Returns false for positions with which a card could cover the rest of the app. */
 const isAllowedStyle = (name: string, value: string) =>
   name !== 'position' || value === 'absolute' || value === 'relative';
 

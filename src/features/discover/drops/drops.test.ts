@@ -13,7 +13,7 @@ const createLink = (link_text_site = '', link_url_app = '', link_url_site = '') 
   cta_link_primary: { link_text_site, link_url_app, link_url_site },
 });
 
-test('only a published drop can be a past drop, and empty sections are left out', () => {
+test('a coming drop is never shown as a past drop, and empty sections are left out', () => {
   const module = {
     tiles_live_and_past: [createTile('Out'), createTile('Over', { past_drop: true })],
     tiles_coming_soon: [createTile('Next', { past_drop: true })],

@@ -9,7 +9,7 @@ import { sendFeedLink } from './useDeepLinks';
 
 type Props = { componentId: string; block: FeedBlockItem; index: number };
 
-/** One block of a story. The field that is set decides what it shows. */
+/** One block of a story, for example a text, a picture or a link. */
 export function FeedBlock({ componentId, block, index }: Props) {
   switch (getBlockType(block)) {
     case 'eyebrowText':

@@ -41,7 +41,8 @@ export function FeedCard({ componentId, eyebrowText, headlineText, link, media, 
       mediaOnly={isMediaOnly}
     />
   );
-  // The tappable area covers the picture, but not the controls of a video. These only appear on cards without text.
+  // The tappable area covers the picture, but leaves out the controls of a video. Only cards without text show these
+  // controls.
   const pressArea = (
     <Touchable
       role="link"

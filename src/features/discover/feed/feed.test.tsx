@@ -26,7 +26,9 @@ test.each([
   ['position:fixed;position:absolute', { position: 'absolute' }],
   ['position:fixed', {}],
   ['POSITION:fixed', {}],
-])('converts the inline style "%s"', (style, expected) => expect(parseInlineStyle(style)).toEqual(expected));
+])('the inline style "%s" becomes a style of the app', (style, expected) =>
+  expect(parseInlineStyle(style)).toEqual(expected),
+);
 
 test('an SVG drawing keeps its `viewBox`', () => {
   const node = { type: 'tag', name: 'svg', attribs: { viewbox: '0 0 24 24', width: '48' }, parent: null };

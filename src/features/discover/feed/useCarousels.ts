@@ -34,7 +34,10 @@ export function useCarousels(componentId: string) {
   }
 
   return {
-    /** Changes whenever a carousel has been loaded. */
+    /**
+     * The loaded products of all carousels. Lists need this object as `extraData`, so that they render the products
+     * that arrive later.
+     */
     products,
     productsOf: (carousel: FeedCarouselItem) => carousel.items ?? products[keyOf(carousel)],
     load: (carousel: FeedCarouselItem) => void load(carousel),

@@ -76,7 +76,8 @@ function openEditorial(link: FeedLink) {
   const story = Object.hasOwn(storyScreens, payload.feedItemType) ? storyScreens[payload.feedItemType] : undefined;
   if (!story) return;
   const { kind, name, prop } = story;
-  // The story in the link comes first. Copied cards share an id, so the id may lead to the story of another card.
+  // If the link contains its story, that story is used. The id could lead to the story of another card, because copied
+  // cards share an id.
   const data = payload.data ?? findStory(`@Discovery:${kind}::${deepLinkCardId}`) ?? [];
   navShowModal({ name, passProps: { sourceLink: link, [prop]: data } }, 'showModalNoAction').catch(ignore);
   trackDiscoverClick(title, index);
@@ -113,8 +114,8 @@ async function openCustomLink(link: FeedLink) {
     links.open(deepLink.trim()).catch(ignore);
     return trackClick(link);
   }
-  // Editors may leave out the scheme of links into the app. The phone would report that it cannot open them, so only
-  // links with a scheme are checked.
+  // Editors may leave out the scheme of links into the app. The phone cannot check links without a scheme, so these
+  // open without a check.
   const hasScheme = /^\s*[a-z][a-z\d+.-]*:/i.test(deepLink);
   if (hasScheme && !(await links.canOpen(deepLink.trim()).catch(() => false))) return;
   // A web page opens above the current screen. For everything else, the story must be closed first.

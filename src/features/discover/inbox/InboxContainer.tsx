@@ -17,8 +17,8 @@ type Props = {
   /** The screen that shows the inbox. */
   componentId: string;
   /**
-   * The number of messages to show, starting with the latest. If this is absent, all messages are shown, without a
-   * title because the screen has one.
+   * The number of messages to show, starting with the latest. Without this number, all messages are shown. The list
+   * then has no title, because the screen already has one.
    */
   qty?: number;
 };

@@ -1,4 +1,4 @@
-/** One text, or one for each of several buttons. */
+/** A text, or a list with one text for each button. */
 type TextOrList = string | string[];
 
 /** Fields that marketers add to a message. Their names may end with the number of a block: "ctaURL", "ctaURL2". */

@@ -29,7 +29,7 @@ test.each([
     ['0', '999999999 A>a'],
   ],
   ['a title without a link is not a button', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
-])('%s', (_, extras, expected) => {
+])('blocks of a message: %s', (_, extras, expected) => {
   const shown = getMessageBlocks(extras).map(({ number, imageURL, buttons }) =>
     [number, imageURL, ...buttons.map(({ title, link }) => `${title}>${link}`)]
       .filter((part) => part !== undefined)

@@ -52,7 +52,7 @@ function useProducts(componentId: string, categoryId?: string) {
 
 const selectShopLinks = ({ cms }: RootState) => cms.data.navigationDetail?.entries?.[0]?.links;
 
-/** The department that was selected on the shop tab, on its own screen. */
+/** Shows a department of the shop tab on its own screen. */
 function Category({ componentId, displayName, relatedCategoryId, updateScreenStyle }: Props) {
   const tr = useTr();
   const category = useAppSelector(({ cms }) => cms.selectedMainCategory);

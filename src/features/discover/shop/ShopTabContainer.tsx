@@ -13,7 +13,10 @@ import { CategoryTypeCMS, followLink, getBackgroundImage } from './navigationLin
 import { OverFlowOfItemsTopNavigationBar } from './OverFlowOfItemsTopNavigationBar';
 import { getSelectedPersistedItemOrFirst, persistSelection } from './selection';
 
-/** The links from the Redux state. The array stays the same object until other links are loaded. */
+/**
+ * The links from the Redux state. A selected department belongs to this array, and is no longer valid when other links
+ * have loaded.
+ */
 type Links = { navLink?: NavigationLink[] };
 type SelectedDepartment = Links & { index: number };
 

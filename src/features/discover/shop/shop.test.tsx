@@ -181,7 +181,7 @@ test('the menu of a department expands in place and sends analytics events', asy
   push.mockRestore();
 });
 
-test('neighbouring rows without a picture of their own get different ones', () => {
+test('neighbouring rows without a picture of their own get different pictures', () => {
   for (const tab of [0, 1, 2, 3]) {
     const pictures = [0, 1, 2, 3, 4].map((row) => getScrambledImage(row, tab));
     expect(new Set(pictures).size).toBe(5);

@@ -11,7 +11,7 @@ const preferredStore = {
   address: { town: 'Austin' },
 };
 
-/** The back end's answer to a search. With a store filter, the search has `inStock` results. */
+/** The back end's answer to a search. If the search contains a store filter, it has `inStock` results. */
 const createList = (keyword: string, inStock: number) => {
   const storeId = /instockStores:(\d+)/.exec(keyword)?.[1];
   return {

@@ -40,7 +40,7 @@ const { SelectStoreList, SHOP_THE_STORE, ShippingOptions } = trKeys;
 type Props = {
   list: Partial<ProductList>;
   recommendedStore?: Partial<FoundStore>;
-  /** Shows only products that the store has in stock. Without `storeId`, removes the store filter. */
+  /** Filters the list by the stock of this store. Without `storeId`, removes the store filter. */
   narrow: (storeId?: string) => Promise<unknown>;
 };
 
@@ -91,7 +91,7 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const isBusy = (isAsking || isSearching) && !store;
   return (
     <Accordion
-      // Remounts the section when the store changes, because `state` only decides whether the section is open at first.
+      // `Accordion` reads `state` only when it mounts. With this key, it mounts again when the store changes.
       key={store?.storeId}
       state={store ? 'open' : 'closed'}
       accessibilityLabel={title}

@@ -5,8 +5,8 @@ import type { ProductList } from '@/records/search';
 const colours = ['Blue', 'Red', 'Green'];
 
 /**
- * A product list that is filtered by the `chosen` colours. Each colour contains the search that selects or deselects
- * it.
+ * Returns a product list that is filtered by the `chosen` colours. Each colour comes with the search text that selects
+ * or deselects it.
  */
 const createFilteredList = (chosen: string[]) => {
   const keywordOf = (names: string[]) => `:relevance${names.map((name) => `:color:${name}`).join('')}`;
@@ -69,7 +69,7 @@ test('quick taps tick the checkboxes immediately, and the requests are sent one 
 test('"Clear all" also clears a filter that was tapped just before', async () => {
   const { asked, answers, box } = await openFilter();
   const clear = screen.getByRole('button', { name: /clear all/i });
-  // Presses both buttons before React renders the result of the first press.
+  // Presses the checkbox and "Clear all" before React renders the result of the first press.
   await act(async () => {
     for (const button of [box('Blue'), clear]) button.props.onClick({ stopPropagation() {} });
   });

@@ -59,7 +59,8 @@ export function SortFilter(props: SortFilterProps) {
     queueListChange(listId, () => filterListByStore(dispatch, listId, storeId, reload));
 
   /**
-   * Clears the filters after the requests of earlier taps. Otherwise these requests would select their filters again.
+   * Clears the filters when the requests of earlier taps have finished, because each of these requests selects its own
+   * filter.
    */
   const reset = () =>
     queueListChange(listId, () => {
@@ -117,7 +118,7 @@ export function SortFilter(props: SortFilterProps) {
 
 export const SortFilterStyles = StyleSheet.create({
   screen: { flex: 1 },
-  // The spinner does not catch taps, so that the shopper can select several filters without waiting.
+  // Taps pass through the spinner, so that the shopper can select several filters without waiting.
   spinner: { ...StyleSheet.absoluteFill, pointerEvents: 'none', alignItems: 'center', justifyContent: 'center' },
   footer: {
     flexDirection: 'row',

@@ -21,7 +21,8 @@ export async function filterListByStore(
   };
   await searchFor(storeId);
   const { currentQuery, pagination } = getCurrentList(listId);
-  // True if the request has succeeded. After a failure, the list still has its previous search, without this store.
+  // True if the request has succeeded: the search of the list now ends with this store. After a failure, the list keeps
+  // its previous search.
   const isAnswered = storeId !== undefined && currentQuery?.query.value.endsWith(`:${storeId}`);
   const isAmerican = VellsClient.getInstance().getAppCountry() === 'US';
   const hasNothing = isAmerican && isAnswered === true && pagination?.totalResults === 0;

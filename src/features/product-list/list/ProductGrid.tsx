@@ -68,7 +68,7 @@ export function ProductGrid({
           onViewableItemsChanged={({ viewableItems, changed }) => {
             setIsScrolled((viewableItems[1]?.index ?? 0) > 1);
             // `onEndReached` is called only once while the list stays near its end. If the next page could not be
-            // loaded, scrolling back to the last row retries.
+            // loaded, scrolling back to the last row requests it again.
             const lastRow = Math.ceil(products.length / 2) - 1;
             if (changed.some(({ index, isViewable }) => isViewable && index === lastRow)) onEndReached();
           }}

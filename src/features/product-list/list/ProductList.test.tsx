@@ -238,7 +238,7 @@ test('India: a search suggestion opens the category with that name', async () =>
   await screen.findByText('hat');
   await fireEvent.changeText(await screen.findByRole('searchbox'), 'jea');
   await screen.findByText('Men Jeans');
-  // The suggestions cover the top searches, so screen readers must skip these.
+  // The suggestions cover the top searches, so screen readers must skip the top searches.
   expect(screen.queryByText('hat')).toBeNull();
   await fireEvent.press(screen.getByText('Men Jeans'));
   expect(await screen.findByText('heart 0')).toBeTruthy();

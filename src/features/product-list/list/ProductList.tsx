@@ -70,7 +70,7 @@ export function ProductList(props: ProductListProps) {
   const isShipOnly = wantsPickup && !hasProductsInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
-  /** The searched text, or the name of the category. In a category, `ownKeyword` contains only filters. */
+  /** The searched text, or the name of the category. In a category, `ownKeyword` contains no text but only filters. */
   const name = isSearch ? ownKeyword : removeCount(headerTitle);
   const title = categoryCode ? headerTitle || categoryName : ownKeyword;
   useEffect(() => {

@@ -11,7 +11,7 @@ type Favourite = { product: TileProduct; categoryName?: string; isFavorited: boo
 /** Adds the product to the favourites or removes it. A failure is shown in a toast. */
 export async function toggleFavourite(dispatch: Dispatch, { product, categoryName, isFavorited }: Favourite) {
   const { addFavorite, removeFavorite } = chainActionCreators().favorites;
-  // A search that leads to a favourite is not abandoned, so the shopper gets no reminder about it.
+  // The search has led to a favourite, so the shopper needs no reminder of an abandoned search.
   if (!isFavorited && searchAbandonmentEnabled()) actionCreators.abandonment.removeSearchItem(dispatch);
   try {
     await (isFavorited ? removeFavorite : addFavorite)(dispatch, product.code);

@@ -61,7 +61,10 @@ export function useProductList(
     );
   };
 
-  /** `queryAfter` returns the next query for the current list, or nothing if the list stays as it is. */
+  /**
+   * Changes the search of the list. `queryAfter` gets the current list and returns its next query, or nothing if the
+   * list stays as it is.
+   */
   const change = (queryAfter: (list: CurrentList) => ProductListQuery | undefined) =>
     queueListChange(listId, () => {
       const query = queryAfter(getCurrentList(listId));

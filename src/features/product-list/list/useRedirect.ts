@@ -68,8 +68,8 @@ export function useRedirect(componentId: string) {
 }
 
 /**
- * For a screen to which a search can redirect. Returns a function that reports to the search whether the screen has
- * loaded.
+ * A screen to which a search can redirect must call this hook. It returns a function that reports to the search screen
+ * whether the screen has loaded.
  */
 export function useRedirectReport({
   componentId,

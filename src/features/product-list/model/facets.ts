@@ -77,7 +77,7 @@ export function getVisibleFacets(facets: Facet[] = [], products?: ProductTile[],
   ).filteredFacets;
 }
 
-/** True for the facet that contains the sort orders, because some shops send them as a facet. */
+/** Some shops send the sort orders as a facet. Returns true for this facet. */
 export const isSortFacet = ({ code }: Pick<Facet, 'code'>) => code === 'sort_by';
 
 /**

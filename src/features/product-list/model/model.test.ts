@@ -114,7 +114,7 @@ test.each([
   ['shirt:relevance', undefined, false, 'shirt'],
   ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
   [':relevance:color:Blue', 'jeans', true, ''],
-  // For a search in all products, India's shop may send the category "none".
+  // If a search is not limited to a category, India's shop may send "none" as the category.
   ['shirt::color:Blue', 'none', true, 'shirt'],
 ])('the search %s in the category %s has filters, and they can be removed', (value, categoryCode, isFiltered, text) => {
   const list = { currentQuery: { query: { value }, url: '' }, categoryCode };

@@ -45,8 +45,8 @@ const findFacetValue = ({ facets }: Partial<ProductList>, { facet, value }: Face
   facets?.find(({ code }) => code === facet)?.values.find(({ name }) => name === value);
 
 /**
- * Returns the query for a tap on a filter value, or nothing if the value is no longer available. The loaded list
- * contains a search for each value, so the next tap must wait until the list has reloaded.
+ * Returns the query for a tap on a filter value, or nothing if the value is no longer available. The query contains the
+ * filters of the loaded list, so the next tap must wait until the list has reloaded.
  */
 export function getQueryAfterTap(
   list: ListQuerySource & Partial<ProductList>,

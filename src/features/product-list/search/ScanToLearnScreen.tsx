@@ -54,7 +54,7 @@ function Screen() {
 
   /**
    * Opens the product of a barcode. Resolves to false if scanning should continue. Opens nothing if the shopper has
-   * left the scanner in the meantime, because opening a product also closes the screen that they are using now.
+   * left the scanner in the meantime, because opening a product closes the current screen.
    */
   async function openScannedProduct(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });

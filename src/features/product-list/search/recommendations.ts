@@ -54,8 +54,8 @@ async function fetchEuropeanRecommendations(): Promise<RecommendedProduct[]> {
 }
 
 /**
- * India's shop only recommends products that are similar to a given one, so it has nothing for a page without a
- * product.
+ * India's shop only recommends products that are similar to a given one. The search screen has no such product, so
+ * there is nothing to recommend.
  */
 const rejectForIndia = () => Promise.reject(new Error('Nothing to recommend'));
 

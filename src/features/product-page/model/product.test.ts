@@ -27,7 +27,7 @@ test.each([
   expect(getSelectedSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
 });
 
-describe('after the shopper has selected a size', () => {
+describe('selected size', () => {
   const wishes = { productId: '1000000010S', scannedSize: 'S', savedSizes };
   const [small, medium] = product.variantOptions;
   const other = { ...product, code: '100000002' };
@@ -50,7 +50,7 @@ describe('after the shopper has selected a size', () => {
       false,
       'One Size',
     ],
-  ])('%s', (_case, shown, chosen, keepsSize, expected) => {
+  ])('after the shopper has selected a size, %s', (_case, shown, chosen, keepsSize, expected) => {
     const choice = { colour: product.code, size: chosen };
     const found = getSelectedSize(shown as typeof product, choice, { ...wishes, keepsSize });
     expect(found?.displaySizeDescription).toBe(expected);

@@ -62,12 +62,12 @@ test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string,
     { isSizeWanted: true },
     ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
   ],
-])('the texts for the delivery modes with %j and %j', (changes, there, expected) => {
+])('the texts for shipping and pickup, with the offer %j and the pickup state %j', (changes, there, expected) => {
   const options = getShippingOptions({ ...offer, ...changes }, { ...pickupState, ...there }, tr);
   expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
 });
 
-test('a missing or unreadable date is left out', () => {
+test('the text about delivery leaves out a missing or unreadable date', () => {
   expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => formatShipDate(tr, text))).toEqual([
     undefined,
     undefined,
@@ -88,6 +88,9 @@ test.each<[Partial<Offer>, object | undefined, string, string]>([
     'In stock to ship. Ineligible for delivery to this pin code.',
     'error',
   ],
-])('the delivery line for %j with the pin code check %j', (changes, check, subTitle, subTitleState) => {
-  expect(getPinCodeOption(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
-});
+])(
+  'the text about delivery, with the offer %j and the pin code check %j',
+  (changes, check, subTitle, subTitleState) => {
+    expect(getPinCodeOption(check, { ...offer, ...changes }, tr)).toMatchObject({ subTitle, subTitleState });
+  },
+);

@@ -23,7 +23,8 @@ export function arrangeIndianSizes(product: PageProduct, letterSizes: string[]):
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letterSizes)) };
   const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
   const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
-  // If the shop lists no waists for the colour, all waists are offered. Otherwise the product could not be bought.
+  // If the shop lists no waists for the colour, all waists are offered, because the product cannot be bought without a
+  // waist.
   return {
     options,
     variantWaist: sortByNumber(waists.length > 0 ? waists : variantWaist),

@@ -194,7 +194,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
     if (edition.showsRefusalsOnPage && !isGenericMessage(text)) showRefusal(text, 'shipping');
     else void showErrorPopup(error);
     if (!isOutdated) return;
-    // The page shows outdated stock, so the product and its stock are loaded again.
+    // The shop has fewer units than the page shows, so the product and its stock are loaded again.
     void refresh();
     visit();
   }

@@ -19,8 +19,8 @@ export function usePageEvents(
 ) {
   const dispatch = useAppDispatch();
   const { product, isReady, offer, store, storeInventory } = page;
-  // Removes the size: until the product has loaded, `product.code` is the code that the page was opened with, which may
-  // include one.
+  // The code of the colour, without a size. Until the product has loaded, `product.code` is the code that the page was
+  // opened with, which may include a size.
   const code = extractPC9FromProductId(product.code);
 
   const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;

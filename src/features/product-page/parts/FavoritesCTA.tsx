@@ -12,7 +12,7 @@ type Props = {
   favorites?: Readonly<Record<string, unknown>>;
   /** The code of the selected size. */
   productCode?: string;
-  /** Resolves to nothing if no size is selected, because the product is not added then. */
+  /** Adds the selected size to the favourites. Without a selected size, asks for one and resolves to nothing. */
   handleAddFavorite: () => Promise<unknown>;
   handleRemoveFavorite: () => Promise<unknown>;
 };

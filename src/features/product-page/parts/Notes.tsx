@@ -105,7 +105,7 @@ function ShipDate({ testID, title, text, time }: { testID: string; title: string
   );
 }
 
-/** A link to the same garment in another size range, which is a separate product. */
+/** Links to the same garment in another size range, which the shop sells as a separate product. */
 export function CrossSell({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { crossSellProductUrl, crossSellSizeGroup } = product;

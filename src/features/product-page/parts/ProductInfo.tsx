@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   colour: { ...typography.meta, marginTop: 4 },
   badge: { ...typography.meta, color: palette.grey, marginBottom: 4 },
   title: { ...typography.header3, fontSize: 18, lineHeight: 24, letterSpacing: 1 },
-  // Screen readers should read the rating first, although the price is on the left.
+  // The row is reversed: the rating comes first for screen readers, although it is on the right.
   row: { flexDirection: 'row-reverse', alignItems: 'center', justifyContent: 'flex-end', minHeight: 40 },
   rating: { minHeight: 40, marginLeft: 'auto' },
   instalments: { alignSelf: 'flex-start', marginTop: 10 },

@@ -9,7 +9,7 @@ type Props = {
   items?: ShippingOptionItem[];
   value?: Fulfilment;
   onChange?: (value: Fulfilment) => void;
-  /** Hides the radio button, because there is only one delivery mode. */
+  /** True if there is only one delivery mode, which needs no radio button. */
   hideRadio?: boolean;
 };
 

@@ -44,7 +44,7 @@ export function SimilarStyles({ componentId, missing }: Props) {
   const products = useLoadedValue(isMade ? code : undefined, fetchSimilarStylesInSize);
   const [refused, setRefused] = useState<string[]>([]);
   /**
-   * The sizes for which the shopper has opened the offer and then closed it. Unlike refused offers, these do not stop
+   * The sizes whose similar products the shopper has opened and then closed. Unlike refused offers, these do not stop
    * further offers.
    */
   const [seen, setSeen] = useState<string[]>([]);

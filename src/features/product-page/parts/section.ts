@@ -18,7 +18,7 @@ export type Section = Part | ({ Part: Part } & Condition);
 /** A group of sections with a common layout. */
 export type Block = {
   key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
-  /** Can appear before the product has loaded, with the data from the product list. */
+  /** True if the block can appear before the product has loaded, with the data from the product list. */
   isEarly?: boolean;
   /** "wide" reaches from edge to edge, "close" has little space above, "ruled" has a line above. */
   look?: 'wide' | 'close' | 'ruled';

@@ -21,9 +21,9 @@ const createShirt = (code: string) => ({
   swatches: [createSwatch('100000001'), createSwatch('100000002')],
 });
 
-// Europe sells only what is in stock, so the sheet must ignore the preorder flag there.
+// In Europe, the sheet must ignore the preorder flag, because the shop sells only what is in stock.
 test.each(['vka_local', 'vke_local'])(
-  '%s: the sheet adds a favourite in the colour and size that it shows',
+  '%s: the sheet adds a favourite to the bag in the colour and size that it shows',
   async (name) => {
     enterEnvironment(name);
     const preOrder = name === 'vke_local';

@@ -29,6 +29,9 @@ export function getVisibleCharts(guide: Partial<SizeGuide> | undefined, isImperi
   return charts.length && international_conversions ? [...charts, international_conversions] : charts;
 }
 
-/** True unless the guide's list of charts for metric or for imperial units is empty. */
+/**
+ * Returns false if the guide has an empty list of charts for metric or for imperial units. The shopper then cannot
+ * switch between the units.
+ */
 export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
   Object.values(getCharts(guide)).every((charts) => charts?.length !== 0);
