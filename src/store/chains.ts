@@ -7,8 +7,8 @@ import { vkeFlows } from './flows/vke';
 type KeyOf<Tables> = Tables extends unknown ? keyof Tables : never;
 type ValueOf<Tables, Key> = Tables extends unknown ? (Key extends keyof Tables ? Tables[Key] : never) : never;
 /**
- * Has the keys of all tables. If a flow has different types in the tables, callers must pass arguments that fit all of
- * them.
+ * Merges the flow tables of the editions into one type. If a flow has different types in these tables, callers must
+ * pass arguments that fit every edition.
  */
 type MergedTable<Tables> = { readonly [Key in KeyOf<Tables>]: ValueOf<Tables, Key> };
 

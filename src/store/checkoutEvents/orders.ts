@@ -47,7 +47,7 @@ export function trackOrderConfirmation(
     affiliation: 'MAIN',
     ...pickup,
     bopis_products: products?.filter(({ deliveryMode }) => deliveryMode === 'pickup-in-store'),
-    // The reports expect a comma before the first code, too.
+    // The analytics reports expect a comma before each code, even before the first.
     coupon: appliedVouchers.map(({ code }) => `, ${code}`).join(''),
     currency: totalPrice?.currencyIso,
     discount: totalDiscounts?.value,

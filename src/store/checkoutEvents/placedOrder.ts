@@ -9,7 +9,7 @@ import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 import { trackOrderConfirmation } from './orders';
 
-/** The bag as it was when the payment began. The order empties the bag in the app state. */
+/** A copy of the bag from the beginning of the payment, because the order removes the bag from the app state. */
 type PaidBag = { cart: Partial<Cart>; paymentMode?: string };
 
 const getUserId = () => getState().user.data.uid ?? '';

@@ -86,7 +86,7 @@ test('the totals change with the address, and a store ships only to a verified a
   );
 });
 
-test('for the town and postal code of the bag’s address, the sheet shows the bag’s own total', async () => {
+test('if an address in the sheet has the town and postal code of the bag’s address, the sheet shows the bag’s own total', async () => {
   actionCreators.cart.forceUpdate(dispatch, { deliveryAddress: { town: 'Austin', postalCode: '78701' } } as never);
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateTax').mockResolvedValue(createSheetData('11'));
   jest.spyOn(vellsDataSource.cart, 'applePayRequestData').mockResolvedValue(createSheetData('10.83'));

@@ -34,7 +34,10 @@ const getProductsAndPrice = (bag: CartData) => [
   ...getProducts(bag),
 ];
 
-/** A fingerprint of the purchase, which reveals neither the products nor the address. */
+/**
+ * Returns a fingerprint of the purchase. It changes if the products, their price or the address change, but reveals
+ * none of them.
+ */
 export function getBagFingerprint(bag: CartData): string {
   // The address does not matter if everything is picked up.
   const { line1, line2, town, postalCode } = (!isBopisOnlyCart(bag.entries) && bag.deliveryAddress) || {};

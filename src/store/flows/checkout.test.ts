@@ -150,7 +150,7 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
       },
     ],
     ['no address', async () => void (await vellsDataSource.cart.removeDeliveryAddress())],
-  ])('a closed or failed sheet restores the bag: %s', async (_what, choose) => {
+  ])('after a wallet’s sheet was closed or has failed, the bag is as before: %s', async (_what, choose) => {
     const address = await choose();
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     const { totalPriceWithTax } = getBag();

@@ -8,7 +8,7 @@ import { clearOrderedBag } from './lastOrder';
 
 const { dispatch, getState } = withStore();
 
-test('a pickup entry that was not ordered is kept for its store, even if the same product was shipped', async () => {
+test('products for pickup that were not ordered stay in the bag, even if the order ships the same product', async () => {
   await vellsDataSource.auth.login(member);
   const { cart } = chainActionCreators();
   const trousers = { variantCode: '110020002012', quantity: 1 };

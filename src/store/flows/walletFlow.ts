@@ -97,7 +97,7 @@ async function checkAddress(dispatch: Dispatch, order: WalletOrder, address: New
 
 type Delivery = {
   address: NewAddress;
-  /** The sheet has already verified the postal code. */
+  /** True if the postal code was already verified while the sheet was open. */
   isPostalCodeVerified?: boolean;
   /** Also sends the address to the shop in the wallet's own format. */
   sendWalletAddress?: (kept: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;

@@ -5,7 +5,7 @@ type Fields = Readonly<Record<string, unknown>>;
 export type MergeOptions<Key extends string = string> = {
   /** If true, the new data replaces the old instead of being merged into it. */
   fullUpdate?: boolean;
-  /** Lists to which the new values are appended, for a further page. */
+  /** The lists to which the values of a further page are appended. */
   oldListToAppend?: readonly Key[];
 };
 

@@ -28,7 +28,7 @@ export const { actionCreators: productReviewsActionCreators, reducer: productRev
   itemData: {} as Partial<CountedReviews>,
 });
 
-/** The places that show stock. Each has its own entry. */
+/** The places in the app that show stock. Each has its own entry in this slice. */
 export const InventoryLocations = {
   PDP: 'PDP',
   FAVORITES: 'FAVORITES',
