@@ -41,8 +41,9 @@ function toErrorReply(error: unknown): Reply {
 }
 
 /**
- * Starts the back end. It only listens on this machine, because it trusts everybody who can reach it.
- * `addressForPhones` also opens it to the local network, which is acceptable because it contains no real secrets.
+ * Starts the back end. It only listens on this machine, because it accepts requests from everybody who can reach it.
+ * With `addressForPhones`, it also listens in the local network. This is acceptable, because it contains no real
+ * secrets.
  */
 export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<BackEnd> {
   const route = createRouter(mounts);

@@ -93,7 +93,7 @@ function redeemSubscription({ headers, shop }: Call) {
   return { redemption_url: `${shop.origin.replace('//', '//music.')}/subscribe` };
 }
 
-/** Accepts feedback for the makers of the ready-made components, but does not send it to them. */
+/** Accepts feedback for the makers of the components in `src/framework`, but does not send it to them. */
 function acceptFeedback({ body }: Call) {
   if (!body['Feedback[feedback]']) throw refusal('ValidationError', 'There is no feedback', 422);
   return {};

@@ -146,7 +146,7 @@ const removeAddress: Handler = (call) => {
 };
 
 /**
- * E-gift cards are sent by e-mail. An order with only e-gift cards needs no delivery address, but these contact
+ * E-gift cards are sent by e-mail. An order with only e-gift cards needs no delivery address, only these contact
  * details.
  */
 const setContactDetails: Handler = (call) => {

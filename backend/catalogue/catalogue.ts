@@ -123,7 +123,9 @@ export class Catalogue {
     return this.#lists.get(name) as List;
   }
 
-  /** Removes ordered stock from the warehouse or from a store. A negative quantity returns stock. */
+  /**
+   * Removes ordered stock from the warehouse or from a store. After a cancellation, a negative quantity puts it back.
+   */
   takeStock(variant: Variant, quantity: number, storeId?: string) {
     const place = storeId ?? (initialStock(variant) ? 'online' : 'coming');
     const key = `${variant.code} ${place}`;

@@ -125,7 +125,7 @@ function editDistance(a: string, b: string): number {
 }
 
 /**
- * Replaces each unknown word with a known word that begins with the same letters, or with the most similar word if
+ * Replaces each unknown word with a known word that begins with the typed letters, or with the most similar word if
  * there is none. Returns `undefined` if nothing changes.
  */
 export function correctSpelling(text: string): string | undefined {

@@ -53,7 +53,9 @@ export const backToShopPage = (url: string) =>
 /** True for links with this app's own URL schemes. They can only open the app, and never a website. */
 export const isAppLink = (url: string): boolean => /^(vell|adyencheckout):\/\//.test(url);
 
-/** Approval pages must only lead to this machine, so other return addresses are rejected. */
+/**
+ * The page on which a shopper approves a payment must lead back to this machine. Other return addresses are rejected.
+ */
 export function requireLocalUrl(address: unknown): string {
   const url = URL.parse(String(address));
   if (!url || !/^https?:$/.test(url.protocol) || !isThisMachine(url.host)) {

@@ -17,7 +17,7 @@ type StoryName = keyof Texts['stories'];
 type Story = {
   /** The picture on the card that opens the story. A story without a card begins with this picture. */
   cover: SceneName;
-  /** Shown in the middle of the story. */
+  /** The picture in the middle of the story. */
   detail?: SceneName;
   /** Products of this category follow the text. */
   category?: string;

@@ -211,8 +211,8 @@ const payByCard: Handler = (call): CardPaymentReply => {
 };
 
 /**
- * Handles the bank's answer that the app brings back from the bank's page. `answerField` has the answer, and `fields`
- * are the other required fields.
+ * Handles the bank's answer that the app brings back from the bank's page. `answerField` is the name of the request's
+ * field with this answer, and `fields` are the names of its other required fields.
  */
 const handlePageAnswer =
   (answerField: string, fields: string[]): Handler =>

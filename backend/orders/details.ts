@@ -78,7 +78,10 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
     .filter((_, entryNumber) => entries.includes(entryNumber))
     .reduce((sum, line) => sum + line.total - line.productDiscount - line.orderDiscount + line.tax, 0);
 
-/** Returns the group under its name. Returns `undefined` for an empty group, so that the reply does not contain it. */
+/**
+ * Returns an object with the group under the given name, or `undefined` for an empty group, so that the reply does not
+ * contain it.
+ */
 const omitEmptyGroup = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
   found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
 
