@@ -21,7 +21,8 @@ type AnimationResult = { finished: boolean; value?: number };
 const runningAnimations = new Map<number, { timer: number; callback: (end: AnimationResult) => void }>();
 
 /**
- * React Native sends no frames for a spring animation. A spring animation takes about as long as this number of frames.
+ * React Native sends no frames for a spring animation. This is the number of frames that such an animation usually
+ * takes.
  */
 const springFrames = { length: 30 };
 

@@ -114,7 +114,7 @@ TextEncoder.prototype.encode = (text?: string) =>
 const plainIntl = {
   NumberFormat: function NumberFormat(_locale: unknown, options: Intl.NumberFormatOptions = {}) {
     const digits = options.minimumFractionDigits ?? (options.currency ? 2 : 0);
-    // Android throws the same error for these options.
+    // Android throws the same error if the maximum number of digits is smaller than the minimum.
     if ((options.maximumFractionDigits ?? digits) < digits) throw new RangeError('Invalid number value !');
     return {
       format: (value: number) => `${options.currency ?? ''}${Number(value).toFixed(digits)}`,

@@ -145,7 +145,7 @@ export function announce(text: string): void {
   }
   liveRegion.textContent = '';
   const region = liveRegion;
-  // If the same text is announced twice, screen readers notice the second one only if the region was empty before.
+  // If the same text is announced twice, screen readers notice the second one only if the live region was empty before.
   setTimeout(() => {
     region.textContent = text;
   }, 50);

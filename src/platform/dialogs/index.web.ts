@@ -4,7 +4,7 @@ import { dialogQueue } from './dialogQueue';
 
 export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult } from './core';
 
-/** Opens a dialog, unless a test has scripted which button is pressed. The script names the button by its text. */
+/** Opens a dialog, unless a test has scripted which button is pressed. The script contains the text of that button. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const shown = buttons.length ? buttons : [{ text: 'OK' }];
   const pressed = stage.answerSync<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);

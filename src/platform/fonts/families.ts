@@ -27,7 +27,7 @@ const createFaces = (regular: FontSource, bold: FontSource, italic: FontSource, 
     { path: boldItalic, weight: 700, style: 'italic' },
   ] satisfies FontFaceDefinition[];
 
-/** Free fonts under the names of the licensed fonts that will replace them. */
+/** Free fonts, registered under the names of the licensed fonts that will replace them. */
 export const fontFamilies: Record<string, FontFaceDefinition[]> = {
   Arial: createFaces(Arimo_400Regular, Arimo_700Bold, Arimo_400Regular_Italic, Arimo_700Bold_Italic),
   'Arial-BoldMT': createFaceForAllWeights(Arimo_700Bold),

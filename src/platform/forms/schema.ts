@@ -7,7 +7,8 @@ type Settings = { rules: Rule[]; label?: string; trims?: boolean };
 const namePlaceholder = '$' + '{path}';
 
 /**
- * The messages of rules that have none of their own. `src/ui/forms` replaces them with texts in the shopper's language.
+ * The error messages of rules for which the form sets no message. `src/ui/forms` replaces them with texts in the
+ * shopper's language.
  */
 export const defaultMessages = {
   invalid: () => `${namePlaceholder} is invalid`,

@@ -19,8 +19,8 @@ export function TabBar({ stacks, selected, options }: Props) {
         return (
           <TabButton
             key={stack.key}
-            // Options of the tab itself, such as its badge, override those of its first screen, because that screen can
-            // be replaced.
+            // The tab's own options, such as its badge, override those of its first screen. So they stay when that
+            // screen is replaced.
             tab={mergeOptions(stack.screens[0]?.options, stack.options).bottomTab ?? {}}
             isSelected={isSelected}
             hasTitle={hasTitle}

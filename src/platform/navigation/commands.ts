@@ -89,7 +89,7 @@ export function changeState(change: (state: State) => State, finish?: () => void
 
   let batch = batches.at(-1);
   // If a screen is closed in the tick in which it was opened, the closing gets a batch of its own. Otherwise the screen
-  // would never be mounted, but the code that opened it may wait until it unmounts.
+  // would never be mounted, and code that waits until it unmounts would wait for ever.
   const wouldMiss = (screen: Screen) =>
     batch && isMounted(from, screen) && !isMounted(batch.from, screen) && !isMounted(requestedState, screen);
   if (!batch || [...getAllScreens(from), ...from.overlays].some(wouldMiss)) {

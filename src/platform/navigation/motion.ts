@@ -27,7 +27,7 @@ export function playMotion(): Promise<void> {
     easing: Easing.out(Easing.cubic),
     useNativeDriver: Platform.OS !== 'web',
   }).start();
-  // Waits with a timer and not for the animation, because browsers do not animate pages in the background.
+  // Waits with a timer and not for the animation, because browsers stop animations while the page is in the background.
   return new Promise((resolve) => setTimeout(resolve, duration));
 }
 

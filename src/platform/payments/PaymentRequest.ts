@@ -92,7 +92,10 @@ export class PaymentRequest<Method extends WalletMethod> {
     });
   }
 
-  /** Waits for the app's new details, but at most 30 seconds, because the app does not report an update that failed. */
+  /**
+   * Waits for the new payment details from the app, but at most 30 seconds, because the app does not report an update
+   * that failed.
+   */
   private async update(event: SheetEventName): Promise<void> {
     if (!this.eventsWithListener.has(event)) return;
     this.details = await new Promise<PaymentDetails>((updateWith) => {

@@ -13,8 +13,8 @@ import * as ui from '@/platform/ui';
 import * as updates from '@/platform/updates';
 import * as webview from '@/platform/webview';
 
-// Each module adds its buttons to the stage panel when it is loaded. It is loaded only when one of its exports is used,
-// so the loop reads all exports.
+// Each module adds its buttons to the stage panel when it is loaded. The bundler loads a module only when one of its
+// exports is used, so this loop uses all exports.
 for (const kind of [
   analytics,
   camera,

@@ -3,8 +3,8 @@ import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreNa
 
 export type * from './core';
 
-// Browsers have only one storage. `keyValueStore` must neither list nor clear the entries that phones keep in their
-// secure storage.
+// Returns true for entries that phones keep in their secure storage. Browsers have only one storage, and
+// `keyValueStore` must neither list nor clear these entries.
 const isPhoneSecureEntry = (key: string) => key.startsWith('secure:') || key === 'environment';
 
 export const keyValueStore: KeyValueStore = {

@@ -134,7 +134,7 @@ const changePlayer = (player: VideoPlayer, settings: Partial<VideoPlayer>) => Ob
 const contentFits = { cover: 'cover', contain: 'contain', stretch: 'fill', none: 'contain' } as const;
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
-  // In browsers, a film keeps its own size unless it gets another one.
+  // Without this size, browsers would show a film in its original size.
   film: { position: 'absolute', width: '100%', height: '100%' },
   poster: { pointerEvents: 'none' },
 });

@@ -130,7 +130,8 @@ export function createSimulatedWebView() {
     page.navigation.addEventListener('navigate', (event) => {
       if (!event.cancelable || event.downloadRequest !== null) return;
       event.preventDefault();
-      // A form without an address has the address of the iframe, "about:srcdoc". It is sent to the address of its page.
+      // The browser sends a form without an address to "about:srcdoc", the address of the iframe. It must go to the
+      // address of the page instead.
       const url = event.destination.url.replace('about:srcdoc', () => shown.url?.split(/[?#]/)[0] ?? 'about:blank');
       const [address, mark] = url.split('#');
       if (mark !== undefined && address === shown.url?.split('#')[0])

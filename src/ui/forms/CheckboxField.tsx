@@ -57,7 +57,7 @@ function CheckboxFieldBase({
 
 export const CheckboxField = withFieldWrapper(CheckboxFieldBase, { forceBlurPreviousField: true });
 
-/** The touch area is larger than the mark. The negative margin aligns the mark with the other fields. */
+/** The touch area of a checkbox is larger than its mark. The negative margin aligns the mark with the other fields. */
 const styles = StyleSheet.create({
   aligned: { marginLeft: -13 },
   row: { flexDirection: 'row', alignItems: 'flex-start' },

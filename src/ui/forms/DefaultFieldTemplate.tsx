@@ -87,8 +87,8 @@ export const FormikFieldStyles = StyleSheet.create({
 
 const styles = StyleSheet.create({
   field: { paddingVertical: 5 },
-  // Other fields have an empty line for their error. This padding replaces that line, so that the distance to the next
-  // field stays the same.
+  // For a new password, which has no empty line for an error. This padding replaces that line, so that the distance to
+  // the next field stays the same.
   withoutError: { paddingBottom: 28 },
   instruction: {
     ...typography.instruction,

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { type BoundView, navigation } from '@/platform/navigation';
 
 /**
- * Calls the latest version of these functions when the screen appears or disappears, or when one of its top-bar buttons
- * is pressed. If the screen is already visible when the calling component mounts, `didAppear` runs at once.
+ * Calls the latest functions from `events` when the screen appears or disappears, or when one of its top-bar buttons is
+ * pressed. If the screen is already visible when the calling component mounts, `didAppear` runs at once.
  */
 export function useScreenEvents(componentId: string, events: Omit<BoundView, 'props'>): void {
   const didAppear = useEffectEvent((event: Event<'didAppear'>) => events.didAppear?.(event));
