@@ -1,7 +1,7 @@
 import { type HttpError, type HttpInstance, type HttpResponse, type HttpSettings, http } from '@/platform/http';
 
 type Interceptor = {
-  /** Returns the reply that the caller gets. */
+  /** Called if the request succeeds. The returned value becomes the reply that the caller gets. */
   responseIntercept?: (response: HttpResponse) => HttpResponse | Promise<HttpResponse>;
   /** Called if the request fails. The returned value becomes the reply, and a thrown error replaces the failure. */
   responseError?: (error: HttpError) => unknown;

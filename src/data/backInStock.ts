@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { accountUrl, operation, path, userHeaders } from './operation';
 
-/** A shopper wants an e-mail when this size is back in stock. */
+/** The request of a shopper who wants an e-mail when this size is back in stock. */
 export type BackInStockRequest = { productId: string; email: string };
 
 const getLanguageQuery = (client: VellsClient) => ({ lang: client.getLanguageCode() });

@@ -217,7 +217,10 @@ export const cartPath = async (client: VellsClient, user: string = client.getUse
 export const cartUrl = async (client: VellsClient, rest: string, user?: string) =>
   client.getHybrisUrl() + (await cartPath(client, user)) + rest;
 
-/** The app fetches the cart after most changes, so the back end need not recalculate the cart for each change. */
+/**
+ * The query for most changes of the cart: the app fetches the cart afterwards, so the back end need not recalculate it
+ * for each change.
+ */
 export const skipCartRefresh = () => ({ refreshCart: false });
 
 /** Guests have one cart per country. Call this when a guest switches to another country. */
@@ -226,7 +229,9 @@ export async function switchGuestCartGuid(from: string, to: string, removeCopy =
   if (removeCopy) await guestCartId.forgetCopy(to);
 }
 
-/** Forgets a guest cart that has become an order, so that the next product opens a new cart. */
+/**
+ * Deletes the stored id of a guest cart that has become an order, so that the next added product goes into a new cart.
+ */
 export async function forgetOrderedCart(client: VellsClient, guid: string) {
   if ((await guestCartId.get()) === guid) await guestCartId.clear(client.getAppCountry());
 }

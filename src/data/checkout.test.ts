@@ -159,7 +159,7 @@ test('capturing the same Afterpay payment twice returns the same order', async (
   expect(await cart.afterPayCapturePayment({ token })).toEqual(first);
 });
 
-test('an answer without an order number is a failure', async () => {
+test('a payment fails if the answer contains no order number', async () => {
   await cart.applyGiftCard({ giftCardNumber: '600649000000000000500', pin: '1234' });
   await next({ route: 'POST *giftcard/place-order', status: 200, body: {} });
   await expect(cart.placeGiftCardOrder()).rejects.toBeTruthy();

@@ -17,7 +17,7 @@ import { combineFactories, operation, publicHeaders } from './operation';
 
 type ContentRequest = {
   type: string;
-  /** Reference fields whose entries are included in full. */
+  /** Fields that refer to other entries. The reply contains these entries in full. */
   include?: string[];
   limit?: number;
   extras?: Record<string, unknown>;

@@ -12,7 +12,7 @@ const createCard = (id: string, created: number, extras: ContentCard['extras'], 
   ...changes,
 });
 
-test('a content card appears at its location, and without a location in the inbox', () => {
+test('a content card appears at its location, or in the inbox if it has no location', () => {
   const { inbox, discover } = splitContentCards([
     createCard('late', 2, {}),
     createCard('early', 1, { location: 'inbox', imageURL: 'a.jpg' }, { type: 'Banner' }),

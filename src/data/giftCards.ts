@@ -46,7 +46,7 @@ export const removeGiftCardApiFactory = command<[]>({
   recoverLostAnswer: createBagCheck(({ additionalPaymentInfos }) => !additionalPaymentInfos?.length),
 });
 
-/** For orders that the gift card covers in full. */
+/** Places an order that the gift card covers in full. */
 export const placeGiftCardOrderApiFactory = withOrderLookup(
   operation<[], Order>({
     ...paymentRequest,

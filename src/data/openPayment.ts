@@ -106,8 +106,8 @@ export const payOnce = <Order>(
       await record.markAsOrdered();
       return order;
     } catch (failure) {
-      // Another member has signed in, or the shopper has left the bank's page: `findLastOrder` finds out the outcome
-      // later.
+      // If another member has signed in, or the shopper has left the bank's page, the record stays, so that
+      // `findLastOrder` can find out the outcome later.
       if (isUserCancelled(failure) || failure === leftBankError) throw failure;
       const { bankPage, answer } = (await record.read()) ?? attempt;
       const isLost = isAnswerLost(failure);

@@ -53,7 +53,7 @@ test('reads purchases made in stores', async () => {
 test.each([
   ['Resource NOT Found', { email_id: email, purchase_history: [] }],
   ['Out of order', 'Unexpected'],
-])('handles the error "%s" of the service for store purchases', async (message, expected) => {
+])('only the error "not found" means that a member has no store purchases: %s', async (message, expected) => {
   await next({ route: 'POST *history', status: 404, body: { message } });
   const history = order.fetchRetailOrderHistory({ email });
   await expect(history.catch(({ errorType }) => errorType)).resolves.toEqual(expected);

@@ -216,7 +216,7 @@ const changes = [
 
 testLostAnswers(next, changes);
 
-test('after a lost cancellation request the next attempt cancels the order', async () => {
+test('if a cancellation request does not reach the shop, the next attempt cancels the order', async () => {
   await cart.addAndSetShippingAddress(home);
   await cart.applyGiftCard(giftCard);
   const { guid: orderId = '' } = (await cart.fetchCart()) ?? {};

@@ -27,8 +27,8 @@ export const outcomeUnknown = (): typeof unrecoverable => unrecoverable;
  */
 export function withLostAnswerRecovery<Arguments extends unknown[], Reply>(find: LostAnswerRecovery<Arguments, Reply>) {
   /**
-   * The last change with an unknown outcome. It may still reach the shop, so an equal call first checks whether it was
-   * made.
+   * The last change with an unknown outcome. It may still reach the shop, so the next call with the same arguments
+   * first checks whether the change was made.
    */
   let uncertainChange: { values: Arguments; failure: VellsException; isSamePerson: () => boolean } | undefined;
 

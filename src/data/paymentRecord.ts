@@ -77,7 +77,10 @@ function createPaymentRecord(name: string) {
       recordsInMemory.set(name, undefined);
       await stored.remove();
     },
-    /** Marks the payment as ordered. The app shows the order now, or after its next start if it is closed too early. */
+    /**
+     * Marks the payment as ordered. If the app is closed before the shopper has seen the order, the app shows the order
+     * after its next start.
+     */
     async markAsOrdered() {
       checkPerson();
       const attempt = await read();

@@ -67,7 +67,7 @@ const placePaypalOrderApiFactory = withOrderLookup(
     headers: userHeaders,
     allowedStatuses: [200],
     hasKeys: ['guid'],
-    // The reply may name only the cart. Then the order is read by the number that was reserved for the cart.
+    // The reply may contain only the cart's id. The order is then read by the number that was reserved for the cart.
     read: (order, client) =>
       order.allocatedOrderNumber
         ? order

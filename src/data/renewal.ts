@@ -24,7 +24,7 @@ async function askToSignIn(client: VellsClient) {
     if (error.errorType === errorType) {
       // The sign-in may have succeeded while the login screen was closing. Then the member stays signed in.
       if (getAccessToken(client) !== expired) return;
-      // Restarts the app, because the screens still show the member's data.
+      // `true` restarts the app, because the screens still show the member's data.
       await logoutApiFactory(client)(true);
     }
     throw error;

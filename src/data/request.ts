@@ -72,7 +72,7 @@ export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & 
   hasKeys?: (keyof Reply & string)[];
   /** Finds the error codes in a reply, whatever its status. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
-  /** Converts an error response that is no failure to a valid reply. For example, "not found" becomes an empty list. */
+  /** Converts an expected error response to a valid reply. For example, "not found" becomes an empty list. */
   recover?: (refusal: unknown) => Reply | undefined;
 };
 
@@ -89,7 +89,7 @@ export const userHeaders = (client: VellsClient) => client.userRequestHeaders();
 export const accountUrl = (client: VellsClient) => `${client.getHybrisUrl()}/users/${client.getUserRequestPath()}`;
 
 function encodeSegment(value: string | number) {
-  // These two values change the URL path even if they are encoded.
+  // The segments "." and ".." change the URL path even if they are encoded.
   if (value === '.' || value === '..')
     throw createAndLogVellsError({ devNote: 'not a path segment', errorType: 'InvalidIdentifier' });
   return encodeURIComponent(value).replaceAll('%40', '@');

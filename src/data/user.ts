@@ -137,7 +137,7 @@ export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
   newUid?: string;
   EmailIsOptIn?: boolean;
   SMSIsOptin?: boolean;
-  /** The store that Europe's members prefer. */
+  /** The member's preferred store. Only Europe's members have one in this record. */
   PreferredStore?: string;
   preferences?: Partial<Member['preferences']>;
 };

@@ -146,7 +146,7 @@ const googlePayAuthorizePaymentApiFactory = withOrderLookup(
   (order) => ({ orderCode: order.code, orderData: order }),
 );
 
-/** The cart operations for the payment sheets of both wallets. */
+/** The cart operations for the payment sheets of Apple Pay and Google Pay. */
 export const walletOperations = {
   applePayRequestData: applePayRequestDataApiFactory,
   applePayCalculateTax: applePayCalculateTaxApiFactory,

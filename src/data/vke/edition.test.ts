@@ -77,7 +77,7 @@ test.each<[string, string, () => Promise<unknown>]>([
   expect(await log('oauth/token')).toHaveLength(length);
 });
 
-test('Europe places a PayPal order without a language', async () => {
+test('Europe’s edition sends no language when it places a PayPal order', async () => {
   await signIn();
   await vkeDataSource.paypal.placePaypalOrder({ token: 'T' }).catch(() => {});
   const [{ query } = {}] = await log('paypal/place-order');
