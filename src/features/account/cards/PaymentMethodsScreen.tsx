@@ -200,7 +200,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.lightGrey,
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16, paddingHorizontal: 24 },
-  /** The card fills the row. With large text, its links wrap to the next line. */
+  /** The card takes all the room beside its links. With large text, the links wrap to the next line. */
   card: { flexGrow: 1 },
   actions: { marginLeft: 'auto' },
   action: { minHeight: 44, justifyContent: 'center', alignItems: 'flex-end' },

@@ -17,7 +17,7 @@ const texts = trKeys.CommunicationPreferences;
 
 type Permission = 'EmailIsOptIn' | 'SMSIsOptin';
 
-/** Reads and changes a permission that Europe's loyalty programme stores in the member's record. */
+/** Reads and changes whether Europe's loyalty programme may send the member e-mails, or text messages. */
 function useContactPermission(name: Permission) {
   const dispatch = useAppDispatch();
   const isOn = useAppSelector(({ user }) => user.data.loyaltyProfile?.[name] ?? false);

@@ -138,8 +138,8 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
         automationId={testIds.CreateAccountButton}
-        // The button waits until the shop settings of the chosen country are loaded, because they decide which fields
-        // are required.
+        // The button shows a spinner until the shop settings of the chosen country are loaded, because they decide
+        // which fields are required.
         loading={isAsking}
         style={styles.submit}
       />

@@ -34,7 +34,7 @@ test.each([
   expect(isTaken).toBe(isGood);
 });
 
-test('names are sent with single spaces, and birthdays as YYYY-MM-DD', () => {
+test('India: names are sent with single spaces, and birthdays as YYYY-MM-DD', () => {
   expect(toBackEndAccount({ ...account, firstName: ' Asha \t Devi ' })).toMatchObject({
     firstName: 'Asha Devi',
     lastName: ' ',

@@ -13,7 +13,10 @@ type Options = {
   goOn: () => unknown;
   email?: string;
   onSubmit?: (email: string) => unknown;
-  /** `error` is missing if the account exists in the customer database but not in the shop. */
+  /**
+   * Called if the login was refused. `error` is missing if the account exists in the customer database but not in the
+   * shop.
+   */
   onRefused?: (email: string, error?: VellsException) => void;
   /** Whether the form keeps the e-mail address after a refused login. The password is always cleared. */
   keepsEmail?: boolean;

@@ -27,7 +27,7 @@ function CurrentLanguage() {
 }
 
 /**
- * `VellsClient` does not notify components of a new language. So the key changes with the language, and React creates
- * the component again.
+ * `VellsClient` does not notify components of a new language. With a new `key` for each language, React creates the
+ * component again.
  */
 export const LanguageWithFlag = () => <CurrentLanguage key={useTr().currentLocale()} />;

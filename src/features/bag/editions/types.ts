@@ -57,8 +57,8 @@ export type BagEdition = {
    */
   load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
   /**
-   * Called when the bag appears, unless `isStockKnown` returns true, and whenever the entries change. If the check
-   * lowers quantities itself, it resolves to the entries with the new quantities.
+   * Checks the stock. Called when the bag appears, unless `isStockKnown` returns true, and whenever the entries change.
+   * If the check lowers quantities itself, it resolves to the entries with the new quantities.
    */
   checkStock?: (dispatch: Dispatch) => Promise<CartEntry[] | undefined>;
   isStockKnown?: () => boolean;

@@ -10,7 +10,7 @@ const sortNewestFirst = (entries: CartEntry[]) =>
 
 const moveGiftsToEnd = (entries: CartEntry[]) => partition(entries, ({ freeGift }) => !freeGift).flat();
 
-/** Entries to ship, then entries to pick up in a store. */
+/** Returns the entries to ship, and then the entries to pick up in a store. */
 export function groupByDelivery(entries: CartEntry[]): EntryGroup[] {
   const [shipped, pickedUp] = filterCartAsBopis(sortNewestFirst(entries)).map(moveGiftsToEnd);
   const groups: EntryGroup[] = [

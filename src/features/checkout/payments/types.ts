@@ -98,7 +98,7 @@ export type PaymentHandler = {
 export type Payments = {
   /** Returns the payment methods and saved cards in the sequence in which they are shown. */
   lines: (checkout: Checkout) => PaymentLineData[];
-  /** Called when the payment step opens, because the stored payment methods may be outdated. */
+  /** Loads the payment methods again. Called when the payment step opens, because the stored ones may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;
   /** Whether gift cards can pay for this bag, or for a part of it. */
   takesGiftCards?: (checkout: Checkout) => boolean;

@@ -8,7 +8,10 @@ const home = { id: '1', firstName: 'Ella', line1: '18 Larch Road' };
 test.each([
   ['another person in the same house', { ...home, id: undefined, firstName: 'John' }, false],
   ['the same person', home, true],
-])('the form compares the billing address of %s with the delivery address by ID', (_who, known, isSame) => {
-  const checkout = readCheckout(merge({}, openStore().getState(), { cart: { data: { deliveryAddress: home } } }));
-  expect(getInitialBilling(checkout, known).billingSameAsShipping).toBe(isSame);
-});
+])(
+  'the form uses the ID to find out whether the billing address of %s is the delivery address',
+  (_who, known, isSame) => {
+    const checkout = readCheckout(merge({}, openStore().getState(), { cart: { data: { deliveryAddress: home } } }));
+    expect(getInitialBilling(checkout, known).billingSameAsShipping).toBe(isSame);
+  },
+);

@@ -5,7 +5,7 @@ import { readCheckout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { CvNumberConfirmContainer } from './CvNumberConfirm';
 
-test('leaving the empty field shows no error, but continuing without a security code does', async () => {
+test('leaving the empty security code field shows no error, but continuing without a code does', async () => {
   const store = openStore();
   const order = jest.fn();
   const page = { checkout: readCheckout(store.getState()), goTo: jest.fn(), order } as unknown as CheckoutPage;
@@ -20,7 +20,7 @@ test('leaving the empty field shows no error, but continuing without a security 
   expect(screen.queryByText(/required/)).toBeNull();
   await fireEvent.press(screen.getByRole('button', { name: 'continue' }));
   expect(await screen.findByText(/CVV is a required field/)).toBeVisible();
-  // The done key of the keyboard also leaves the field.
+  // The done key of the keyboard also takes the focus from the field.
   await fireEvent(field, 'blur');
   expect(screen.getByText(/CVV is a required field/)).toBeVisible();
   expect(order).not.toHaveBeenCalled();

@@ -24,7 +24,7 @@ export const paypal: PaymentHandler = {
     // The shopper has not yet approved the new payment, so PayPal is deselected until then.
     if (checkout.paymentMode === PaymentMode.paypal)
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
-    // If this request fails, the page shows the error.
+    // If this request fails, the step with PayPal's page shows the error.
     await cart.startPaypalFlow(dispatch, {}).catch(ignore);
     return { step: 'payPage', provider: 'paypal' };
   },
