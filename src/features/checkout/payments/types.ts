@@ -89,7 +89,7 @@ export type PaymentHandler = {
    * that asks for it.
    */
   place: (dispatch: Dispatch, checkout: Checkout, secret?: CardSecret) => Promise<OrderOutcome>;
-  /** `place` needs a secret. Without it, `place` orders nothing, and only opens the step that asks for the secret. */
+  /** The order needs a secret. Without it, nothing is ordered, and only the step that asks for the secret opens. */
   needsSecret?: boolean;
   /** Wallets reserve the bag themselves, so the reservation and its expiry are not checked before the order. */
   reservesItself?: boolean;
