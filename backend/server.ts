@@ -8,7 +8,7 @@ import { sendFile } from './http/files.ts';
 import { addressForPhones, corsHeaders, isFromForeignSite, preflightHeaders, siteOf } from './http/origin.ts';
 import { createRouter } from './http/router.ts';
 import { mounts } from './routes.ts';
-import { openShop } from './shop.ts';
+import { createShop } from './shop.ts';
 
 export type BackEnd = { origin: string; close(): Promise<void> };
 
@@ -64,12 +64,12 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
   const { port: ownPort } = own.address() as AddressInfo;
   const servers = addressForPhones ? [own, await listen(addressForPhones, ownPort)] : [own];
   const origin = `http://localhost:${ownPort}`;
-  let shop = openShop(origin);
+  let shop = createShop(origin);
 
   function handleControlCall({ reset, next, advance }: ControlCall): ControlReply {
     if (reset) {
       control.reset();
-      shop = openShop(origin);
+      shop = createShop(origin);
     }
     if (next) control.addScripts(next);
     if (advance) shop.clock.advance(advance);

@@ -12,7 +12,7 @@ import type { BankVisit } from './india/payments.ts';
 import type { Reservation } from './india/reservations.ts';
 import { Members } from './members/members.ts';
 import type { PasswordReset } from './members/passwords.ts';
-import { seededMembers, signIns } from './members/seeds.ts';
+import { createSeededMembers, signIns } from './members/seeds.ts';
 import { Sessions } from './members/session.ts';
 import { seedHistory } from './orders/history.ts';
 import { Orders } from './orders/orders.ts';
@@ -31,7 +31,7 @@ const createShopData = (origin: string, clock = new Clock()) => ({
   backInStockRequests: new Set<string>(),
   /** Submitted reviews, with product and reviewer, so that repetitions can be refused. */
   submittedReviews: new Set<string>(),
-  members: new Members(seededMembers()),
+  members: new Members(createSeededMembers()),
   sessions: new Sessions(clock),
   passwordResets: new Map<string, PasswordReset>(),
   emails: [] as SentEmail[],
@@ -54,7 +54,7 @@ const createShopData = (origin: string, clock = new Clock()) => ({
 });
 
 /** Creates the data of the back end, with test members and their past orders. A reset creates it again. */
-export function openShop(origin: string): Shop {
+export function createShop(origin: string): Shop {
   const shop = createShopData(origin);
   seedHistory(shop);
   return shop;

@@ -1,4 +1,4 @@
-import type { Cart, CartChange, DeliveryModeList } from '../src/records/cart.ts';
+import type { Cart, CartChangeResult, DeliveryModeList } from '../src/records/cart.ts';
 import type { Order, OrderDetails, OrderList } from '../src/records/order.ts';
 import { signIns } from './members/seeds.ts';
 import { appClient } from './members/session.ts';
@@ -25,7 +25,7 @@ const homeAddress = {
 };
 
 const addToBag = (phone: Phone, guid: string, code: string, quantity = 1) =>
-  phone.sendToShop<CartChange>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
+  phone.sendToShop<CartChangeResult>('POST', `/carts/${guid}/entries`, { body: { product: { code }, quantity } });
 
 const createBag = async (phone: Phone): Promise<string> => (await phone.sendToShop<Cart>('POST', '/carts')).body.guid;
 

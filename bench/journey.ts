@@ -74,7 +74,7 @@ function countSequentialRequests(calls: Call[]): number {
   return length;
 }
 
-const readsWholeBag = ({ address, method }: Call) =>
+const isWholeBagRequest = ({ address, method }: Call) =>
   method === 'GET' && /\/carts\/[^/]+$/.test(address.pathname) && address.searchParams.get('fields') === 'FULL';
 
 function recordRequests(page: Page) {
@@ -146,7 +146,7 @@ export async function measureOrder(browser: Browser, origin: string, edition: Ed
       renderedComponents: now.drawn - before.drawn,
       newComponents: now.fresh - before.fresh,
       sequentialRequests: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
-      bagReads: asked.filter(readsWholeBag).length,
+      bagReads: asked.filter(isWholeBagRequest).length,
     };
     before = now;
     return effort;

@@ -5,7 +5,7 @@ import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { openLink, prepareGuest, removeFocus, waitForNextPress } from './visitors.ts';
+import { openLink, prepareGuest, removeFocus, waitUntilButtonsRespond } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -115,7 +115,7 @@ test.describe('if guests may not browse, the intro leads to the shop', () => {
   // Checks again after a while, because no screen of the app start may reappear over the shop.
   test.afterEach(async ({ page }) => {
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
     await expect(page.getByTestId(tabs.Shop)).toBeVisible();
     await expect(page.getByTestId(login.EmailInput)).toHaveCount(0);
   });

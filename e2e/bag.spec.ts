@@ -8,7 +8,7 @@ import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
 import { createRefusal } from './checkout.ts';
 import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
+import { prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const [cap, shirt] = [findInStock('cap'), findInStock('shirt')];
 const getBagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
@@ -64,7 +64,7 @@ test('the total is right even if quantities and vouchers change quickly one afte
   await new Phone(backEnd).control({ next: { route: 'PATCH */entries/0', delay: 1500 } });
   await chooseQuantity(page, 0, 2);
   await expect(getQuantity(page, 0)).toHaveText('QTY 2');
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await chooseQuantity(page, 0, 4);
   await expect(getQuantity(page, 0)).toHaveText('QTY 4');
   await expect(getBagTab(page)).toContainText('5');
@@ -172,12 +172,12 @@ test('Apple Pay in the bag places one order; closing its sheet changes nothing, 
   await expect(getCheckoutButton(page)).toBeEnabled();
   expect(await otherDevice.read()).toEqual([[cap, 1]]);
 
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await new Phone(backEnd).control({ next: createRefusal('*applepay/authorize-payment') });
   await wallet.click();
   await page.getByText('Authorise').click();
   await expect(page.getByText(/another payment method/)).toBeInViewport();
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await expect(page.getByText(/another payment method/)).toBeInViewport();
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400'))).toEqual([]);
 
@@ -215,7 +215,7 @@ test('if a change of the bag does not reach the back end, the app says so and sh
     await page.unroute(lost);
     await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
     await expect(getQuantity(page, 0)).toHaveText('QTY 1');
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
   }
   await chooseQuantity(page, 0, 3);
   await expect(getBagTab(page)).toContainText('3');

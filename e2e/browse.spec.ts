@@ -4,7 +4,7 @@ import { prepareGuest } from './visitors.ts';
 
 test.beforeEach(({ page }) => prepareGuest(page));
 
-const openList = (page: Page, path: string) =>
+const openProductList = (page: Page, path: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/products/${path}`)}`);
 
 const expectTitle = (page: Page, name: RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
@@ -98,7 +98,7 @@ test('a search with a misspelt word finds the right products', async ({ page }) 
 });
 
 test('if a filter matches nothing, the list says so and offers to clear it', async ({ page }) => {
-  await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Ultraviolet');
+  await openProductList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Ultraviolet');
   await expect(page.getByRole('heading', { name: 'WE COULD NOT FIND ANYTHING FOR "Jeans"' })).toBeVisible();
   await page.screenshot({ path: 'screenshots/list-empty.png' });
   await page.getByRole('button', { name: 'clear all' }).click();
@@ -106,7 +106,7 @@ test('if a filter matches nothing, the list says so and offers to clear it', asy
 });
 
 test('on a slow connection, no change of the filters is lost', async ({ page }) => {
-  await openList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Blue:color:Black');
+  await openProductList(page, 'men_jeans?headerTitle=Jeans&facets=:relevance:color:Blue:color:Black');
   const black = page.getByRole('button', { name: 'Remove Black' });
   await expect(black).toBeVisible();
   let answer = () => {};
@@ -129,7 +129,7 @@ test('if the next page of a list cannot be loaded offline, the error popup opens
   context,
   consoleErrors,
 }) => {
-  await openList(page, 'men_jeans?headerTitle=Jeans');
+  await openProductList(page, 'men_jeans?headerTitle=Jeans');
   await expectTitle(page, /^Jeans \(40\)$/i);
   const message = page.getByText('Please check your Internet connection and try again.');
   await context.setOffline(true);
@@ -148,7 +148,7 @@ test('if the next page of a list cannot be loaded offline, the error popup opens
 
 test('product photos that failed to load appear once the connection is back', async ({ page, consoleErrors }) => {
   await page.route('**/pictures/**', (route) => route.abort());
-  await openList(page, 'men_jeans?headerTitle=Jeans');
+  await openProductList(page, 'men_jeans?headerTitle=Jeans');
   await expectTitle(page, /^Jeans \(40\)$/i);
   const pictures = page.getByTestId(/^Search\.ProductImage/).locator('img');
   await expect.poll(() => consoleErrors.length).toBeGreaterThan(3);

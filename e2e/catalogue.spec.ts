@@ -3,7 +3,7 @@ import { expect, test } from './test.ts';
 import { drag } from './touch.ts';
 
 /** How to change each kind of control, by its accessibility role. */
-const changeByRole: Record<string, (control: Locator) => Promise<unknown>> = {
+const changeControlByRole: Record<string, (control: Locator) => Promise<unknown>> = {
   switch: (control) => control.click(),
   checkbox: (control) => control.click(),
   radio: (control) => control.click(),
@@ -16,7 +16,7 @@ const changeByRole: Record<string, (control: Locator) => Promise<unknown>> = {
  * Changes all controls that a person could reach. Counts them again each time, because one control may remove others.
  */
 async function changeAllControls(ground: Locator) {
-  for (const [role, change] of Object.entries(changeByRole)) {
+  for (const [role, change] of Object.entries(changeControlByRole)) {
     const all = ground.getByRole(role as 'switch', { disabled: false }).filter({ visible: true });
     for (let at = 0; at < (await all.count()); at += 1) await change(all.nth(at));
   }
@@ -33,8 +33,8 @@ async function openCatalogue(page: Page) {
 }
 
 /** Four tests share the components, because taking a screenshot of each component takes time. */
-const partNumbers = [0, 1, 2, 3];
-const testCases = ['Light', 'Dark'].flatMap((scheme) => partNumbers.map((share) => ({ scheme, share })));
+const testPartIndexes = [0, 1, 2, 3];
+const testCases = ['Light', 'Dark'].flatMap((scheme) => testPartIndexes.map((share) => ({ scheme, share })));
 
 for (const { scheme, share } of testCases)
   test(`the catalogue shows every component in the ${scheme.toLowerCase()} colour scheme, part ${share + 1}`, async ({
@@ -45,7 +45,7 @@ for (const { scheme, share } of testCases)
 
     const names = await ground.getByRole('button').allInnerTexts();
     expect(names.length).toBeGreaterThan(20);
-    for (const name of names.filter((_, at) => at % partNumbers.length === share)) {
+    for (const name of names.filter((_, at) => at % testPartIndexes.length === share)) {
       await ground.getByRole('button', { name, exact: true }).click();
       await expect(page.getByRole('heading', { name, exact: true }).first()).toBeVisible();
       await page.waitForFunction('[...document.images].every(({ complete }) => complete)');

@@ -4,14 +4,14 @@ import { items } from '../backend/catalogue/styles.ts';
 import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
-import { expectOrder, getCheckoutRow, pressCheckout } from './checkout.ts';
+import { expectOrderConfirmation, getCheckoutRow, pressCheckout } from './checkout.ts';
 import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { openLink, prepareSession, waitForNextPress } from './visitors.ts';
+import { openLink, prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 const catalogue = new Catalogue();
 const storeId = '1101';
-const productInStore = items
+const pickupProductCode = items
   .flatMap(({ variants }) => variants)
   .find((variant) => catalogue.stockInStore(variant, storeId) > 1)?.code;
 
@@ -71,7 +71,7 @@ test('the total beside the order button includes faster delivery and gift wrap',
 
 test('a pickup order needs the name of the person who collects it', async ({ page, backEnd }) => {
   await openCheckout(page, backEnd, {
-    product: { code: productInStore },
+    product: { code: pickupProductCode },
     deliveryPointOfService: { storeId: storeId },
   });
   const pickup = getCheckoutRow(page, 'PickupInfo');
@@ -83,7 +83,7 @@ test('a pickup order needs the name of the person who collects it', async ({ pag
   await press(page, 'confirm pickup details');
   await expect(page.getByText('Please enter first name')).toBeVisible();
   await saveScreenshot(page, 'pickup');
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await second.click();
   await press(page, 'confirm pickup details');
   await expect(pickup).toContainText(/Market Street.*Sam Rivera/);
@@ -103,13 +103,13 @@ test('if the bag only has an e-gift card, the checkout asks for no address', asy
   await expect(page.getByText('Minimum length is 10 characters.')).toBeVisible();
   await page.getByLabel('phone number').fill('415 555 0100');
   await saveScreenshot(page, 'buyer');
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await press(page, 'save information');
   await placeOrder(page);
 });
 
 /** Places an order whose answer from the back end takes 5 seconds, and calls `action` in the meantime. */
-async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<unknown>) {
+async function runDuringOrder(page: Page, backEnd: BackEnd, action: () => Promise<unknown>) {
   await openCheckout(page, backEnd, { product: { code: findInStock('shirt') } });
   await press(page, 'place order');
   await page.getByLabel('cvv').fill('123');
@@ -121,12 +121,12 @@ async function orderWhile(page: Page, backEnd: BackEnd, action: () => Promise<un
 }
 
 test('a link that arrives while an order is placed opens its screen behind the checkout', async ({ page, backEnd }) => {
-  await orderWhile(page, backEnd, async () => {
+  await runDuringOrder(page, backEnd, async () => {
     await openLink(page, '/profile');
     await expect(page.getByText('Order History')).toBeAttached();
     await expect(getCheckoutRow(page, 'PaymentContainer')).toBeVisible();
   });
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
 });
 
 test('if the app was closed while an order was placed, opening the bag after the restart shows the order confirmation', async ({
@@ -134,12 +134,12 @@ test('if the app was closed while an order was placed, opening the bag after the
   backEnd,
   consoleErrors,
 }) => {
-  await orderWhile(page, backEnd, () => page.goto('/pictures/editorials/denim-days.jpg'));
+  await runDuringOrder(page, backEnd, () => page.goto('/pictures/editorials/denim-days.jpg'));
   const phone = new Phone(backEnd);
   const isAnswered = async () => (await phone.control({})).log.some(({ path }) => path.endsWith('token/authorization'));
   await expect.poll(isAnswered).toBe(true);
   await page.goto(bagUrl);
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
   // After the order, the app requests the cart once more. It no longer exists, so the request fails with 400, and the
   // browser logs an error.
   for (const error of consoleErrors.splice(0)) expect(error).toContain('status of 400');

@@ -36,16 +36,16 @@ export async function enterSecurityCode(page: Page) {
 }
 
 /**
- * Returns a script for `phone.control`. The back end then refuses the next request to the endpoint `call`, as if the
- * payment was declined.
+ * Returns a script for `phone.control`. The back end then refuses the next request to the endpoint `endpoint`, as if
+ * the payment was declined.
  */
-export const createRefusal = (call: string): ReplyScript => ({
-  route: `* ${call}`,
+export const createRefusal = (endpoint: string): ReplyScript => ({
+  route: `* ${endpoint}`,
   status: 400,
   body: { errors: [{ type: 'PaymentAuthorizationError', message: 'The payment was declined' }] },
 });
 
-export const expectOrder = (page: Page) =>
+export const expectOrderConfirmation = (page: Page) =>
   expect(page.getByTestId('OrderConfirmationDetails.OrderNumber.ID')).toBeVisible();
 
 export const getCheckoutRow = (page: Page, name: string) => page.getByTestId(`Checkout.${name}.ID`);

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { emitPhoneEvent, prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
+import { emitPhoneEvent, prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `discover-${name}`);
 
@@ -76,7 +76,7 @@ test('a tap on a page of a story opens the next one, and a tap on the last page 
   for (const headline of [/straight from waist to hem/, /relaxed, never sloppy/]) {
     const next = page.getByRole('link', { name: headline });
     await expect(next).toBeInViewport({ ratio: 0.9 });
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
     await next.click({ position: { x: 200, y: 200 } });
   }
   await expect(page).toHaveURL(/#DiscoverScreen$/);
@@ -119,7 +119,7 @@ test('a member opens the newest message and its link, and deletes another messag
   const row = inbox.getByRole('link', { name: /Three/ });
   await row.hover();
   await page.mouse.wheel(150, 0);
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await saveScreenshot(page, 'inbox-swiped');
   await inbox.getByRole('button', { name: 'REMOVE' }).nth(1).click();
   await page.getByRole('button', { name: 'remove selected item' }).click();

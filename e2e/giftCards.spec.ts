@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { findInStock, Phone } from '../backend/testing.ts';
 import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareMember, removeFocus, waitForNextPress } from './visitors.ts';
+import { prepareMember, removeFocus, waitUntilButtonsRespond } from './visitors.ts';
 
 const openAppWithLink = (page: Page, link: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app${link}`)}`);
@@ -73,7 +73,7 @@ test('an e-gift card is ordered and emailed, and then pays for a part of a shirt
   await expect(page.getByText('Select a value before adding to bag.')).toBeInViewport();
   await page.getByRole('radio', { name: 'select $50' }).click();
   await saveScreenshot(page, 'greeting');
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await buy.click();
   await expect(page.getByText('Your item has been added to cart')).toBeVisible();
 

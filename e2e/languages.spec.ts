@@ -50,7 +50,7 @@ function createTextMatcher(texts: Iterable<unknown>) {
 }
 
 /** Returns the texts of the screen in front, and the titles and buttons whose text is cut off. */
-const readScreen = (page: Page) =>
+const readScreenTexts = (page: Page) =>
   page.evaluate(() => {
     const isInFront = (element: Element) => {
       const { x, y, width, height } = element.getBoundingClientRect();
@@ -87,7 +87,7 @@ for (const [locale, table] of Object.entries(languages))
     const cutOff: string[] = [];
     const check = async (screen: string) => {
       await page.screenshot({ path: `screenshots/language-${locale}-${screen}.png`, scale: 'css' });
-      const seen = await readScreen(page);
+      const seen = await readScreenTexts(page);
       left.push(...seen.texts.filter((text) => isEnglish(text) && !isMeant(text)));
       cutOff.push(...seen.cut);
     };

@@ -6,12 +6,12 @@ import type { Order } from '../src/records/order.ts';
 import { automationIds as ids } from '../src/ui/automation/index.ts';
 import { scanCode } from './scan.ts';
 import { expect, test } from './test.ts';
-import { prepareSession, waitForNextPress } from './visitors.ts';
+import { prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 type Shopper = { env: string; locale: string; who: keyof typeof signIns };
 const americanShopper: Shopper = { env: 'vka_local', locale: 'en-US', who: 'regular' };
 
-async function openHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Shopper = americanShopper) {
+async function openOrderHistory(page: Page, backEnd: BackEnd, { env, locale, who }: Shopper = americanShopper) {
   const { refresh_token = '' } = (await new Phone(backEnd).signIn(signIns[who])).body;
   await prepareSession(page, refresh_token);
   await page.goto(`/?env=${env}&locale=${locale}&link=vell://app/orderHistory`);
@@ -45,7 +45,7 @@ test.afterEach(({ consoleErrors }) => {
 
 test('an order placed a minute ago is in the list, and can be cancelled', async ({ page, backEnd }) => {
   const code = await orderShirt(backEnd);
-  await openHistory(page, backEnd);
+  await openOrderHistory(page, backEnd);
   const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');
   await expect(first).toContainText(`Order #${code}`);
   await saveScreenshot(page, 'list');
@@ -55,10 +55,10 @@ test('an order placed a minute ago is in the list, and can be cancelled', async 
   // The second click hits a button of the dialog that the first click has opened. It must not count as an answer.
   await button.dblclick({ delay: 100 });
   await expect(page.getByText('Are you sure you would like to cancel your order?')).toBeVisible();
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await button.click();
   await expect(page.getByText('Your order has been cancelled')).toBeVisible();
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await button.click();
   await expect(page.getByText('Order Cancelled')).toBeVisible();
   await expect(page.getByRole('link', { name: 'Cancel Order' })).toHaveCount(0);
@@ -71,7 +71,7 @@ test('an order with a return shows the refund, and its other products can still 
   page,
   backEnd,
 }) => {
-  await openHistory(page, backEnd);
+  await openOrderHistory(page, backEnd);
   await page.getByText('Return Complete').scrollIntoViewIfNeeded();
   await page.getByRole('link', { name: 'Order Details' }).last().click();
   await expect(page.getByText(/^RETURNED ON /)).toBeVisible();
@@ -91,7 +91,7 @@ test('an order with a return shows the refund, and its other products can still 
 });
 
 test('the receipt of a purchase in a store has a barcode that can be scanned', async ({ page, backEnd }) => {
-  await openHistory(page, backEnd);
+  await openOrderHistory(page, backEnd);
   await page.getByRole('tab', { name: 'In-Store' }).click();
   await expect(page.getByText('Order #POS-0412-000731')).toBeVisible();
   await saveScreenshot(page, 'stores');
@@ -104,7 +104,7 @@ test('the receipt of a purchase in a store has a barcode that can be scanned', a
 });
 
 test('a pickup order has a barcode that the store can scan', async ({ page, backEnd }) => {
-  await openHistory(page, backEnd);
+  await openOrderHistory(page, backEnd);
   await pressLink(page, 'Order Details');
   await expect(page.getByText('READY FOR PICKUP')).toBeVisible();
   const title =
@@ -123,7 +123,7 @@ test('after "Buy Again", the product and its size stay open while the shopper ch
   page,
   backEnd,
 }) => {
-  await openHistory(page, backEnd);
+  await openOrderHistory(page, backEnd);
   await page.getByRole('link', { name: 'Order Details' }).nth(1).click();
   await pressLink(page, 'Buy Again');
   await page.getByRole('radio', { name: 'select M', exact: true }).click();
@@ -144,7 +144,7 @@ const foreignShoppers: (Shopper & { total: string; state: string })[] = [
 
 for (const shopper of foreignShoppers)
   test(`orders in ${shopper.locale} show their total in the local currency`, async ({ page, backEnd }) => {
-    await openHistory(page, backEnd, shopper);
+    await openOrderHistory(page, backEnd, shopper);
     await expect(page.getByText(shopper.state).last()).toBeVisible();
     await expect(page.getByTestId('PurchaseHistory.OrderPrice.0.ID')).toHaveText(shopper.total);
     await saveScreenshot(page, shopper.locale);

@@ -7,7 +7,7 @@ import {
   confirmPaymentMethod,
   createRefusal,
   enterSecurityCode,
-  expectOrder,
+  expectOrderConfirmation,
   getCheckoutRow,
   pressCheckout,
   pressPlaceOrder,
@@ -15,7 +15,7 @@ import {
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareSession, waitForNextPress } from './visitors.ts';
+import { prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 async function openCheckout(page: Page, backEnd: BackEnd, country: string, os: string) {
   const phone = new Phone(backEnd);
@@ -45,14 +45,14 @@ type PaymentCase = {
   refuse: ((page: Page) => Promise<unknown>) | string;
 };
 
-const payOnBankPage = (rowName: string, hasForm?: boolean): PaymentCase => ({
+const createBankPaymentCase = (rowName: string, hasForm?: boolean): PaymentCase => ({
   rowName,
   hasForm,
   pay: (page) => press(page, 'Pay'),
   refuse: (page) => press(page, 'Pay from an empty account'),
 });
 
-const payInSheet = (rowName: string, call: string): PaymentCase => ({
+const createSheetPaymentCase = (rowName: string, call: string): PaymentCase => ({
   rowName,
   pay: (page) => press(page, 'Authorise'),
   refuse: call,
@@ -70,16 +70,16 @@ const paymentCases = {
     },
     refuse: (page) => press(page, 'Answer wrongly'),
   },
-  Bancontact: payOnBankPage('Bancontact', true),
-  EPS: payOnBankPage('EPS', true),
-  iDEAL: payOnBankPage('iDEAL', true),
-  PayPal: payOnBankPage('PayPal'),
-  Sofort: payOnBankPage('Sofort'),
-  'Klarna, later': payOnBankPage('Pay Later.'),
-  'Klarna, now': payOnBankPage('Pay Now.'),
-  'Klarna, in parts': payOnBankPage('Slice It.'),
-  'Apple Pay': payInSheet('Apple Pay', '*applepay/authorize-payment'),
-  'Google Pay': payInSheet('Google Pay', '*googlepay/authorizepayment'),
+  Bancontact: createBankPaymentCase('Bancontact', true),
+  EPS: createBankPaymentCase('EPS', true),
+  iDEAL: createBankPaymentCase('iDEAL', true),
+  PayPal: createBankPaymentCase('PayPal'),
+  Sofort: createBankPaymentCase('Sofort'),
+  'Klarna, later': createBankPaymentCase('Pay Later.'),
+  'Klarna, now': createBankPaymentCase('Pay Now.'),
+  'Klarna, in parts': createBankPaymentCase('Slice It.'),
+  'Apple Pay': createSheetPaymentCase('Apple Pay', '*applepay/authorize-payment'),
+  'Google Pay': createSheetPaymentCase('Google Pay', '*googlepay/authorizepayment'),
 } satisfies Record<string, PaymentCase>;
 
 async function startPayment(page: Page, { rowName, hasForm }: PaymentCase) {
@@ -116,11 +116,11 @@ for (const [country, one, other, os = 'ios'] of paymentPairs)
       await startPayment(page, bad);
       await (typeof bad.refuse === 'string' ? bad.pay(page) : bad.refuse(page));
       await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
-      await waitForNextPress();
+      await waitUntilButtonsRespond();
 
       await startPayment(page, good);
       await good.pay(page);
-      await expectOrder(page);
+      await expectOrderConfirmation(page);
       await page.screenshot({ path: `screenshots/pay-${country}-${second}.png`, scale: 'css' });
       // The browser logs an error for each request that the back end has refused.
       expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
@@ -142,7 +142,7 @@ for (const decision of ['go back to it', 'pay again'])
     await page.screenshot({ path: 'screenshots/pay-open.png', scale: 'css' });
     await press(page, decision);
     await press(page, 'Pay');
-    await expectOrder(page);
+    await expectOrderConfirmation(page);
     expect((await phone.control({})).books.charged).toHaveLength(1);
     // The app has looked for an order that doesn't exist. This request fails with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
@@ -179,12 +179,12 @@ test('the billing address of a card can differ from the delivery address, and th
   await page.getByTestId('PaymentDetails.TownInput.ID').fill('Leeds');
   await page.getByTestId('PaymentDetails.PostalCode.ID').fill('LS1 4AP');
   await page.screenshot({ path: 'screenshots/checkout-GB-bill.png', scale: 'css' });
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await confirmPaymentMethod(page);
   await getCheckoutRow(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
   await paymentCases['a new card'].pay(page);
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
   const { log } = await phone.control({});
   const paid = log.find(({ path }) => path.endsWith('adyen/place-order'));
   expect(paid?.body).toMatchObject({ billToStreet1: '7 Harbour Lane', billToCity: 'Leeds', useDeliveryAddress: false });

@@ -5,7 +5,7 @@ import { findInStock, Phone } from '../backend/testing.ts';
 import {
   choosePaymentMethod,
   confirmPaymentMethod,
-  expectOrder,
+  expectOrderConfirmation,
   getCheckoutRow,
   pressCheckout,
   pressPlaceOrder,
@@ -13,7 +13,7 @@ import {
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareSession, waitForNextPress } from './visitors.ts';
+import { prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 type PaymentCase = { rowName: string; finish?: (page: Page, answer: string) => Promise<unknown> };
 
@@ -70,9 +70,9 @@ for (const [first, second] of paymentPairs)
     await openCheckout(page, backEnd);
     await startPayment(page, paymentCases[first], 'Pay from an empty account');
     await expect(page.getByRole('alert').filter({ hasText: /payment/ })).toBeVisible();
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
     await startPayment(page, paymentCases[second], 'Pay');
-    await expectOrder(page);
+    await expectOrderConfirmation(page);
     await page.screenshot({ path: `screenshots/pay-IN-${second}.png`, scale: 'css' });
   });
 
@@ -99,5 +99,5 @@ test('India: the rows of the checkout show their values, and the shopper can als
   await confirmPaymentMethod(page);
   await getCheckoutRow(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
 });

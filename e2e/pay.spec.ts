@@ -7,13 +7,13 @@ import {
   confirmPaymentMethod,
   createRefusal,
   enterSecurityCode,
-  expectOrder,
+  expectOrderConfirmation,
   openPayment,
   pressPlaceOrder,
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { emitPhoneEvent, openLink, prepareSession, waitForNextPress } from './visitors.ts';
+import { emitPhoneEvent, openLink, prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 /** Opens the checkout as a member with a shirt in the bag. */
 async function openCheckout(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
@@ -60,8 +60,8 @@ type PaymentCase = {
   endpoint: string;
 };
 
-const pressInSheet = (button: string) => (page: Page) => press(page, button);
-const pressOnPaymentPage = (name: string) => async (page: Page) => {
+const createSheetPress = (button: string) => (page: Page) => press(page, button);
+const createPaymentPagePress = (name: string) => async (page: Page) => {
   const link = page.frameLocator('iframe').getByRole('link', { name });
   // The payment page must be tall enough to show its buttons.
   await expect(link).toBeInViewport();
@@ -90,7 +90,7 @@ const paymentCases = {
       await choosePaymentMethod(page, 'Apple Pay');
       await confirmPaymentMethod(page);
     },
-    finish: pressInSheet('Authorise'),
+    finish: createSheetPress('Authorise'),
     endpoint: '*applepay/authorize-payment',
   },
   'Google Pay': {
@@ -99,13 +99,13 @@ const paymentCases = {
       await choosePaymentMethod(page, 'Google Pay');
       await confirmPaymentMethod(page);
     },
-    finish: pressInSheet('Authorise'),
+    finish: createSheetPress('Authorise'),
     endpoint: '*googlepay/authorizepayment',
   },
   PayPal: {
     choose: async (page) => {
       await choosePaymentMethod(page, 'PayPal');
-      await pressOnPaymentPage('Agree and pay')(page);
+      await createPaymentPagePress('Agree and pay')(page);
     },
     endpoint: '*paypal/place-order',
   },
@@ -119,7 +119,7 @@ const paymentCases = {
   Afterpay: {
     choose: async (page) => {
       await choosePaymentMethod(page, 'Afterpay');
-      await pressOnPaymentPage('Agree and pay')(page);
+      await createPaymentPagePress('Agree and pay')(page);
     },
     endpoint: '*afterpay/capture-payment',
   },
@@ -156,11 +156,11 @@ for (const [first, second] of paymentPairs)
     // Searches only the dialog, because the bag behind it shows the same message.
     await expect(page.getByRole('dialog').getByText(/another (payment )?method/)).toBeVisible();
 
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
     await good.choose(page);
     await pressPlaceOrder(page);
     await good.finish?.(page);
-    await expectOrder(page);
+    await expectOrderConfirmation(page);
     const { log } = await phone.control({});
     const answers = (call: string) =>
       log.filter(({ path }) => path.endsWith(call.slice(1))).map(({ status }) => status);
@@ -193,7 +193,7 @@ test('an empty gift card is refused, another one pays a part of the order, and a
   await openCheckout(page, backEnd);
   await applyGiftCard(page, '600649000000000000000');
   await expect(page.getByText(/balance of the Gift card applied is \$0.00/)).toBeVisible();
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await applyGiftCard(page, '600649000000000000025');
   await expect(page.getByText('Your remaining balance is $61.46')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Apple Pay' })).toBeHidden();
@@ -201,7 +201,7 @@ test('an empty gift card is refused, another one pays a part of the order, and a
   await paymentCases['a saved card'].choose(page);
   await pressPlaceOrder(page);
   await enterSecurityCode(page);
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
   expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
 });
 
@@ -219,12 +219,12 @@ test('closing a payment page or sheet changes nothing in the checkout', async ({
 
   await choosePaymentMethod(page, 'PayPal');
   await tapBesidePage(page);
-  await pressOnPaymentPage('Cancel')(page);
+  await createPaymentPagePress('Cancel')(page);
   await expect(payment).toContainText('1111');
 
   await choosePaymentMethod(page, 'Afterpay');
   await tapBesidePage(page);
-  await pressOnPaymentPage('Pay with a card that is refused')(page);
+  await createPaymentPagePress('Pay with a card that is refused')(page);
   await expect(page.getByText(/another payment method/)).toBeVisible();
   await press(page, 'back');
 
@@ -244,11 +244,11 @@ test('closing a payment page or sheet changes nothing in the checkout', async ({
 test('PayPal can pay from the bag, and provides the delivery address', async ({ page, backEnd }) => {
   await openCheckout(page, backEnd, 'ios', 'paypal');
   await tapBesidePage(page);
-  await pressOnPaymentPage('Agree and pay')(page);
+  await createPaymentPagePress('Agree and pay')(page);
   await expect(page.getByTestId('Checkout.PaymentContainer.ID').getByRole('img', { name: 'PayPal' })).toBeVisible();
   await expect(page.getByTestId('Checkout.ShippingContainer.ID')).toBeHidden();
   await pressPlaceOrder(page);
-  await expectOrder(page);
+  await expectOrderConfirmation(page);
 });
 
 test('a link that arrives during a PayPal payment closes the payment page, and no checkout covers the new screen', async ({
@@ -260,6 +260,6 @@ test('a link that arrives during a PayPal payment closes the payment page, and n
   await openLink(page, '/favorites');
   await expect(page.getByRole('tab', { name: 'Favorites' })).toHaveAttribute('aria-selected', 'true');
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -1,7 +1,7 @@
 import { findInStock, Phone } from '../backend/testing.ts';
 import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
+import { prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const shops = [
   { place: 'Austin', env: 'vka_local', locale: 'en-US', price: /^\$\d/, added: 'Item Added to Bag for Ship' },
@@ -30,7 +30,7 @@ for (const { place, env, locale, price, added } of shops)
     await button.click();
     await expect(page.getByRole('alert')).toBeInViewport();
     await page.getByRole('radio', { name: new RegExp(`(^|\\s)${shirt.slice(10)}(\\s|$)`) }).click();
-    await waitForNextPress();
+    await waitUntilButtonsRespond();
     await page.screenshot({ path: `screenshots/product-${place}-chosen.png`, scale: 'css' });
     await button.dblclick();
     await expect(page.getByRole('alert').filter({ hasText: added })).toBeVisible();

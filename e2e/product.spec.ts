@@ -8,13 +8,14 @@ import { findStore } from '../backend/stores/stores.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareGuest, prepareMember, waitForNextPress } from './visitors.ts';
+import { prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const openProduct = (page: Page, code: string) =>
   page.goto(`/?env=vka_local&link=${encodeURIComponent(`vell://app/shop/product/${code}`)}`);
 
 const toPc9 = (size: string) => size.slice(0, 9);
-const getMainButton = (page: Page) => page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
+const getAddToBagButton = (page: Page) =>
+  page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true });
 const getSizeError = (page: Page) => page.getByTestId('ProductDisplay.ProductSelectSizeErrorMessage.ID');
 
 const saveScreenshot = (page: Page, name: string) => takeScreenshot(page, `product-${name}`);
@@ -65,7 +66,7 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
   await expect(page.getByTestId('ProductDisplay.ProductTitle.ID')).toBeVisible();
   await saveScreenshot(page, 'jeans');
 
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Select a waist size before adding to bag.')).toBeInViewport();
   await page.getByTestId(`ProductDisplay.WaistOptions.${waist}.ID`).click();
   await expect(page.getByText('Select a length size before adding to bag.')).toBeVisible();
@@ -73,7 +74,7 @@ test('jeans are chosen by waist and length, and two quick taps add one pair', as
   await expect(page.getByText('In Stock to ship')).toBeVisible();
   await saveScreenshot(page, 'jeans-chosen');
 
-  await getMainButton(page).dblclick();
+  await getAddToBagButton(page).dblclick();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[jeans, 1]]);
   const bag = page.getByRole('tab', { name: /bag/i });
@@ -90,7 +91,7 @@ test('a shirt goes into the bag in the chosen size and quantity', async ({ page,
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.1.ID').click();
   await expect(page.getByText('QTY 2')).toBeVisible();
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[shirt, 2]]);
 });
@@ -105,9 +106,9 @@ test('a product with only one size needs no choice of size, and cannot exceed it
   await page.getByTestId('ProductDisplay.ProductQuantitySelector.ID').click();
   await page.getByTestId('QuantitySelection.Options.5.ID').click();
   await expect(page.getByText('QTY 6')).toBeVisible();
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   expect(await getAddedEntries(backEnd)).toEqual([[cap, 6]]);
   await saveScreenshot(page, 'limit');
 });
@@ -123,11 +124,11 @@ test("a size that only the shopper's store has can be picked up there", async ({
   await page.route('**/preferredStore', (route) => route.fulfill({ json: store }));
   await openProduct(page, shirt?.item.code ?? '');
   await chooseSize(page, shirt?.size.label ?? '');
-  await expect(getMainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await expect(getAddToBagButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
   await page.getByTestId('ProductDisplay.ProductPickupInStoreRadioButton.ID').click();
   await expect(page.getByText(/^(For Pickup today|Your pickup will be ready)/)).toBeVisible();
   await saveScreenshot(page, 'pickup');
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Pickup')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[shirt?.code, 1, '1101']]);
 });
@@ -137,7 +138,7 @@ test('a gift card goes into the bag with the chosen amount', async ({ page, back
   await prepareGuest(page);
   await openProduct(page, toPc9(card));
   await chooseSize(page, '$50');
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[`${toPc9(card)}0050`, 1]]);
 });
@@ -148,10 +149,10 @@ test('a member can ask for a notification when a sold-out size is back', async (
   await openProduct(page, item.code);
   await chooseSize(page, `${size.label}, Sold Out`);
   await expect(page.getByText('Out of Stock to ship. Get notified when it’s back.')).toBeVisible();
-  await expect(getMainButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
+  await expect(getAddToBagButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
   await saveScreenshot(page, 'sold-out');
-  await getMainButton(page).click();
-  await expect(getMainButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
+  await getAddToBagButton(page).click();
+  await expect(getAddToBagButton(page)).toHaveText("WE'LL NOTIFY YOU WHEN IN STOCK");
   expect(await getAddedEntries(backEnd)).toEqual([]);
 });
 
@@ -163,11 +164,11 @@ test('if the connection breaks, the app says so and never adds a product twice',
   const cap = findInStock('cap');
   await prepareGuest(page);
   await openProduct(page, toPc9(cap));
-  await expect(getMainButton(page)).toHaveText('ADD TO BAG');
+  await expect(getAddToBagButton(page)).toHaveText('ADD TO BAG');
 
   // The request never reaches the back end. The app finds that out by reading the bag.
   await page.route('**/entries?**', (route) => route.abort());
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Please check your Internet connection and try again.')).toBeVisible();
   await saveScreenshot(page, 'offline');
   await page.getByRole('button', { name: 'continue' }).click();
@@ -179,8 +180,8 @@ test('if the connection breaks, the app says so and never adds a product twice',
     await route.fetch();
     await route.abort();
   });
-  await waitForNextPress();
-  await getMainButton(page).click();
+  await waitUntilButtonsRespond();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[cap, 1]]);
   // The browser logs an error for each interrupted request.
@@ -199,11 +200,11 @@ test('if the bag was filled on another device, the maximum quantity still holds,
   const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
     path.endsWith('/carts/current') && query.includes('fields=FULL') && status === 200;
   await expect.poll(async () => (await atHome.control({})).log.some(isSeen)).toBe(true);
-  await expect(getMainButton(page)).toHaveText('ADD TO BAG');
+  await expect(getAddToBagButton(page)).toHaveText('ADD TO BAG');
   await atHome.signIn(signIns.regular);
   await atHome.sendToShop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });
 
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(getSizeError(page)).toHaveText("You've exceeded the maximum quantity for this item in this size");
   await expect(page.getByText(/Item Added/)).toBeHidden();
   await expect(page.getByText('You’ve reached the maximum quantity of 6')).toBeVisible();
@@ -221,7 +222,7 @@ test('after a member has saved another size as "My Size", that size goes into th
   await chooseSize(page, saved?.size.label ?? '');
   await page.getByTestId('ProductDisplay.SaveOrEditMySize.ID').click();
   await expect(page.getByText(`My Size: ${saved?.size.label}`)).toBeVisible();
-  await getMainButton(page).click();
+  await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
   expect(await getAddedEntries(backEnd)).toEqual([[saved?.code, 1]]);
 });
@@ -240,5 +241,5 @@ test('the page of a removed product only has a message, and the page of a sold-o
   await openProduct(page, ended?.code ?? '');
   await expect(page.getByText('Sold Out').last()).toBeVisible();
   await expect(page.getByText('How it Fits')).toBeVisible();
-  await expect(getMainButton(page)).toBeHidden();
+  await expect(getAddToBagButton(page)).toBeHidden();
 });

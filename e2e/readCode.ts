@@ -16,10 +16,10 @@ export type Picture = {
   brightness: readonly number[];
 };
 
-const shortNumberHints = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
+const ean8Hints = new Map([[DecodeHintType.POSSIBLE_FORMATS, [BarcodeFormat.EAN_8]]]);
 const codeReaders = {
   bars: () => new Code128Reader(),
-  digits: () => new MultiFormatOneDReader(shortNumberHints),
+  digits: () => new MultiFormatOneDReader(ean8Hints),
   fields: () => new QRCodeReader(),
 };
 

@@ -15,7 +15,7 @@ const {
 } = automationIds;
 
 /** Opens the profile as a member, whose session then ends while the app is in the background. */
-async function openExpiredSession(page: Page, backEnd: BackEnd) {
+async function openProfileWithExpiredSession(page: Page, backEnd: BackEnd) {
   await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await page.getByTestId(tabs.Account).click();
@@ -37,7 +37,7 @@ test.afterEach(({ consoleErrors }) => {
 });
 
 test('if a member declines to sign in again, their data is removed from the phone', async ({ page, backEnd }) => {
-  await openExpiredSession(page, backEnd);
+  await openProfileWithExpiredSession(page, backEnd);
   await page.screenshot({ path: 'screenshots/session-expired.png', scale: 'css' });
   await page.getByRole('button', { name: 'Close' }).click();
   await page.getByRole('button', { name: 'confirm' }).click();
@@ -52,7 +52,7 @@ test('if another member signs in after the session has ended, they only see thei
   page,
   backEnd,
 }) => {
-  await openExpiredSession(page, backEnd);
+  await openProfileWithExpiredSession(page, backEnd);
   await page.getByTestId(login.EmailInput).last().fill(signIns.newcomer.uid);
   await page.getByTestId(login.PasswordInput).last().fill(signIns.newcomer.password);
   await page.keyboard.press('Enter');

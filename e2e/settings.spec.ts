@@ -3,7 +3,7 @@ import { signIns } from '../backend/members/seeds.ts';
 import { Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { prepareMember, waitForNextPress } from './visitors.ts';
+import { prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -71,7 +71,7 @@ test('if unsubscribing from emails fails, the screen still shows the member as s
   await turn.click();
   await page.getByTestId(popup.NetworkErrorButton).click();
   await expect(turn).toHaveText('UNSUBSCRIBE');
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
   await turn.click();
   await expect(turn).toHaveText('SUBSCRIBE');
   await saveScreenshot(page, 'letters');

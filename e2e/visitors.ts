@@ -14,7 +14,7 @@ const fillStorage = (page: Page, entries: Record<string, string>) =>
   }, entries);
 
 /** The shopper has already answered these permission dialogs. */
-const answeredQuestions = {
+const permissionAnswers = {
   '@app_tracking_transparency': 'true',
   push_permission: 'true',
   location_permission: 'true',
@@ -24,7 +24,7 @@ const answeredQuestions = {
  * Buttons ignore a second press within half a second, so a test waits this long before it presses the same button
  * again.
  */
-export const waitForNextPress = () => new Promise((resolve) => setTimeout(resolve, 500));
+export const waitUntilButtonsRespond = () => new Promise((resolve) => setTimeout(resolve, 500));
 
 /**
  * Removes the focus from a field before a button is pressed. Otherwise the field loses the focus when the mouse button
@@ -32,10 +32,10 @@ export const waitForNextPress = () => new Promise((resolve) => setTimeout(resolv
  */
 export async function removeFocus(page: Page) {
   await page.evaluate(() => (document.activeElement as HTMLElement | null)?.blur());
-  await waitForNextPress();
+  await waitUntilButtonsRespond();
 }
 
-export const prepareGuest = (page: Page) => fillStorage(page, answeredQuestions);
+export const prepareGuest = (page: Page) => fillStorage(page, permissionAnswers);
 
 type GlobalWithStage = { stage: { emit(kind: string, event: string, payload: unknown): void } };
 
@@ -65,7 +65,7 @@ export async function prepareSession(
   const store = { android: 'Vells-Prefs', ios: 'Vells-Service' };
   await secure.set('refreshToken-vells', refreshToken, store);
   await secure.set('username-vells', uid, store);
-  await fillStorage(page, { ...answeredQuestions, ...more, ...Object.fromEntries(stored) });
+  await fillStorage(page, { ...permissionAnswers, ...more, ...Object.fromEntries(stored) });
 }
 
 export async function prepareMember(page: Page, backEnd: BackEnd) {

@@ -155,7 +155,7 @@ function findPathFault(file: string, path: string): string | undefined {
   if (!file.startsWith('backend/') && !path.startsWith('src/'))
     return 'the app takes code from src only. Move what both need into src.';
   for (const [base, layers] of Object.entries(layersByFolder)) {
-    const [from, to] = [file, path].map((each) => getEntryBelow(base, each));
+    const [from, to] = [file, path].map((each) => getFirstPathPart(base, each));
     if (!from || !to || from === to) continue;
     const [above = -1, below = -1] = [from, to].map((name) => layers.findIndex((names) => names.includes(name)));
     if (above === -1 || below > above) continue;
@@ -172,7 +172,7 @@ function findPathFault(file: string, path: string): string | undefined {
  * Returns the first part of the path after `base`, without an ending: "cart" for "backend/cart/bags.ts" after
  * "backend".
  */
-const getEntryBelow = (base: string, path: string) =>
+const getFirstPathPart = (base: string, path: string) =>
   path.startsWith(`${base}/`) ? path.slice(base.length + 1).split(/[/.]/)[0] : undefined;
 
 function parseFile(file: string, source: string) {
@@ -204,7 +204,7 @@ function getImport(node: Node): { source?: Node | null; typesOnly?: boolean } | 
     case 'ExportNamedDeclaration':
     case 'ExportAllDeclaration': {
       const parts = 'specifiers' in node ? node.specifiers : [];
-      return { source: node.source, typesOnly: isType(node) || (parts.length > 0 && parts.every(isType)) };
+      return { source: node.source, typesOnly: isTypeOnly(node) || (parts.length > 0 && parts.every(isTypeOnly)) };
     }
     case 'TSImportType':
       return { source: node.argument, typesOnly: true };
@@ -223,7 +223,7 @@ function getStringValue(node?: Node | null): string | null | undefined {
   if (node?.type === 'TemplateLiteral') return node.quasis[0]?.value.cooked;
 }
 
-const isType = (node: Node) =>
+const isTypeOnly = (node: Node) =>
   ('importKind' in node && node.importKind === 'type') || ('exportKind' in node && node.exportKind === 'type');
 
 function addImport(graph: Graph, from: string, to: string, place: string) {

@@ -24,8 +24,8 @@ export type Module = {
 };
 
 /**
- * Values that can change without a new rendering of the component. With `deep`, a component is also reported if it calls
- * a function that reads the value.
+ * Values that can change without a new rendering of the component. With `deep`, a component is also reported if it
+ * calls a function that reads the value.
  */
 const changingValues: Record<string, { members: RegExp; deep?: boolean }> = {
   'src/i18n tr': { members: /./, deep: true },

@@ -53,7 +53,7 @@ export type Bag = {
 };
 
 /** The app recognises a missing bag by this `type` and `reason`. */
-export const cartNotFound = () =>
+export const cartNotFoundRefusal = () =>
   new Refusal(400, {
     description: { errors: [{ type: 'CartError', reason: 'notFound', message: 'There is no such cart' }] },
   });
@@ -90,7 +90,7 @@ export class Bags {
    * Returns the shopper's current bag in the site's country. A member has the same bag in every session. A guest's bag
    * belongs to one session.
    */
-  currentOf({ member, id }: Session, site: string | undefined): Bag | undefined {
+  findCurrent({ member, id }: Session, site: string | undefined): Bag | undefined {
     const country = countryOf(site);
     return [...this.#open.values()].findLast(
       (bag) => bag.country === country && (member ? bag.member === member : !bag.member && bag.sessionId === id),
@@ -98,7 +98,7 @@ export class Bags {
   }
 
   /** Gives the bag a new order number, for the next attempt to order it. */
-  renumber(bag: Bag) {
+  assignNewOrderNumber(bag: Bag) {
     bag.orderNumber = String(this.#nextOrder++);
   }
 
@@ -114,8 +114,9 @@ export class Bags {
 export function requireBag(call: Call): Bag {
   const session = requireToken(call);
   const { params, shop } = call;
-  const bag = params.cart === 'current' ? shop.bags.currentOf(session, params.site) : shop.bags.find(params.cart ?? '');
-  if (!bag || bag.member !== session.member || bag.country !== countryOf(params.site)) throw cartNotFound();
+  const bag =
+    params.cart === 'current' ? shop.bags.findCurrent(session, params.site) : shop.bags.find(params.cart ?? '');
+  if (!bag || bag.member !== session.member || bag.country !== countryOf(params.site)) throw cartNotFoundRefusal();
   bag.language = languageOf(call.query) ?? bag.language;
   return bag;
 }

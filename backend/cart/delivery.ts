@@ -31,14 +31,15 @@ const needsDelivery = (line: BagLine): boolean => !line.storeId && !isEGiftCard(
 const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
 
-const modesFor = ({ address, country }: Bag) =>
+const deliveryModesFor = ({ address, country }: Bag) =>
   country === 'IN' || isReachedByPostOnly(address) ? deliveryModes.slice(0, 1) : deliveryModes;
 
 /** Returns the chosen delivery mode, or the standard mode if the chosen one does not reach the address. */
-export const deliveryModeOf = (bag: Bag) => modesFor(bag).find(({ code }) => code === bag.modeCode) ?? deliveryModes[0];
+export const deliveryModeOf = (bag: Bag) =>
+  deliveryModesFor(bag).find(({ code }) => code === bag.modeCode) ?? deliveryModes[0];
 
 /** Returns the price of the delivery, or `undefined` if the bag has nothing to deliver. */
-export function deliveryOf(bag: Bag): { cost: number; isStandard: boolean } | undefined {
+export function calculateDelivery(bag: Bag): { cost: number; isStandard: boolean } | undefined {
   const mode = deliveryModeOf(bag);
   if (!mode || !bag.lines.some(needsDelivery)) return undefined;
   return { cost: toLocalAmount(mode.cost, bag.country), isStandard: mode === deliveryModes[0] };
@@ -71,7 +72,7 @@ export function setDeliveryMode(bag: Bag, shop: Shop, modeCode: unknown) {
 export function availableDeliveryModes(bag: Bag, { clock }: Shop, standardCost?: number): DeliveryMode[] {
   const { country, language, lines } = bag;
   if (!lines.some(needsDelivery)) return [];
-  return modesFor(bag).map(({ code, name, description, ship, cost, days }, i) => ({
+  return deliveryModesFor(bag).map(({ code, name, description, ship, cost, days }, i) => ({
     code,
     name: translate(name, language),
     description: translate(description, language),

@@ -1,4 +1,4 @@
-import type { CartChange, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
+import type { CartChangeResult, EGiftCardDetails, EntryInventory } from '../../src/records/cart.ts';
 import type { Variant } from '../catalogue/catalogue.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, pickValues, requireArray, requireFields, requireRecord } from '../http/fields.ts';
@@ -6,11 +6,11 @@ import { findStore, requireStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, hasTooManyGiftCards, isEGiftCard, requireBag, setQuantity } from './bags.ts';
 import { cartRecord, giftEntryNumber, wrapEntryNumber } from './record.ts';
 
-const unknownEntry = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
+const unknownEntryRefusal = (number: unknown) => refusal('UnknownIdentifierError', `The cart has no entry ${number}`);
 
-function cartChangeRecord(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChange {
+function cartChangeRecord(bag: Bag, call: Call, number: number, before = 0, status = 'success'): CartChangeResult {
   const entry = cartRecord(bag, call.shop).entries.find(({ entryNumber }) => entryNumber === number);
-  if (!entry) throw unknownEntry(number);
+  if (!entry) throw unknownEntryRefusal(number);
   return { entry, quantity: entry.quantity, quantityAdded: entry.quantity - before, statusCode: status };
 }
 
@@ -42,7 +42,12 @@ function requireVariant(code: unknown, { shop }: Call): Variant {
  * Adds a product to the bag. If the bag already has the same product for the same pickup store, or for delivery, only
  * the quantity of that entry grows. E-gift cards always get an entry of their own.
  */
-export function addToBag(bag: Bag, code: unknown, quantity: number, call: Call): CartChange | { statusCode: string } {
+export function addToBag(
+  bag: Bag,
+  code: unknown,
+  quantity: number,
+  call: Call,
+): CartChangeResult | { statusCode: string } {
   const variant = requireVariant(code, call);
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
   const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
@@ -64,7 +69,7 @@ const addEntry: Handler = (call) => {
 
 export function findLine(bag: Bag, wantedNumber: unknown): BagLine {
   const line = bag.lines.find((_line, number) => String(number) === String(wantedNumber));
-  if (!line) throw unknownEntry(wantedNumber);
+  if (!line) throw unknownEntryRefusal(wantedNumber);
   return line;
 }
 
@@ -131,7 +136,7 @@ const changeGreetings: Handler = (call) => {
   const bag = requireBag(call);
   for (const { entryNumber, egiftCardExtraInfo } of requireArray(call.body, 'entries').filter(isRecord)) {
     const line = findLine(bag, entryNumber);
-    if (!isEGiftCard(line)) throw unknownEntry(entryNumber);
+    if (!isEGiftCard(line)) throw unknownEntryRefusal(entryNumber);
     line.eGift = parseEGift(egiftCardExtraInfo);
   }
   return cartRecord(bag, call.shop);

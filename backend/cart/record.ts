@@ -14,7 +14,7 @@ import { salesTaxOf } from '../members/regions.ts';
 import { moneyRecord } from '../money.ts';
 import { findStore } from '../stores/stores.ts';
 import { type Bag, type BagLine, isEGiftCard, isGiftCard } from './bags.ts';
-import { availableDeliveryModes, deliveryModeOf, deliveryOf, pickupMode } from './delivery.ts';
+import { availableDeliveryModes, calculateDelivery, deliveryModeOf, pickupMode } from './delivery.ts';
 import { type AppliedOffer, priceBag, type Quote } from './pricing.ts';
 
 /** The shop itself adds the free gift and the gift wrap to the bag, with these entry numbers. */
@@ -55,7 +55,7 @@ export function calculateQuote(bag: Bag, { giftCards }: Shop): Quote {
       tax: getTaxRate(bag, line),
     })),
     offers: offersFor(bag),
-    delivery: deliveryOf(bag),
+    delivery: calculateDelivery(bag),
     wrap: wrapped && lines.length ? wrapPrice(country) : 0,
     giftCard: giftCards.get(giftCard ?? '')?.balance,
   });

@@ -9,7 +9,7 @@ import { keepOneDefault } from '../members/account.ts';
 import { parseAddress, requiredAddressFields } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
 import { requireStore } from '../stores/stores.ts';
-import { cartNotFound, mergeBags, requireBag } from './bags.ts';
+import { cartNotFoundRefusal, mergeBags, requireBag } from './bags.ts';
 import { availableDeliveryModes, setDeliveryMode } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
 import { calculateQuote, cartRecord } from './record.ts';
@@ -18,7 +18,7 @@ const readCart: Handler = (call) => cartRecord(requireBag(call), call.shop);
 
 /** India's gateway reports a missing bag with status 200 and this `_type`. */
 export const readCartInIndia: Handler = (call) => {
-  const bag = call.shop.bags.currentOf(requireToken(call), call.params.site);
+  const bag = call.shop.bags.findCurrent(requireToken(call), call.params.site);
   return bag ? cartRecord(bag, call.shop) : { _type: 'BasketNotFound' };
 };
 
@@ -31,7 +31,7 @@ const createCart: Handler = (call) => {
   const { query, params, shop } = call;
   const site = params.site ?? '';
   const guests = query.get('oldCartId');
-  const own = session.member && shop.bags.currentOf(session, site);
+  const own = session.member && shop.bags.findCurrent(session, site);
   if (!guests) return new Reply(201, cartRecord(own ?? shop.bags.create(session, site), shop));
 
   requireMember(call);
@@ -40,7 +40,7 @@ const createCart: Handler = (call) => {
     throw refusal('CartError', 'Cart is not anonymous or guest');
   }
   const named = query.get('toMergeCartGuid');
-  if (named && named !== own?.guid) throw cartNotFound();
+  if (named && named !== own?.guid) throw cartNotFoundRefusal();
   const into = own ?? shop.bags.create(session, site);
   mergeBags(from, into, call);
   shop.bags.close(from);

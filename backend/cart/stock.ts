@@ -11,10 +11,10 @@ import { wrapEntryNumber } from './record.ts';
 export type HeldStock = { order: string; code: string; place: string; quantity: number; expires: number };
 
 /** The last four pieces of a product are sent by stores, and not by the warehouse. */
-const isInStoresOnly = (left: number) => left > 0 && left <= 4;
+const isSentByStores = (left: number) => left > 0 && left <= 4;
 
 /** The warehouse service returns numeric product codes as numbers, and all other codes as strings. */
-const toWarehouseId = (code: string) => Number(code) || code;
+const toWarehouseProductId = (code: string) => Number(code) || code;
 
 function availabilityRecord(code: string, place: string, { shop }: Call): AvailabilityDetail {
   const { catalogue } = shop;
@@ -29,7 +29,7 @@ function availabilityRecord(code: string, place: string, { shop }: Call): Availa
     viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
     viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
     atcQuantity: here,
-    dcGroupQuantity: isWarehouse && !isInStoresOnly(all) ? here : 0,
+    dcGroupQuantity: isWarehouse && !isSentByStores(all) ? here : 0,
     atcStatus: here || coming ? 'In Stock' : 'Out of Stock',
     futureInventory: { totalInTransitQuantity: coming },
   };
@@ -39,7 +39,7 @@ const requireCriteria = ({ body }: Call) =>
   requireRecord(requireRecord(body, 'availabilityRequest'), 'availabilityCriteria');
 
 const availabilityReply = (details: AvailabilityDetail[]) => {
-  const availabilityDetail = details.map((detail) => ({ ...detail, itemName: toWarehouseId(detail.itemName) }));
+  const availabilityDetail = details.map((detail) => ({ ...detail, itemName: toWarehouseProductId(detail.itemName) }));
   return { availability: { availabilityDetails: { availabilityDetail } } };
 };
 
@@ -78,7 +78,7 @@ function reserveLine(entry: UnknownRecord, index: number, call: Call): Reservati
   const shipCode = call.query.get('omsShipCode');
   const isPickup = place !== warehouse;
   const variant = call.shop.catalogue.findVariant(code);
-  const isFromStore = !isPickup && variant && isInStoresOnly(call.shop.catalogue.stockOnline(variant));
+  const isFromStore = !isPickup && variant && isSentByStores(call.shop.catalogue.stockOnline(variant));
   return {
     orderLineNumber: Number(lineNumber) || index + 1,
     itemId: code,
@@ -121,7 +121,7 @@ const reserveBag: Handler = (call) => {
   return {
     oms_response: {
       customerOrder: {
-        orderLines: { orderLine: orderLine.map((line) => ({ ...line, itemId: toWarehouseId(line.itemId) })) },
+        orderLines: { orderLine: orderLine.map((line) => ({ ...line, itemId: toWarehouseProductId(line.itemId) })) },
         messages: { message: [] },
         show2Day: true,
       },

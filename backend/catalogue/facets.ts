@@ -67,7 +67,8 @@ export const facetRules: FacetRule[] = [
   ...Object.entries(sizeFacets).map(([code, name]) => ({
     code,
     name,
-    valuesOf: (item: Item, catalogue: Catalogue) => (item.run.facet === code ? sizesOf(item, catalogue, 'label') : []),
+    valuesOf: (item: Item, catalogue: Catalogue) =>
+      item.sizeRun.facet === code ? sizesOf(item, catalogue, 'label') : [],
   })),
   { code: 'color', name: 'Color', valuesOf: ({ colour }) => [colour.group] },
   {

@@ -163,14 +163,14 @@ function roomierAlternative({ style }: Item): Pick<Product, 'crossSellProductUrl
 const imageFormats = ['Regular_Mobile', 'Thumb_Mobile', 'Cart_Mobile', 'Quickview_Desktop', 'Grid_Mobile'] as const;
 
 export function productRecord(shop: Shop, item: Item, country: CountryCode, language?: string): Product {
-  const { style, variants, run } = item;
+  const { style, variants, sizeRun } = item;
   const { line } = style;
   const sizes = variants.map(({ size }) => size);
-  const trousers = run.type === 'TWO_DIMENTIONAL';
+  const trousers = sizeRun.type === 'TWO_DIMENTIONAL';
   return {
     ...commonProductFields(item, country, language),
     description: describeItem(item, country === 'IN'),
-    productType: { code: line.productType, name: line.itemType, productSizeType: run.type },
+    productType: { code: line.productType, name: line.itemType, productSizeType: sizeRun.type },
     sizeGuide: line.sizeGuide,
     ...purchaseConditions(shop, item),
     minOrderQuantity: 1,

@@ -34,7 +34,7 @@ const redirectsByText = new Map([
 ]);
 
 /** A list shows each style only once, in the colour that comes first in the results. */
-function oneItemPerStyle(found: readonly Item[]): Item[] {
+function keepOneItemPerStyle(found: readonly Item[]): Item[] {
   const shown = new Map<Style, Item>();
   for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
   return [...shown.values()];
@@ -106,7 +106,7 @@ function filterProducts(
   });
 
   return {
-    shown: oneItemPerStyle(compare ? found.toSorted(compare) : found),
+    shown: keepOneItemPerStyle(compare ? found.toSorted(compare) : found),
     facets: facets.filter(({ values }) => values.length),
     respelt,
   };

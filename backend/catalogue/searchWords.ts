@@ -60,7 +60,7 @@ const departmentSynonyms: Record<string, string[]> = {
 const getEnglishSearchText = ({ name, line: { itemType, department } }: Style): string =>
   [name, itemType, ...(englishSynonyms[itemType] ?? []), ...(departmentSynonyms[department] ?? [])].join(' ');
 
-const styleWords = new Map(
+const wordsByStyle = new Map(
   styles.map((style) => {
     const { itemType, department, material } = style.line;
     const known = [getEnglishSearchText(style), material, ...translationsOf(itemType), ...translationsOf(department)];
@@ -89,7 +89,7 @@ export function createTextFilter(text: string): (item: Item) => boolean {
     .filter((word) => !ignoredWords.has(word));
   return (item) => {
     if (wanted.length === 1 && item.code === wanted[0]) return true;
-    const known = styleWords.get(item.style);
+    const known = wordsByStyle.get(item.style);
     const colours = colourWords(item);
     return wanted.every((word) => known?.has(word) || colours.includes(word));
   };

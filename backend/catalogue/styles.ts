@@ -1,4 +1,4 @@
-import { withCheckDigit } from '../barcode.ts';
+import { appendCheckDigit } from '../barcode.ts';
 import { seededInteger, seededRandom } from '../random.ts';
 import { type Colour, palettes } from './colours.ts';
 import { type Garment, type ProductLine, productLines } from './productLines.ts';
@@ -30,7 +30,7 @@ export type Item = {
   colour: Colour;
   /** In US cents. `soft` is the reduced price, and `hard` the price after a second reduction. */
   price: { regular: number; soft?: number; hard?: number };
-  run: SizeRun;
+  sizeRun: SizeRun;
   variants: Variant[];
 };
 
@@ -56,30 +56,30 @@ const saleStates: Record<string, SaleState> = {
 };
 
 let barcodeNumber = 5_000_000_000;
-const nextBarcode = () => withCheckDigit(`0${barcodeNumber++}`);
+const nextBarcode = () => appendCheckDigit(`0${barcodeNumber++}`);
 
 function createItem(style: Style, colour: Colour, position: number): Item {
   const { line } = style;
   const code = `${style.code}${String(position + 1).padStart(4, '0')}`;
-  const makes = Math.max(1, line.makes.length - 1);
-  const make = line.makes.findIndex((name) => name && style.name.includes(name));
+  const makes = Math.max(1, line.versions.length - 1);
+  const make = line.versions.findIndex((name) => name && style.name.includes(name));
   const [least, most] = line.price;
   const regular = Math.round((least + ((most - least) * Math.max(0, make)) / makes) / 1000) * 1000 - 50;
-  const run = sizeRuns[line.sizes];
+  const sizeRun = sizeRuns[line.sizes];
   const item: Item = {
     code,
     style,
     colour,
     price: line.giftCard ? { regular: least } : createPrice(regular, code),
-    run,
+    sizeRun,
     variants: [],
   };
-  item.variants = run.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: nextBarcode(), item, size }));
+  item.variants = sizeRun.sizes.map((size) => ({ code: `${code}0${size.code}`, upc: nextBarcode(), item, size }));
   return item;
 }
 
-function createStyle(line: ProductLine, number: number, cut: string, make: string): Style {
-  const name = [cut, make, line.noun].filter(Boolean).join(' ');
+function createStyle(line: ProductLine, number: number, cut: string, version: string): Style {
+  const name = [cut, version, line.noun].filter(Boolean).join(' ');
   const code = String(10_000 + number);
   const style: Style = {
     code,
@@ -105,7 +105,7 @@ function createStyle(line: ProductLine, number: number, cut: string, make: strin
 /** All styles of the shop. Their random values are seeded, so they are the same after each start. */
 export const styles: readonly Style[] = productLines.flatMap((line, position) =>
   Object.keys(line.cuts).flatMap((cut, i) =>
-    line.makes.map((make, j) => createStyle(line, position * 50 + i * line.makes.length + j, cut, make)),
+    line.versions.map((make, j) => createStyle(line, position * 50 + i * line.versions.length + j, cut, make)),
   ),
 );
 

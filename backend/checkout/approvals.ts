@@ -7,36 +7,36 @@ import { requireRecord } from '../http/fields.ts';
 import { exampleAddressIn } from '../members/addressServices.ts';
 import { moneyRecord } from '../money.ts';
 import { placeOrder } from '../orders/place.ts';
-import { approvalPage, expiredPaymentPage, requireLocalUrl } from './pages.ts';
+import { createApprovalPage, createExpiredPaymentPage, requireLocalUrl } from './pages.ts';
 
 /** A payment that the shopper must approve on another company's page. */
 export type Approval = { bag: Bag; returnUrl: string; cancelUrl: string; payer: string };
 
-function createApproval(call: Call, agreed: unknown, cancelled: unknown): string {
+function createApproval(call: Call, successUrl: unknown, cancellationUrl: unknown): string {
   const bag = requireBag(call);
   const token = randomUUID();
   const payer = `payer-${token.slice(0, 8)}`;
   call.shop.approvals.set(token, {
     bag,
     payer,
-    returnUrl: requireLocalUrl(agreed),
-    cancelUrl: requireLocalUrl(cancelled),
+    returnUrl: requireLocalUrl(successUrl),
+    cancelUrl: requireLocalUrl(cancellationUrl),
   });
   return token;
 }
 
 /** Returns the handler for the page on which the shopper approves or cancels the payment. */
-const approvalPageHandler =
+const createApprovalPageHandler =
   (
     company: string,
-    createButtons: (approval: Approval, token: string) => Parameters<typeof approvalPage>[2],
+    createButtons: (approval: Approval, token: string) => Parameters<typeof createApprovalPage>[2],
   ): Handler =>
   ({ query, shop }) => {
     const token = query.get('token') ?? '';
     const approval = shop.approvals.get(token);
-    if (!approval) return expiredPaymentPage(company);
+    if (!approval) return createExpiredPaymentPage(company);
     const { toPay } = calculateQuote(approval.bag, shop);
-    return approvalPage(company, moneyRecord(toPay, approval.bag.country), createButtons(approval, token));
+    return createApprovalPage(company, moneyRecord(toPay, approval.bag.country), createButtons(approval, token));
   };
 
 function requireApproval(call: Call, bag: Bag): Approval {
@@ -47,7 +47,7 @@ function requireApproval(call: Call, bag: Bag): Approval {
 
 const startPaypal: Handler = (call) => createApproval(call, call.query.get('returnUrl'), call.query.get('cancelUrl'));
 
-const paypalPage = approvalPageHandler('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
+const showPaypalPage = createApprovalPageHandler('PayPal', ({ returnUrl, cancelUrl, payer }, token) => [
   ['agree', 'Agree and pay', `${returnUrl}&token=${token}&PayerID=${payer}`],
   ['cancel', 'Cancel', cancelUrl],
 ]);
@@ -91,7 +91,7 @@ const startAfterpay: Handler = (call): AfterpayOrder => {
 };
 
 // The token must come last: the app treats everything after "orderToken=" as the token.
-const afterpayPage = approvalPageHandler('Afterpay', ({ returnUrl, cancelUrl }, token) => [
+const showAfterpayPage = createApprovalPageHandler('Afterpay', ({ returnUrl, cancelUrl }, token) => [
   ['agree', 'Agree and pay', `${returnUrl}?status=SUCCESS&orderToken=${token}`],
   ['cancel', 'Cancel', `${cancelUrl}?status=CANCELLED&orderToken=${token}`],
   ['fail', 'Pay with a card that is refused', `${cancelUrl}?status=FAILURE&orderToken=${token}`],
@@ -116,10 +116,10 @@ export const paypalRoutes = {
   [`GET ${paypalPath}/cancel`]: cancelPaypal,
   [`POST ${paypalPath}/place-order`]: payWithPaypal,
 };
-export const paypalPages = { 'GET /checkoutnow': paypalPage };
+export const paypalPages = { 'GET /checkoutnow': showPaypalPage };
 
 export const afterpayRoutes = {
   [`POST ${afterpayPath}/create-order`]: startAfterpay,
   [`GET ${afterpayPath}/capture-payment`]: captureAfterpay,
 };
-export const afterpayPages = { 'GET /us/checkout': afterpayPage };
+export const afterpayPages = { 'GET /us/checkout': showAfterpayPage };

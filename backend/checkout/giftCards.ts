@@ -19,26 +19,27 @@ const giftCardSeeds = {
 export const createGiftCards = (): Map<string, GiftCard> =>
   new Map(Object.entries(giftCardSeeds).map(([number, card]) => [number, { ...card }]));
 
-const errorPrefix = 'vuv.vkco.giftcard.facades.exception.GiftCard';
+const giftCardErrorPrefix = 'vuv.vkco.giftcard.facades.exception.GiftCard';
 
-function requireCard({ body, shop }: Call): { number: string; card: GiftCard } {
+function requireGiftCard({ body, shop }: Call): { number: string; card: GiftCard } {
   const number = String(body.giftCardNumber ?? '').replace(/\s/g, '');
   const card = shop.giftCards.get(number);
-  if (!card || card.pin !== body.pin) throw refusal(`${errorPrefix}Exception`, 'The number or the PIN is wrong');
+  if (!card || card.pin !== body.pin)
+    throw refusal(`${giftCardErrorPrefix}Exception`, 'The number or the PIN is wrong');
   return { number, card };
 }
 
 const checkBalance: Handler = (call): GiftCardBalance => {
   requireToken(call);
-  const { card } = requireCard(call);
+  const { card } = requireGiftCard(call);
   const { currency } = countries[countryOf(call.params.site)];
   return { giftCardBalance: card.balance / 100, currencyIso: currency };
 };
 
 const applyGiftCard: Handler = (call) => {
   const bag = requireBag(call);
-  const { number, card } = requireCard(call);
-  if (!card.balance) throw refusal(`${errorPrefix}InvalidBalanceException`, 'The gift card is empty');
+  const { number, card } = requireGiftCard(call);
+  if (!card.balance) throw refusal(`${giftCardErrorPrefix}InvalidBalanceException`, 'The gift card is empty');
   bag.giftCard = number;
   return cartRecord(bag, call.shop);
 };
@@ -52,7 +53,7 @@ const removeGiftCard: Handler = (call) => {
 const payWithGiftCard: Handler = (call) =>
   placeOrder(call, (bag) => {
     if (!bag.giftCard || calculateQuote(bag, call.shop).toPay) {
-      throw refusal(`${errorPrefix}InvalidBalanceException`, 'The gift card does not cover the order');
+      throw refusal(`${giftCardErrorPrefix}InvalidBalanceException`, 'The gift card does not cover the order');
     }
     return { option: 'GIFT_CARD', method: 'giftcard', cardNumber: bag.giftCard.slice(-4) };
   });

@@ -6,7 +6,7 @@ import { createPage, escapeHtml } from '../page.ts';
 type PageButton = [id: string, text: string, url: string];
 
 /** Another company's page, on which the shopper approves or cancels the payment. */
-export const approvalPage = (company: string, amount: Money, buttons: PageButton[]) =>
+export const createApprovalPage = (company: string, amount: Money, buttons: PageButton[]) =>
   createPage(
     company,
     `<p>Pay ${escapeHtml(amount.formattedValue)} to Vell’s?</p>
@@ -24,26 +24,26 @@ export type BankAnswer = keyof typeof bankButtons;
 export const isBankAnswer = (answer: string): answer is BankAnswer => Object.hasOwn(bankButtons, answer);
 
 /** Each button opens `address` with the button's result in the parameter `answer`. */
-export const renderBankPage = (amount: Money, address: string) =>
-  approvalPage(
+export const createBankPage = (amount: Money, address: string) =>
+  createApprovalPage(
     'Your bank',
     amount,
     Object.entries(bankButtons).map(([answer, text]) => [answer.toLowerCase(), text, `${address}&answer=${answer}`]),
   );
 
-export const expiredPaymentPage = (company: string) => createPage(company, '<p>This payment has ended.</p>');
+export const createExpiredPaymentPage = (company: string) => createPage(company, '<p>This payment has ended.</p>');
 
 /** The last page of a payment. The app closes the web view as soon as it reaches one of the addresses below. */
-const waitingPage: Handler = () => createPage('Vell’s', '<p>One moment, please.</p>');
+const showWaitingPage: Handler = () => createPage('Vell’s', '<p>One moment, please.</p>');
 
-export const paymentEndRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': waitingPage };
+export const paymentEndRoutes = { 'GET /_ui/responsive/theme-vell/images/loading.gif': showWaitingPage };
 export const afterpayEndRoutes = {
-  'GET /US/en_US/checkout/payment/afterpay/handleAfpResponse': waitingPage,
-  'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': waitingPage,
+  'GET /US/en_US/checkout/payment/afterpay/handleAfpResponse': showWaitingPage,
+  'GET /US/en_US/checkout/payment/afterpay/cancelAfpResponse': showWaitingPage,
 };
 
 /** The page that the bank shows after the payment. It returns to the shop automatically. */
-export const backToShopPage = (url: string) =>
+export const createBackToShopPage = (url: string) =>
   createPage(
     'Your bank',
     `<p>One moment, please.</p><a id="back" href="${escapeHtml(url)}">Back to the shop</a>

@@ -76,7 +76,7 @@ function requireJson(text: unknown): UnknownRecord {
 const toText = (value: unknown): string => String(value ?? '');
 
 /** Apple Pay and Google Pay use different field names for an address. This function accepts both. */
-function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
+function parseWalletAddress(sent: UnknownRecord, site: string | undefined): Address {
   const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
   const [firstName = '', ...lastNames] = toText(sent.name).split(' ');
   return {
@@ -101,7 +101,7 @@ function walletAddress(sent: UnknownRecord, site: string | undefined): Address {
 
 const setApplePayAddress: Handler = (call) => {
   const bag = requireBag(call);
-  const place = walletAddress(requireJson(call.body.addressObject), call.params.site);
+  const place = parseWalletAddress(requireJson(call.body.addressObject), call.params.site);
   // Apple Pay does not send the street before the shopper pays. If the postal code is the same, the bag keeps its
   // complete address.
   if (bag.address?.postalCode !== place.postalCode) bag.address = place;
@@ -142,7 +142,7 @@ const authoriseApplePay: Handler = (call): WalletAuthorisation => {
   };
   if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
   const bag = requireBag(call);
-  if (isRecord(sent.shippingContact)) bag.address = walletAddress(sent.shippingContact, call.params.site);
+  if (isRecord(sent.shippingContact)) bag.address = parseWalletAddress(sent.shippingContact, call.params.site);
   pay(bag);
   return { orderCode: bag.orderNumber };
 };
@@ -195,7 +195,7 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
 
 const setGooglePayAddress: Handler = (call) => {
   const bag = requireBag(call);
-  bag.address = walletAddress(call.body, call.params.site);
+  bag.address = parseWalletAddress(call.body, call.params.site);
   return bag.address;
 };
 

@@ -1,11 +1,11 @@
 import { setTimeout } from 'node:timers/promises';
 import {
   type BankAnswer,
-  backToShopPage,
-  expiredPaymentPage,
+  createBackToShopPage,
+  createBankPage,
+  createExpiredPaymentPage,
   isAppLink,
   isBankAnswer,
-  renderBankPage,
 } from '../checkout/pages.ts';
 import { type Handler, refusal, type Shop } from '../http/call.ts';
 import { moneyRecord } from '../money.ts';
@@ -14,15 +14,15 @@ import type { OpenPayment } from './payments.ts';
 /** After this time, the shopper can no longer pay on the bank's page. */
 const pageLifetime = 15 * 60_000;
 
-export const bankPageUrl = ({ origin }: Shop, payment: string): string =>
-  `${origin.replace('//', '//payments.')}/europe/bank?MD=${payment}`;
+export const bankPageUrl = ({ origin }: Shop, paymentId: string): string =>
+  `${origin.replace('//', '//payments.')}/europe/bank?MD=${paymentId}`;
 
 /** The bank's page. It only returns to the app, never to another address. */
 const showBankPage: Handler = async ({ query, shop }) => {
   const name = query.get('MD') ?? '';
   const payment = shop.openPayments.get(name);
   const isOver = payment && !payment.answer && payment.openedAt + pageLifetime < shop.clock.now();
-  if (!payment || isOver || !isAppLink(payment.returnUrl)) return expiredPaymentPage('Your bank');
+  if (!payment || isOver || !isAppLink(payment.returnUrl)) return createExpiredPaymentPage('Your bank');
   const { bag, chargeOnPage, total, returnUrl } = payment;
   // If the shopper opens the page again, the bank repeats its first answer.
   const chosen = payment.answer ?? query.get('answer');
@@ -36,9 +36,11 @@ const showBankPage: Handler = async ({ query, shop }) => {
         .catch(() => {});
     else if (chosen === 'Refused' || chosen === 'Cancelled') payment.answer = chosen;
     const answer = `${name}.${payment.answer ?? chosen}`;
-    return backToShopPage(`${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`);
+    return createBackToShopPage(
+      `${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`,
+    );
   }
-  return renderBankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
+  return createBankPage(moneyRecord(total, bag.country), bankPageUrl(shop, name));
 };
 
 export const bankPages = { 'GET /europe/bank': showBankPage };

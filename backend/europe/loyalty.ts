@@ -10,11 +10,11 @@ import { languageOf, translate } from '../languages/languages.ts';
 import { coinsOf } from '../loyalty/coins.ts';
 import { answerQuiz, enterRaffle, readBenefits, readQuiz } from '../loyalty/loyalty.ts';
 import { earnCoins, type Member, translateCoinReason } from '../members/members.ts';
-import { requireMember, sessionOf } from '../members/session.ts';
+import { requireMember, requireSession } from '../members/session.ts';
 
 /** Returns the signed-in member. The path may use any of the member's ids, but must not name another member. */
 function requireSignedInMember(call: Call): Member {
-  const { member } = sessionOf(call, call.headers.user_token);
+  const { member } = requireSession(call, call.headers.user_token);
   const { member: name } = call.params;
   const isSelf = member && (!name || name === member.profile.loyaltyID || call.shop.members.find(name) === member);
   if (!isSelf) throw refusal('UnknownIdentifierError', `There is no member ${name}`);
@@ -96,7 +96,7 @@ const listVouchers: Handler = (call): Benefit[] => {
   }));
 };
 
-const visitCoins = 100;
+const coinsPerVisit = 100;
 
 /** Members earn coins for a visit once a day in each store. */
 const checkIn: Handler = (call) => {
@@ -106,8 +106,8 @@ const checkIn: Handler = (call) => {
   const id = `visit-${call.body.storeCode}-${new Date(now).toISOString().slice(0, 10)}`;
   if (member.earnedCoins.some(({ benefit }) => benefit.id === id))
     throw refusal('ValidationError', 'One visit a day counts');
-  earnCoins(member, id, visitCoins, now, 'Visit');
-  return { points: visitCoins };
+  earnCoins(member, id, coinsPerVisit, now, 'Visit');
+  return { points: coinsPerVisit };
 };
 
 const raffleBenefit = (origin: string, language?: string): MemberBenefits['benefits'][number] => {
@@ -168,7 +168,7 @@ const readOptionalQuiz: Handler = async (call): Promise<PreferenceQuiz> => ({
   quiz_id: 'eu_onboarding_quiz',
 });
 
-export const programmeRoutes = {
+export const loyaltyProgrammeRoutes = {
   'GET /benefit/search': listVouchers,
   'GET /member': readMember,
   'GET /member/:member': readMember,

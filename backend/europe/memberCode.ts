@@ -1,9 +1,9 @@
 import qrcode from 'qrcode-generator';
 import sharp from 'sharp';
 import type { BarcodePictures } from '../../src/records/europe.ts';
-import { withCheckDigit } from '../barcode.ts';
+import { appendCheckDigit } from '../barcode.ts';
 import { type Handler, refusal } from '../http/call.ts';
-import { sessionOf } from '../members/session.ts';
+import { requireSession } from '../members/session.ts';
 
 /**
  * The bars of the digits 0 to 9 in the left half of the code: "1" is dark. In the right half, dark and light are
@@ -27,7 +27,7 @@ const barsByDigit = [
  * so only its first seven digits are used.
  */
 export function ean8Bars(text: string): string {
-  const digits = withCheckDigit(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
+  const digits = appendCheckDigit(text.replace(/\D/g, '').slice(0, 7).padStart(7, '0'));
   const draw = (half: string) => half.replace(/./g, (digit) => barsByDigit[Number(digit)] ?? '');
   const turned = draw(digits.slice(4)).replace(/./g, (bar) => (bar === '0' ? '1' : '0'));
   return `101${draw(digits.slice(0, 4))}01010${turned}101`;
@@ -55,7 +55,7 @@ function drawQrCode(text: string): string {
 }
 
 const drawCodes: Handler = async (call): Promise<BarcodePictures> => {
-  sessionOf(call, call.headers.user_token);
+  requireSession(call, call.headers.user_token);
   const { mode, value } = call.body;
   if (!Array.isArray(value) || !value.length) throw refusal('ValidationError', 'The field value is missing');
   const draw = mode === 'EAN8' ? drawBars : drawQrCode;

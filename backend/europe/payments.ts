@@ -68,10 +68,10 @@ function createOpenPayment(call: Call, asked: Pick<OpenPayment, 'charge' | 'paym
   return payment;
 }
 
-function requireOpenPayment(call: Call, asks: OpenPayment['pendingStep'][]): OpenPayment {
+function requireOpenPayment(call: Call, allowedSteps: OpenPayment['pendingStep'][]): OpenPayment {
   const bag = requireBag(call);
   const payment = call.shop.openPayments.get(String(call.body.paymentData));
-  if (payment?.bag !== bag || !asks.includes(payment.pendingStep)) {
+  if (payment?.bag !== bag || !allowedSteps.includes(payment.pendingStep)) {
     throw refusal('PaymentAuthorizationError', 'There is no such payment');
   }
   return payment;
@@ -90,11 +90,11 @@ function finishPayment(call: Call, pending: OpenPayment, bankAnswer: BankAnswer)
   });
 }
 
-const listCards: Handler = (call): PaymentInfoList => ({
+const listSavedCards: Handler = (call): PaymentInfoList => ({
   payments: requireMember(call).payments.filter(({ adyenSelectedReference }) => adyenSelectedReference),
 });
 
-const removeCard: Handler = (call) => {
+const removeSavedCard: Handler = (call) => {
   const { payments } = requireMember(call);
   const index = payments.findIndex(({ id }) => id === call.params.id);
   if (index < 0) throw refusal('UnknownIdentifierError', `There is no saved card ${call.params.id}`);
@@ -277,8 +277,8 @@ const openBankPage: Handler = (call): PaymentPage => {
 const checkoutPath = '/users/:user/carts/:cart/checkout/payment/adyen';
 
 export const paymentRoutes = {
-  'GET /users/:user/paymentdetails/adyen': listCards,
-  'DELETE /users/:user/paymentdetails/adyen/:id': removeCard,
+  'GET /users/:user/paymentdetails/adyen': listSavedCards,
+  'DELETE /users/:user/paymentdetails/adyen/:id': removeSavedCard,
   [`GET ${checkoutPath}/initiate-checkout`]: listPaymentMethods,
   [`POST ${checkoutPath}/place-order`]: payByCard,
   [`POST ${checkoutPath}/payment-details/authorise-3d-adyen-response`]: handlePageAnswer('paRes', ['md']),

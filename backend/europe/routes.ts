@@ -1,6 +1,6 @@
 import type { Mount } from '../http/router.ts';
 import { bankPages } from './bank.ts';
-import { couponRoutes, pointsRoutes, programmeRoutes } from './loyalty.ts';
+import { couponRoutes, loyaltyProgrammeRoutes, pointsRoutes } from './loyalty.ts';
 import { memberCodeRoutes } from './memberCode.ts';
 import { paymentRoutes } from './payments.ts';
 
@@ -8,7 +8,7 @@ import { paymentRoutes } from './payments.ts';
 export const europeanMounts: Mount[] = [
   { basePath: '/vma/payment/commerce/v1/:site', routes: paymentRoutes },
   { basePath: '/vma/commerce/v1', routes: pointsRoutes },
-  { basePath: '/mule/vma/vka-loyalty/v1', routes: programmeRoutes },
+  { basePath: '/mule/vma/vka-loyalty/v1', routes: loyaltyProgrammeRoutes },
   { basePath: '/mule/vma/vke-loyalty/:version/:site', routes: couponRoutes },
   { basePath: '/mule/nextgen/vka-loyalty/v1', routes: memberCodeRoutes },
   { site: 'payments', routes: bankPages },

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Order } from '../../src/records/order.ts';
 import type { ApplicablePayment } from '../../src/records/payment.ts';
 import { baseStore } from '../baseStores/baseStores.ts';
-import { type Bag, cartNotFound, requireBag } from '../cart/bags.ts';
+import { type Bag, cartNotFoundRefusal, requireBag } from '../cart/bags.ts';
 import { calculateQuote } from '../cart/record.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
 import { isRecord, requireFields } from '../http/fields.ts';
@@ -54,7 +54,7 @@ const createOrder: Handler = (call): Order => {
   const order = recordOrder(bag, { option: method === 'COD' ? 'COD' : 'ONLINE', method }, shop, shop.clock.now());
   order.isUnpaid = true;
   // Each attempt to pay creates a new order. Earlier orders stay, because the bank's page for them may still be open.
-  shop.bags.renumber(bag);
+  shop.bags.assignNewOrderNumber(bag);
   return { ...order.record, amaPaymentInfo: { payment_instrument_id: payment.id } };
 };
 
@@ -84,7 +84,7 @@ const reportPayment: Handler = (call) => {
   requireFields(body, ['orderId', 'paymentGateway', 'paymentInstrument', 'paymentsCustomAttributes']);
   const order = requireOrder(call, body.orderId);
   const { record, quoted } = order;
-  if (record.guid !== params.cart) throw cartNotFound();
+  if (record.guid !== params.cart) throw cartNotFoundRefusal();
   const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
   if (sent.c_Adyen_value !== quoted.total) throw refusal('ValidationError', 'The amount is not that of the order');
 

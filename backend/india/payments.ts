@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 import type { PaymentReply } from '../../src/records/india.ts';
 import {
   type BankAnswer,
-  backToShopPage,
-  expiredPaymentPage,
+  createBackToShopPage,
+  createBankPage,
+  createExpiredPaymentPage,
   isAppLink,
   isBankAnswer,
-  renderBankPage,
   requireLocalUrl,
 } from '../checkout/pages.ts';
 import { type Call, type Handler, Refusal, refusal, type Shop } from '../http/call.ts';
@@ -87,14 +87,14 @@ const startPayment: Handler = (call): PaymentReply => {
 const showBankPage: Handler = ({ body, query, shop }) => {
   const token = String(body.MD ?? query.get('MD'));
   const visit = shop.bankVisits.get(token);
-  if (!visit) return expiredPaymentPage('Your bank');
+  if (!visit) return createExpiredPaymentPage('Your bank');
   const { order, returnUrl } = visit;
   const answer = visit.result ?? query.get('answer') ?? '';
   if (isBankAnswer(answer)) {
     finishPayment(visit, answer, shop);
-    return backToShopPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
+    return createBackToShopPage(`${returnUrl}?redirectResult=${token}.${answer}&type=complete`);
   }
-  return renderBankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
+  return createBankPage(moneyRecord(order.quoted.total, 'IN'), `${bankPageUrl(shop)}?MD=${token}`);
 };
 
 /**

@@ -40,14 +40,14 @@ const createFirstWishList = (call: Call): WishList => {
   return createWishList(call);
 };
 
-function requireList(call: Call): FavouriteList {
+function requireWishList(call: Call): FavouriteList {
   const list = call.shop.favourites.find(requireMember(call).id);
   if (!list || wishListId(list) !== call.params.list) throw refusal('UnknownIdentifierError', 'There is no such list');
   return list;
 }
 
 const addToWishList: Handler = (call) => {
-  const list = requireList(call);
+  const list = requireWishList(call);
   requireFields(call.body, ['productId', 'quantity']);
   const code = String(call.body.productId);
   requireVariant(call, code);
@@ -56,7 +56,7 @@ const addToWishList: Handler = (call) => {
 };
 
 const removeFromWishList: Handler = (call) => {
-  const list = requireList(call);
+  const list = requireWishList(call);
   const code = list.codes.find((one) => `wish-${one}` === call.params.wish);
   if (!code) throw refusal('UnknownIdentifierError', `The list has no entry ${call.params.wish}`);
   list.codes = list.codes.filter((one) => one !== code);

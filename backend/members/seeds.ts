@@ -106,7 +106,7 @@ function createIndianMember(): Member {
   return asha;
 }
 
-export const seededMembers = (): Member[] => [
+export const createSeededMembers = (): Member[] => [
   createSeededMember(1, 'US', { ...signIns.newcomer, firstName: 'Nina', lastName: 'Okafor' }),
   createAmericanMember(),
   { ...createSeededMember(3, 'US', { ...signIns.locked, firstName: 'Lee', lastName: 'Tanaka' }), locked: true },

@@ -71,7 +71,7 @@ export function requireAppHeaders({ headers }: Call) {
 }
 
 /** Returns the session of a token. The caller passes the token, because services expect it in different headers. */
-export function sessionOf({ shop }: Call, token: string | string[] | undefined): Session {
+export function requireSession({ shop }: Call, token: string | string[] | undefined): Session {
   if (!token) throw new Refusal(401, { error: 'Authentication denied.' });
   const session = shop.sessions.find(String(token));
   if (!session) throw refusal('InvalidTokenError', 'The access token is unknown');
@@ -89,7 +89,7 @@ export function requireToken(call: Call): Session {
   if (headers.token_type !== 'hybris' && !isAppClient(headers)) {
     throw refusal('InvalidAuthorizationHeaderException', 'The token has no type');
   }
-  const session = sessionOf(call, headers.user_token);
+  const session = requireSession(call, headers.user_token);
   if (params.site) session.country = countryOf(params.site);
   const named = params.user && shop.members.find(params.user);
   // A phone keeps the last member's id after signing out, so a guest's request may contain it. The id alone gives no
@@ -116,7 +116,7 @@ export function requireMember(call: Call): Member {
 /** The services for store purchases expect the token in `hybristoken` and the customer id in `customerid`. */
 export function requireStoreCustomer(call: Call): Member {
   requireAppHeaders(call);
-  const { member } = sessionOf(call, call.headers.hybristoken);
+  const { member } = requireSession(call, call.headers.hybristoken);
   if (!member || (call.headers.customerid && call.headers.customerid !== member.id)) {
     throw refusal('InvalidTokenError', 'The access token does not belong to this customer');
   }

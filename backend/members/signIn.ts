@@ -1,12 +1,12 @@
 import { randomInt } from 'node:crypto';
 import type { RegistrationReply, TokenReply } from '../../src/records/token.ts';
-import { withCheckDigit } from '../barcode.ts';
+import { appendCheckDigit } from '../barcode.ts';
 import { countries, countryOf, isEuropean } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
 import { changeProfile } from './account.ts';
 import { countryFields, createMemberRecord, earnCoins, type Member } from './members.ts';
-import { isAppClient, requireAppHeaders, requireToken, sessionOf } from './session.ts';
+import { isAppClient, requireAppHeaders, requireSession, requireToken } from './session.ts';
 
 const grantRefusal = (error: string, error_description: string): Refusal =>
   new Refusal(400, { error, error_description });
@@ -31,7 +31,7 @@ function renewSession({ body, shop }: Call): TokenReply {
 
 /** Gives a new European member 100 coins, and the number that the app shows as a barcode at the till. */
 function giveWelcomeCoins(member: Member, { shop }: Call) {
-  member.profile.loyaltyID ??= withCheckDigit(String(randomInt(7_100_000, 8_000_000)));
+  member.profile.loyaltyID ??= appendCheckDigit(String(randomInt(7_100_000, 8_000_000)));
   earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
 }
 
@@ -99,7 +99,7 @@ export const register: Handler = (call): RegistrationReply => {
 /** India's app registers with a guest's token, and signs in afterwards. */
 export const registerInIndia: Handler = (call) => {
   if (!isAppClient(call.headers)) throw new Refusal(401, { error: 'invalid_client' });
-  sessionOf(call, call.headers.user_token);
+  requireSession(call, call.headers.user_token);
   const { id, profile } = addNewMember(call);
   if (typeof call.body.birthday === 'string') profile.dob = call.body.birthday;
   return { customerId: id, uid: profile.uid };

@@ -39,7 +39,7 @@ const listOrders: Handler = (call): OrderList => {
 };
 
 /** Sends the order number as a number, as the real service does. In the order list, it is a string. */
-const readDetails: Handler = (call) => {
+const readOrderDetails: Handler = (call) => {
   requireFields(call.body, ['orderNumber']);
   const details = orderDetails(requireOrder(call, String(call.body.orderNumber)), call.shop);
   return { ...details, code: Number(details.code) };
@@ -67,14 +67,14 @@ const cancelOrder: Handler = (call) => {
   return { canceled: true };
 };
 
-const listPurchases: Handler = (call): StorePurchaseList => {
+const listStorePurchases: Handler = (call): StorePurchaseList => {
   const { profile } = requireStoreCustomer(call);
   const purchase_history = storePurchasesOf(profile.uid, call.shop);
   if (!purchase_history.length) throw new Refusal(404, { message: 'Resource NOT Found' });
   return { email_id: profile.uid, purchase_history };
 };
 
-const readPurchase: Handler = (call) => {
+const readStorePurchase: Handler = (call) => {
   const { profile } = requireStoreCustomer(call);
   const wanted = call.body.unique_transaction_id;
   const purchase = storePurchasesOf(profile.uid, call.shop).find(
@@ -90,9 +90,9 @@ export const orderRoutes = {
 };
 
 export const orderServiceRoutes = {
-  'POST /orderDetails': readDetails,
-  'POST /api/storeorder/v1/history': listPurchases,
-  'POST /api/storeorder/v1/details': readPurchase,
+  'POST /orderDetails': readOrderDetails,
+  'POST /api/storeorder/v1/history': listStorePurchases,
+  'POST /api/storeorder/v1/details': readStorePurchase,
 };
 
 /** Only orders that have been sent can be returned. */

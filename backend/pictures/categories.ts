@@ -11,13 +11,13 @@ const wallColours = ['#56667c', '#8a6f5b', '#6c7661', '#93664f', '#4c627d', '#77
 export const categorySize = { pxWidth: 1080, pxLength: 300 };
 
 /**
- * Draws one item, at most `highest` pixels high. The outer 30 percent of its width are cut off at the edge of the
+ * Draws one item, at most `maxHeight` pixels high. The outer 30 percent of its width are cut off at the edge of the
  * picture.
  */
 async function drawCroppedItem(
   item: Item,
   width: number,
-  highest: number,
+  maxHeight: number,
   isLeft: boolean,
 ): Promise<{ input: Buffer; height: number }> {
   const trimmed = await sharp(Buffer.from(drawWithoutBackground(item, Math.round(width * 1.2))))
@@ -25,7 +25,7 @@ async function drawCroppedItem(
     .png()
     .toBuffer();
   const { data, info } = await sharp(trimmed).resize({ width }).png().toBuffer({ resolveWithObject: true });
-  const height = Math.min(info.height, highest);
+  const height = Math.min(info.height, maxHeight);
   const hidden = Math.round(width * 0.3);
   const shown = { left: isLeft ? hidden : 0, top: 0, width: width - hidden, height };
   return { input: await sharp(data).extract(shown).toBuffer(), height };

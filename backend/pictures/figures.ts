@@ -92,19 +92,19 @@ const poses = {
 export type Figure = { pose: keyof typeof poses; x: number; y: number; size: number; isTurned?: boolean };
 
 /**
- * Draws a person against the light, with a thin bright edge on the side of the sun. `from` is this side: -1 for left,
- * and 1 for right.
+ * Draws a person against the light, with a thin bright edge on the side of the sun. `lightSide` is this side: -1 for
+ * left, and 1 for right.
  */
 export const drawFigure = (
   { pose, x, y, size, isTurned }: Figure,
   shade: string,
   light: string,
-  from: -1 | 1,
+  lightSide: -1 | 1,
 ): string => {
   const parts = poses[pose].join('');
   const scale = size / 100;
   const place = `translate(${x} ${y}) scale(${isTurned ? -scale : scale} ${scale})`;
-  const edge = isTurned ? -from : from;
+  const edge = isTurned ? -lightSide : lightSide;
   return `<g transform="${place}"><g fill="${light}" filter="url(#body)" transform="translate(${edge * 0.55} -0.35)">${parts}</g><g fill="${shade}" filter="url(#body)">${parts}</g></g>`;
 };
 

@@ -119,7 +119,7 @@ export function createHeaders({ width, height }: Frame): { sequence: Buffer; pic
   return { sequence: escapeStartCodes(sequence), picture: escapeStartCodes(picture) };
 }
 
-const sliceHeader = (first: boolean, order: number): BitWriter => {
+const createSliceHeader = (first: boolean, order: number): BitWriter => {
   const bits = new BitWriter()
     .put(first ? 0x65 : 0x01, 8)
     .unsigned(0, first ? 7 : 5, 0)
@@ -136,7 +136,7 @@ const sliceHeader = (first: boolean, order: number): BitWriter => {
 
 /** Writes a complete frame, without compression. */
 export function writeFirstFrame({ width, height, pixels }: Frame): Buffer {
-  const head = sliceHeader(true, 0);
+  const head = createSliceHeader(true, 0);
   const parts: Buffer[] = [];
   const at = (x: number, y: number, channel: number): number =>
     pixels[(Math.min(y, height - 1) * width + Math.min(x, width - 1)) * 3 + channel] as number;
@@ -165,7 +165,7 @@ export function writeFirstFrame({ width, height, pixels }: Frame): Buffer {
  * contain the movement. All other blocks take it from their neighbours.
  */
 export function writeMovedFrame({ width, height }: Frame, [x, y]: CameraPosition, order: number): Buffer {
-  const bits = sliceHeader(false, order);
+  const bits = createSliceHeader(false, order);
   const columns = countBlocks(width);
   let skipped = 0;
   for (let i = 0; i < columns * countBlocks(height); i++) {

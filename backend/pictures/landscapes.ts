@@ -33,13 +33,13 @@ const heightsByShape: Record<Ridge['shape'], (x: number, noise: Noise, row: numb
 };
 
 /**
- * Returns a function that finds the upper edge of a row of hills at the position `x`. `place` is the number of the row,
- * and gives each row another shape.
+ * Returns a function that finds the upper edge of a row of hills at the position `x`. `rowNumber` is the number of the
+ * row, and gives each row another shape.
  */
 const edgeOf =
-  ({ y, high, shape }: Ridge, place: number, noise: Noise) =>
+  ({ y, high, shape }: Ridge, rowNumber: number, noise: Noise) =>
   (x: number): number =>
-    y - heightsByShape[shape](x, noise, place * 17.3) * high;
+    y - heightsByShape[shape](x, noise, rowNumber * 17.3) * high;
 
 function drawHills({ ridges, air, ground }: Landscape, noise: Noise, length: number, full: number): string[] {
   return ridges.map((ridge, i) => {

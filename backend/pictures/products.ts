@@ -12,7 +12,7 @@ import { drawTrousers } from './trousers.ts';
  * How a kind of product is drawn, in a drawing of 720 by 1000 units. `close` is the part that the close-up shows:
  * position and size.
  */
-type Staging = {
+type DrawingStyle = {
   drawItem(item: Item, behind: boolean, fill: string): string;
   /** True if the product stands on the floor. All others lie on it. */
   stands?: boolean;
@@ -21,23 +21,23 @@ type Staging = {
   close: string;
 };
 
-const topStaging: Staging = {
+const topDrawingStyle: DrawingStyle = {
   drawItem: drawTop,
   fit: 'translate(360 500) scale(1.2) translate(-360 -432)',
   close: '170 150 380 528',
 };
 
-const stagings: Record<Garment, Staging> = {
+const drawingStyles: Record<Garment, DrawingStyle> = {
   trousers: { drawItem: drawTrousers, stands: true, close: '190 90 340 472' },
   shorts: {
     drawItem: drawTrousers,
     fit: 'translate(360 500) scale(1.3) translate(-360 -350)',
     close: '170 160 380 528',
   },
-  jacket: topStaging,
-  shirt: topStaging,
-  tee: topStaging,
-  hoodie: topStaging,
+  jacket: topDrawingStyle,
+  shirt: topDrawingStyle,
+  tee: topDrawingStyle,
+  hoodie: topDrawingStyle,
   dress: { drawItem: drawDress, close: '180 120 360 500' },
   skirt: { drawItem: drawSkirt, fit: 'translate(360 500) scale(1.15) translate(-360 -500)', close: '190 190 340 472' },
   sneaker: { drawItem: drawSneakers, close: '300 330 330 458' },
@@ -69,7 +69,7 @@ export function drawSwatch(item: Item, width: number): string {
 
 function drawView(item: Item, view: View, width: number, backdrop: string, hangs = false): string {
   const { garment } = item.style.line;
-  const { drawItem: drawGarment, stands, fit, close } = stagings[garment];
+  const { drawItem: drawGarment, stands, fit, close } = drawingStyles[garment];
   const { fill, defs } = fabricOf(item.colour);
   const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
   const frame = view === 'front' || view === 'back' ? '0 0 720 1000' : close;

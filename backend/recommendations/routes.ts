@@ -15,7 +15,7 @@ import { items, styles } from '../catalogue/styles.ts';
 import { type CountryCode, countries, countryOf } from '../countries.ts';
 import { type Call, refusal, type Shop } from '../http/call.ts';
 import type { Routes } from '../http/router.ts';
-import { requireToken, sessionOf } from '../members/session.ts';
+import { requireSession, requireToken } from '../members/session.ts';
 
 const canRecommend = ({ catalogue }: Shop, item: Item): boolean =>
   catalogue.availableVariants(item).length > 0 && !item.style.line.giftCard;
@@ -119,7 +119,7 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   // Some requests have this client id in place of the token's type. `requireToken` would refuse them, so only their
   // token is checked.
   const isKnown = headers.client_id === 'localrecommendations';
-  const { country = 'US' } = isKnown ? sessionOf(call, headers.user_token) : requireToken(call);
+  const { country = 'US' } = isKnown ? requireSession(call, headers.user_token) : requireToken(call);
   if (query.includes('getRecommendations')) {
     return {
       data: { getRecommendations: findPopularItems(shop).map((item, i) => recommendationRecord(shop, item, i, 'CA')) },

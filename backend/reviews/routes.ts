@@ -170,7 +170,7 @@ function listQuestions(call: Call): QuestionList {
 }
 
 /** Returns the review statistics of each requested product. Unknown products are left out. */
-const describeProducts = (call: Call) => {
+const listReviewStatistics = (call: Call) => {
   requirePasskey(call);
   return requestedProductCodes(call).flatMap((Id) => {
     const style = styleOf(call, Id);
@@ -181,9 +181,9 @@ const describeProducts = (call: Call) => {
 export const reviewRoutes: Routes = {
   'GET /data/reviews.json': listReviews,
   'GET /data/questions.json': listQuestions,
-  'GET /data/products.json': (call) => ({ Results: describeProducts(call) }),
+  'GET /data/products.json': (call) => ({ Results: listReviewStatistics(call) }),
   'GET /data/statistics.json': (call) => ({
-    Results: describeProducts(call).map(({ Id, ReviewStatistics }) => ({
+    Results: listReviewStatistics(call).map(({ Id, ReviewStatistics }) => ({
       ProductStatistics: { ProductId: Id, ReviewStatistics },
     })),
   }),

@@ -109,7 +109,7 @@ const to24Hours = (time = ''): string => {
 };
 
 /** Converts "10:00 AM - 7:00 PM" to Europe's format, "10:00-19:00". */
-const europeanHours = (hours: string): string =>
+const toEuropeanHours = (hours: string): string =>
   hours === 'Closed' ? hours : hours.split(' - ').map(to24Hours).join('-');
 
 /** Europe's loyalty service has its own lists of stores and countries. */
@@ -149,7 +149,7 @@ export const loyaltyStoreRoutes: Routes = {
           Longitude: String(store.geoPoint.longitude),
           StoreInformations: [
             information('StorePhoneNumber1', store.address.phone),
-            ...dayNames.map((day) => information(`StoreOpeningHoursOf${day}`, europeanHours(hoursOf(store, day)))),
+            ...dayNames.map((day) => information(`StoreOpeningHoursOf${day}`, toEuropeanHours(hoursOf(store, day)))),
             information('VellsStore', 'Yes', 'Vell’s Store'),
             information('TailorShop', store.isShopByAppointment ? 'Yes' : 'No', 'Tailor Shop'),
             information('PrintBar', 'Yes', 'Print Bar'),

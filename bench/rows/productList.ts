@@ -5,7 +5,7 @@ import { scrollDown } from '../scrolling.ts';
 import { getJeansListUrl, openApp } from '../shopper.ts';
 
 /** Repeats the shop's products until the list has `count` of them, all on one page. */
-const fillList = (page: Page, count: number) =>
+const repeatProducts = (page: Page, count: number) =>
   page.route(/\/categories\/men_jeans\/products\?/, async (route) => {
     const response = await route.fetch();
     const list = (await response.json()) as ProductList;
@@ -19,7 +19,7 @@ const fillList = (page: Page, count: number) =>
 
 async function measureScrolling(browser: Browser, origin: string, count: number) {
   const page = await openApp(browser, 'about:blank');
-  await fillList(page, count);
+  await repeatProducts(page, count);
   await page.goto(getJeansListUrl(origin));
   await page.getByRole('heading', { name: `Jeans (${count})` }).waitFor();
   return scrollDown(page);

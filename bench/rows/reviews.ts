@@ -7,10 +7,10 @@ import { measureInTurns, type Row } from '../row.ts';
 import { scrollDown } from '../scrolling.ts';
 import { openApp } from '../shopper.ts';
 
-const reviewedStyle = styles.find((style) => style.saleState === 'normal' && reviewsOf(style).length > 20);
+const reviewedProduct = styles.find((style) => style.saleState === 'normal' && reviewsOf(style).length > 20);
 
 async function measureScrolling(browser: Browser, origin: string, count: number): Promise<number> {
-  const link = encodeURIComponent(`vell://app/shop/product/${reviewedStyle?.items[0]?.code}`);
+  const link = encodeURIComponent(`vell://app/shop/product/${reviewedProduct?.items[0]?.code}`);
   const phone = new Phone({ origin, close: async () => {} });
   const page = await openApp(browser, `${origin}/?env=vka_local&link=${link}`);
   // Repeats the product's reviews until the list has `count` of them, all in one answer.

@@ -21,7 +21,7 @@ const findAppModules = () =>
 type Dispatch = (action: { type: string; hashId?: string; data?: object }) => unknown;
 
 /** Creates a store with an open list of `count` products. Resolves to its `dispatch`. */
-async function openStore(count: number): Promise<Dispatch> {
+async function createStoreWithProducts(count: number): Promise<Dispatch> {
   // Loads these modules through a variable path, so that this folder's type check leaves them out. They need the app's
   // compiler options.
   const load = (name: string) => import(`@/store/${name}`);
@@ -41,7 +41,7 @@ export default {
   unit: 'µs',
   async measure() {
     const hooks = findAppModules();
-    const [full, empty] = [await openStore(1000), await openStore(0)];
+    const [full, empty] = [await createStoreWithProducts(1000), await createStoreWithProducts(0)];
     hooks.deregister();
     const time = async (dispatch: Dispatch) => {
       const begin = performance.now();

@@ -7,14 +7,14 @@ type Timer = { dueTime: number; run: () => void; every?: number };
 const runAfterLine = globalThis.setTimeout as (run: () => void) => unknown;
 const start = Date.now();
 const timers = new Map<number, Timer>();
-let lastId = 0;
+let lastTimerId = 0;
 
 export const now = () => Date.now() - start;
 
 export function startTimer(run: () => void, delay = 0, every?: number): number {
-  lastId += 1;
-  timers.set(lastId, { dueTime: now() + Math.max(0, delay || 0), run, every });
-  return lastId;
+  lastTimerId += 1;
+  timers.set(lastTimerId, { dueTime: now() + Math.max(0, delay || 0), run, every });
+  return lastTimerId;
 }
 
 export const stopTimer = (id: number) => void timers.delete(id);

@@ -146,13 +146,13 @@ const modules: Record<string, Module | null> = {
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
 };
 
-const absentModules = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
+const absentModulePattern = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|DomWebView)$|^(?!Expo|Notif)/;
 
 const findModule = createModuleFinder(
   Object.fromEntries(
     Object.entries(modules).map(([name, own]) => [name, own && Object.assign(new NativeModule(), own)]),
   ) as typeof modules,
-  (name) => absentModules.test(name),
+  (name) => absentModulePattern.test(name),
 );
 
 export const expo = {

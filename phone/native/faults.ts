@@ -38,19 +38,19 @@ const acceptedWords: Record<string, Set<string>> = {
   textTransform: toWordSet('none uppercase lowercase capitalize unset'),
 };
 
-const lengthProps =
+const lengthPropPattern =
   /^(width|height|top|right|bottom|left|start|end|flexBasis|(row|column)?gap|(min|max)(Width|Height)|(margin|padding|inset)\w*)$/i;
 const isLength = (value: string) => /^(-?[\d.]+%?|auto|max-content|fit-content|stretch)$/.test(value);
 
-function isAccepted(name: string, value: unknown): boolean {
+function isValidProp(name: string, value: unknown): boolean {
   if (typeof value === 'number') return Number.isFinite(value);
   if (typeof value !== 'string') return true;
-  return acceptedWords[name]?.has(value) ?? (!lengthProps.test(name) || isLength(value));
+  return acceptedWords[name]?.has(value) ?? (!lengthPropPattern.test(name) || isLength(value));
 }
 
 export function checkProps(view: string, props: Props) {
   for (const name of Object.keys(props))
-    if (!isAccepted(name, props[name]))
+    if (!isValidProp(name, props[name]))
       reportFault(
         `The phone reads no ${name} ${JSON.stringify(props[name]) ?? ''} (${props[name]}) in ${view} ${props.testID ?? ''}`,
       );

@@ -11,7 +11,7 @@ function at(this: ArrayLike<unknown>, index: number) {
   return this[place < 0 ? this.length + place : place];
 }
 
-function groupInto<Key, Item>(items: Iterable<Item>, keyOf: (item: Item, at: number) => Key) {
+function groupIntoMap<Key, Item>(items: Iterable<Item>, keyOf: (item: Item, at: number) => Key) {
   const groups = new Map<Key, Item[]>();
   let place = 0;
   for (const item of items) {
@@ -53,9 +53,9 @@ addMissing(Object.getPrototypeOf(Uint8Array.prototype), { at });
 addMissing(Object, {
   hasOwn: (holder: object, name: string) => Object.hasOwn(holder, name),
   groupBy: (items: Iterable<unknown>, keyOf: (item: unknown, at: number) => string) =>
-    Object.fromEntries(groupInto(items, keyOf)),
+    Object.fromEntries(groupIntoMap(items, keyOf)),
 });
-addMissing(Map, { groupBy: groupInto });
+addMissing(Map, { groupBy: groupIntoMap });
 addMissing(Promise, {
   allSettled: (values: Iterable<unknown>) =>
     Promise.all(

@@ -40,7 +40,7 @@ const getNames = (node: Node) => [
 const findView = (name: string, test: (node: Node) => boolean = () => true) =>
   getVisibleViews().findLast(({ node }) => test(node) && getNames(node).includes(name));
 
-const takesPresses = ({ props }: Node) =>
+const isPressable = ({ props }: Node) =>
   Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
 
 /** Touches go through a view with `pointerEvents: 'none'` to the view below. */
@@ -104,7 +104,7 @@ export const person = {
   press(name: string): boolean {
     if (getOpenDialog()) return answerDialog(name);
     const found = findView(name);
-    const target = found && [found.node, ...found.holders].find(takesPresses);
+    const target = found && [found.node, ...found.holders].find(isPressable);
     if (!target || isDisabled(target) || ignoresTouches(found)) return false;
     touch(target);
     return true;
@@ -131,7 +131,7 @@ export const person = {
     );
     // If the screen has no button, this taps the view in front. In a video, for example, the tap shows the buttons
     // again.
-    const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && takesPresses(one.node)))
+    const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && isPressable(one.node)))
       ?.node;
     if (!node) return '';
     if (isField(node)) enterText(node, chance > 0.5 ? '94110' : 'Sam');

@@ -125,7 +125,7 @@ const modules: Record<string, Module | null> = {
 };
 
 // Modules that the app's script can do without. Release builds do not have them, either.
-const optionalModules =
+const optionalModulePattern =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 
-export const findTurboModule = createModuleFinder(modules, (name) => optionalModules.test(name));
+export const findTurboModule = createModuleFinder(modules, (name) => optionalModulePattern.test(name));

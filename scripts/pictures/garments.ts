@@ -1,9 +1,9 @@
-import { bothSides, disc, drawStitches, path, pictureColors, rect } from './svg.ts';
+import { addMirrorImage, disc, drawStitches, path, pictureColors, rect } from './svg.ts';
 
 /** The colours of a garment: its cloth, the darker parts and the thread. */
-type Dye = { cloth: string; shade: string; thread?: string };
+type GarmentColors = { cloth: string; shade: string; thread?: string };
 
-export const dyes = {
+export const garmentColors = {
   dark: { cloth: pictureColors.denim, shade: pictureColors.denim700 },
   middle: { cloth: '#2F5583', shade: '#234369' },
   light: { cloth: '#7E9DB8', shade: '#6686A4', thread: '#F0E2C4' },
@@ -12,15 +12,15 @@ export const dyes = {
   red: { cloth: pictureColors.red, shade: '#A10F28', thread: '#E7A2AE' },
   white: { cloth: pictureColors.white, shade: '#E4E6EA', thread: pictureColors.denim200 },
   grey: { cloth: '#B9BEC6', shade: '#A5ABB5', thread: '#8B929E' },
-} satisfies Record<string, Dye>;
+} satisfies Record<string, GarmentColors>;
 
 /** Draws jeans, 160 wide and 260 high. */
-export function drawJeans({ cloth, shade, thread = pictureColors.thread }: Dye) {
+export function drawJeans({ cloth, shade, thread = pictureColors.thread }: GarmentColors) {
   const seam = (d: string) => drawStitches(d, thread, 1.3);
   return [
     path('M36 12H124L131 64 139 250Q118 254 97 250L82 92Q80 84 78 92L63 250Q42 254 21 250L29 64Z', cloth),
     path('M82 92Q80 84 78 92L74 134Q80 108 86 134Z', shade),
-    bothSides(
+    addMirrorImage(
       160,
       path('M46 96Q56 84 66 98L57 224Q45 232 36 222Z', pictureColors.white, 'opacity=".06"') +
         path('M42 25Q43 46 31 51L29 64 36 25Z', shade) +
@@ -40,7 +40,7 @@ export function drawJeans({ cloth, shade, thread = pictureColors.thread }: Dye) 
 }
 
 /** Draws a jacket, 240 wide and 250 high. */
-export function drawJacket({ cloth, shade, thread = pictureColors.thread }: Dye) {
+export function drawJacket({ cloth, shade, thread = pictureColors.thread }: GarmentColors) {
   const seam = (d: string) => drawStitches(d, thread, 1.4);
   const half =
     path('M58 44Q38 54 33 92L16 206Q32 216 48 213L68 112Z', cloth) +
@@ -56,27 +56,27 @@ export function drawJacket({ cloth, shade, thread = pictureColors.thread }: Dye)
     disc(93, 100, 1.9, thread);
   return [
     path('M96 32Q120 14 144 32L120 66Z', shade),
-    bothSides(240, half),
+    addMirrorImage(240, half),
     rect(113, 48, 14, 180, cloth),
     path('M113 56V228', 'none', `stroke="${shade}" stroke-width="1.4"`),
     seam('M125 56V227'),
-    bothSides(240, path('M98 27 87 36 98 70 120 50Q104 44 98 27Z', shade) + seam('M91 38 100 65 116 50')),
+    addMirrorImage(240, path('M98 27 87 36 98 70 120 50Q104 44 98 27Z', shade) + seam('M91 38 100 65 116 50')),
     ...[74, 106, 138, 170, 202, 220].map((y) => disc(119, y, 2.7, thread)),
   ].join('');
 }
 
 /** Draws a T-shirt, 200 wide and 200 high. */
-export function drawTee({ cloth, shade, thread = shade }: Dye) {
+export function drawTee({ cloth, shade, thread = shade }: GarmentColors) {
   return [
     path('M70 18Q100 30 130 18L168 34 194 82 164 98 152 80V188Q100 194 48 188V80L36 98 6 82 32 34Z', cloth),
-    bothSides(200, path('M48 80V112L42 90Z', shade) + drawStitches('M10 79 38 94', thread, 1.2)),
+    addMirrorImage(200, path('M48 80V112L42 90Z', shade) + drawStitches('M10 79 38 94', thread, 1.2)),
     path('M70 18Q100 54 130 18L124 16Q100 42 76 16Z', shade),
     drawStitches('M49 181Q100 187 151 181', thread, 1.2),
   ].join('');
 }
 
 /** Draws a shirt, 200 wide and 240 high. */
-export function drawShirt({ cloth, shade, thread = pictureColors.thread }: Dye) {
+export function drawShirt({ cloth, shade, thread = pictureColors.thread }: GarmentColors) {
   const half =
     path('M76 20 42 36Q28 60 22 110L12 196 36 201 54 112V222Q76 232 100 232V30Z', cloth) +
     path('M54 84V112L50 130Z', shade) +
@@ -84,7 +84,7 @@ export function drawShirt({ cloth, shade, thread = pictureColors.thread }: Dye) 
     path('M78 14 70 26 82 54 100 34Z', shade);
   return [
     path('M78 16Q100 6 122 16L100 40Z', shade),
-    bothSides(200, half),
+    addMirrorImage(200, half),
     path('M94 36V232M106 40V232', 'none', `stroke="${shade}" stroke-width="1.2"`),
     path('M116 84H140V106L128 113 116 106Z', 'none', `stroke="${shade}" stroke-width="1.6"`),
     ...[58, 88, 118, 148, 178, 208].map((y) => disc(100, y, 2.1, thread)),
@@ -102,7 +102,7 @@ export const drawTote = (cloth: string, print: string) =>
   ].join('');
 
 /** Draws a folded garment, 150 wide and 34 high, with the fold at the front. */
-export const drawFoldedGarment = ({ cloth, shade, thread = pictureColors.thread }: Dye) =>
+export const drawFoldedGarment = ({ cloth, shade, thread = pictureColors.thread }: GarmentColors) =>
   path('M8 0H142Q150 0 150 9V25Q150 34 142 34H8Q0 34 0 25V9Q0 0 8 0Z', cloth) +
   path('M0 17H150', 'none', `stroke="${shade}" stroke-width="2"`) +
   drawStitches('M6 6H144', thread, 1.3);

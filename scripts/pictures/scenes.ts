@@ -6,7 +6,7 @@ import {
   drawShirt,
   drawTee,
   drawTote,
-  dyes,
+  garmentColors,
 } from './garments.ts';
 import {
   addShadow,
@@ -71,18 +71,20 @@ const drawParcel = (scale: number, x: number, y: number) =>
       path('M0 40 -26 62 8 70 22 40Z', '#B99466') +
       path('M180 40 206 62 172 70 158 40Z', '#B99466') +
       rect(0, 40, 180, 10, '#A98457') +
-      moveAndScale(15, 10, 1, drawFoldedGarment(dyes.middle)) +
+      moveAndScale(15, 10, 1, drawFoldedGarment(garmentColors.middle)) +
       rect(0, 46, 180, 92, '#C9A77C') +
       `<text x="90" y="102" text-anchor="middle" font-family="Interstate-Bold" font-size="25" letter-spacing="1" fill="${pictureColors.denim}">VELL’S</text>` +
       drawStitches('M40 112H140', pictureColors.denim, 1.6),
   );
 
-const drawClothesStack = (x: number, y: number, scale: number, ...colors: (keyof typeof dyes)[]) =>
+const drawClothesStack = (x: number, y: number, scale: number, ...colors: (keyof typeof garmentColors)[]) =>
   moveAndScale(
     x,
     y,
     scale,
-    colors.map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, drawFoldedGarment(dyes[color]))).join(''),
+    colors
+      .map((color, step) => moveAndScale(step % 2 ? 3 : 0, step * -34, 1, drawFoldedGarment(garmentColors[color])))
+      .join(''),
   );
 
 const drawPlant = (x: number, y: number, scale: number) =>
@@ -108,14 +110,14 @@ const drawStoreFront = (width: number) => {
     `<text x="${width / 2}" y="76" text-anchor="middle" font-family="Interstate-Bold" font-size="30" letter-spacing="3" fill="${pictureColors.white}">VELL’S</text>` +
     window(
       24,
-      moveAndScale(40, 112, 0.36, drawJacket(dyes.light)) +
-        moveAndScale(82, 152, 0.26, drawJeans(dyes.dark)) +
-        moveAndScale(34, 208, 0.34, drawFoldedGarment(dyes.red)),
+      moveAndScale(40, 112, 0.36, drawJacket(garmentColors.light)) +
+        moveAndScale(82, 152, 0.26, drawJeans(garmentColors.dark)) +
+        moveAndScale(34, 208, 0.34, drawFoldedGarment(garmentColors.red)),
     ) +
     window(
       width - 128,
-      moveAndScale(width - 124, 116, 0.29, drawTee(dyes.grey)) +
-        moveAndScale(width - 78, 124, 0.32, drawJeans(dyes.middle)),
+      moveAndScale(width - 124, 116, 0.29, drawTee(garmentColors.grey)) +
+        moveAndScale(width - 78, 124, 0.32, drawJeans(garmentColors.middle)),
     ) +
     rect(width / 2 - 34, 96, 68, 154, '#E9DFCB') +
     rect(width / 2 - 34, 96, 68, 154, 'none', `stroke="${pictureColors.denim700}" stroke-width="4"`) +
@@ -148,7 +150,7 @@ export const scenePictures = {
     screenSize,
     gradientRect(screenSize, { from: '#C9D6E1', to: '#93ABC0' }),
     drawClothesRail(92, 390, pictureColors.denim400),
-    addShadow(drawHangingGarment(195, 70, 1.55, drawJacket(dyes.middle), 240, pictureColors.denim700)),
+    addShadow(drawHangingGarment(195, 70, 1.55, drawJacket(garmentColors.middle), 240, pictureColors.denim700)),
     darkenLowerPart(screenSize),
   ),
   intro_3: svg(
@@ -156,9 +158,9 @@ export const scenePictures = {
     gradientRect(screenSize, { from: '#E8E3DA', to: '#CFC6B8' }),
     drawClothesRail(92, 390, pictureColors.denim400),
     addShadow(
-      drawHangingGarment(62, 70, 1.2, drawJeans(dyes.light), 160) +
-        drawHangingGarment(328, 70, 1.2, drawJeans(dyes.black), 160) +
-        drawHangingGarment(195, 70, 1.36, drawJeans(dyes.dark), 160),
+      drawHangingGarment(62, 70, 1.2, drawJeans(garmentColors.light), 160) +
+        drawHangingGarment(328, 70, 1.2, drawJeans(garmentColors.black), 160) +
+        drawHangingGarment(195, 70, 1.36, drawJeans(garmentColors.dark), 160),
     ),
     darkenLowerPart(screenSize),
   ),
@@ -199,9 +201,9 @@ export const scenePictures = {
     gradientRect(screenSize, { from: '#D7E0E8', to: '#A9BCCC' }),
     drawClothesRail(150, 390, pictureColors.denim400),
     addShadow(
-      drawHangingGarment(60, 128, 1.06, drawShirt(dyes.ecru), 200) +
-        drawHangingGarment(330, 128, 1.06, drawShirt(dyes.red), 200) +
-        drawHangingGarment(195, 128, 1.3, drawJacket(dyes.dark), 240),
+      drawHangingGarment(60, 128, 1.06, drawShirt(garmentColors.ecru), 200) +
+        drawHangingGarment(330, 128, 1.06, drawShirt(garmentColors.red), 200) +
+        drawHangingGarment(195, 128, 1.3, drawJacket(garmentColors.dark), 240),
     ),
     darkenLowerPart(screenSize, 0.4),
   ),
@@ -223,7 +225,7 @@ export const scenePictures = {
           20 + place * 52,
           12,
           0.62,
-          place % 2 ? drawTee(dyes[dye]) : drawJacket(dyes[dye]),
+          place % 2 ? drawTee(garmentColors[dye]) : drawJacket(garmentColors[dye]),
           place % 2 ? 200 : 240,
           pictureColors.denim100,
         ),
@@ -242,15 +244,18 @@ export const scenePictures = {
     gradientRect(tileSize, { from: '#EFE9DE', to: '#D8CDBB' }),
     drawClothesRail(22, 360, pictureColors.denim400),
     addShadow(
-      drawHangingGarment(72, 8, 0.78, drawJacket(dyes.light), 240) +
-        drawHangingGarment(288, 8, 0.78, drawJacket(dyes.black), 240) +
-        drawHangingGarment(180, 8, 0.86, drawJacket(dyes.middle), 240),
+      drawHangingGarment(72, 8, 0.78, drawJacket(garmentColors.light), 240) +
+        drawHangingGarment(288, 8, 0.78, drawJacket(garmentColors.black), 240) +
+        drawHangingGarment(180, 8, 0.86, drawJacket(garmentColors.middle), 240),
     ),
   ),
   navFallback3: svg(
     tileSize,
     gradientRect(tileSize, { from: '#F1D9DC', to: '#DDB4BA' }),
-    addShadow(moveAndScale(10, 36, 0.94, drawTee(dyes.white), -5) + moveAndScale(170, 22, 0.94, drawTee(dyes.red), 5)),
+    addShadow(
+      moveAndScale(10, 36, 0.94, drawTee(garmentColors.white), -5) +
+        moveAndScale(170, 22, 0.94, drawTee(garmentColors.red), 5),
+    ),
   ),
   navFallback4: svg(
     tileSize,
@@ -276,7 +281,7 @@ export const onboardingPictures = {
     pageSize,
     gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
     drawClothesRail(34, 390, pictureColors.denim400),
-    addShadow(drawHangingGarment(195, 18, 1.06, drawJacket(dyes.middle), 240, pictureColors.denim700)),
+    addShadow(drawHangingGarment(195, 18, 1.06, drawJacket(garmentColors.middle), 240, pictureColors.denim700)),
   ),
   notificationOnboardingScreen: svg(
     pageSize,
@@ -284,19 +289,19 @@ export const onboardingPictures = {
     // A man, visible up to his chin
     path('M78 0H124V46Q101 66 78 46Z', pictureColors.skin),
     path('M74 40Q101 70 128 40L132 280H70Z', pictureColors.white),
-    moveAndScale(13, 274, 1.1, drawJeans(dyes.dark)),
-    addShadow(moveAndScale(-38, 28, 1.16, drawJacket(dyes.middle))),
+    moveAndScale(13, 274, 1.1, drawJeans(garmentColors.dark)),
+    addShadow(moveAndScale(-38, 28, 1.16, drawJacket(garmentColors.middle))),
     // The same jacket, seen from close up
     `<clipPath id="near"><rect x="208" y="0" width="182" height="330"/></clipPath><g clip-path="url(#near)">`,
-    rect(208, 0, 182, 330, dyes.middle.cloth),
-    moveAndScale(-82, -230, 3.9, drawJacket(dyes.middle)),
+    rect(208, 0, 182, 330, garmentColors.middle.cloth),
+    moveAndScale(-82, -230, 3.9, drawJacket(garmentColors.middle)),
     '</g>',
     rect(205, 0, 6, 330, pictureColors.white),
   ),
   locationOnboardingScreen: svg(
     pageSize,
     gradientRect(pageSize, { from: '#E6ECF1', to: '#C7D4DF' }),
-    moveAndScale(55, -8, 1.4, drawTee(dyes.white)),
+    moveAndScale(55, -8, 1.4, drawTee(garmentColors.white)),
     path('M172 0H218V24Q195 41 172 24Z', pictureColors.skinDark),
     addShadow(drawParcel(1.06, 100, 142)),
     path('M66 112Q70 214 104 236L122 214Q102 182 104 110Z', pictureColors.skinDark),
@@ -316,9 +321,9 @@ export const onboardingPictures = {
     gradientRect(pageSize, { from: '#E9E4DB', to: '#D3CABB' }),
     drawClothesRail(34, 390, pictureColors.denim400),
     addShadow(
-      drawHangingGarment(62, 18, 0.92, drawShirt(dyes.ecru), 200) +
-        drawHangingGarment(328, 18, 0.92, drawJeans(dyes.light), 160) +
-        drawHangingGarment(196, 18, 1, drawJacket(dyes.dark), 240),
+      drawHangingGarment(62, 18, 0.92, drawShirt(garmentColors.ecru), 200) +
+        drawHangingGarment(328, 18, 0.92, drawJeans(garmentColors.light), 160) +
+        drawHangingGarment(196, 18, 1, drawJacket(garmentColors.dark), 240),
     ),
   ),
 };

@@ -33,7 +33,7 @@ export const moveAndScale = (x: number, y: number, scale: number, shapes: string
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${shapes}</g>`;
 
 /** Returns the shapes together with their mirror image. `width` is the width of both together. */
-export const bothSides = (width: number, shapes: string) =>
+export const addMirrorImage = (width: number, shapes: string) =>
   `${shapes}<g transform="translate(${width} 0) scale(-1 1)">${shapes}</g>`;
 
 export const drawStitches = (d: string, color = pictureColors.thread, width = 1.6) =>
@@ -45,10 +45,10 @@ export const addShadow = (shapes: string, depth = 10) =>
 
 type Gradient = { from: string; to: string; turn?: number };
 
-let gradients = 0;
+let gradientCount = 0;
 /** Draws a rectangle that changes from one colour to another, from top to bottom by default. */
 export const gradientRect = ({ width, height }: Size, { from, to, turn = 90 }: Gradient, y = 0) => {
-  const id = `fade${gradients++}`;
+  const id = `fade${gradientCount++}`;
   return (
     `<linearGradient id="${id}" gradientTransform="rotate(${turn} .5 .5)"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>` +
     rect(0, y, width, height, `url(#${id})`)

@@ -35,7 +35,7 @@ globalThis.atob ??= base64.decode;
 setIntroLanguage();
 
 const { isEnvReady, newRelic, version } = env.app;
-const firstScreen = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';
+const firstScreenName = isEnvReady ? 'PostLaunchSplashScreen' : 'EnvNotReadyScreen';
 
 for (const [name, load] of Object.entries(overlays)) navigation.register(name, load);
 // Crash reporting begins before the app is created, so that it also reports errors during the app start.
@@ -46,7 +46,7 @@ const app = new KLApp({
   devMenuScreens: [{ name: 'VellsDevMenuScreen' }],
   appType: 'singleScreen',
   version,
-  screen: { id: firstScreen, name: firstScreen },
+  screen: { id: firstScreenName, name: firstScreenName },
   env: env.app,
 });
 

@@ -12,7 +12,7 @@ import { popupStories } from '@/ui/popups/stories';
 import { purchaseStories } from '@/ui/purchase/stories';
 import { screenStories } from '@/ui/screen/stories';
 
-const chapters: StoryGroup[] = [
+const storyGroups: StoryGroup[] = [
   ...designStories,
   ...frameworkStories,
   controlStories,
@@ -55,7 +55,7 @@ function StoryList({ onOpen }: { onOpen: (story: Story) => void }) {
   const { border } = useTheme().theme.color.muted.default.pressed;
   return (
     <ScrollView contentContainerStyle={styles.list}>
-      {chapters.map(({ title, stories }) => (
+      {storyGroups.map(({ title, stories }) => (
         <View key={title}>
           <Heading fontSize="h5" mb="xs">
             {title}

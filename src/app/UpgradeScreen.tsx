@@ -13,7 +13,7 @@ import type { UpgradeSlotData } from './maintenance';
 
 type Props = StyledScreenProps & { upgradeSlotData?: UpgradeSlotData; forceUpgrade: boolean };
 
-function openStorePage() {
+function openAppStorePage() {
   const { appStore, playStore } = env.app.storeLinks;
   links.open(device.os === 'android' ? playStore : appStore).catch((error) => {
     createAndLogVellsError({ devNote: 'upgrade error', error });
@@ -41,7 +41,7 @@ function Upgrade({ upgradeSlotData, forceUpgrade, updateScreenStyle }: Props) {
         preset={CTAButtonPreset.primary}
         title={tr.string(trKeys.Common.OKAY)}
         style={styles.button}
-        onDebouncedPress={openStorePage}
+        onDebouncedPress={openAppStorePage}
       />
     </View>
   );

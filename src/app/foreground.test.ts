@@ -1,6 +1,6 @@
 import { vellsDataSource } from '@/data';
 import { stage } from '@/platform/stage';
-import { actionCreators, openStore } from '@/store';
+import { actionCreators, createReduxStore } from '@/store';
 import * as popups from '@/ui/popups';
 import { dispatch } from './dispatch';
 import { watchAppState } from './foreground';
@@ -26,7 +26,7 @@ const changeAppStatus = async (...statuses: string[]) => {
 
 beforeAll(() => void watchAppState());
 beforeEach(() => {
-  openStore();
+  createReduxStore();
   jest.clearAllMocks();
   refresh.mockResolvedValue(undefined);
 });

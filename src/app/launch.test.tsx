@@ -10,7 +10,7 @@ import { target } from '@/platform/marketing';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { keyValueStore } from '@/platform/storage';
 import type { BaseStore } from '@/records/baseStore';
-import { actionCreators, chainActionCreators, getState, openStore } from '@/store';
+import { actionCreators, chainActionCreators, createReduxStore, getState } from '@/store';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { dispatch } from './dispatch';
 import { fetchDataAfterGuestSignIn, fetchLaunchData } from './launch';
@@ -57,7 +57,7 @@ beforeEach(async () => {
   jest.useFakeTimers();
   await keyValueStore.clear();
   await credentialStore.removeOnLogout();
-  openStore();
+  createReduxStore();
   renewToken.mockReset().mockResolvedValue();
   fetchBaseStore.mockReset().mockResolvedValue(createBaseStore([guestAccessFeature]));
   loadData.mockClear();
@@ -223,7 +223,7 @@ test.each([
   'a phone set to %s, in a shop that offers %j, gets the right language',
   async (tag, languages, environment, stored, shown) => {
     enterEnvironment(environment);
-    openStore();
+    createReduxStore();
     const [languageCode = '', countryCode = ''] = tag.split('-');
     jest.spyOn(device, 'locales').mockReturnValue([{ languageTag: tag, languageCode, countryCode }]);
     jest.spyOn(device, 'country').mockReturnValue(countryCode);

@@ -71,7 +71,7 @@ async function startAsMember() {
 }
 
 /** Shows the intro screen. Resolves when the shopper has signed in, joined or chosen to continue. */
-async function showIntro(launch: Launch) {
+async function waitForIntroScreen(launch: Launch) {
   launch.phase = 'asking';
   await new Promise<void>((resolve, reject) => {
     launch.continueLaunch = resolve;
@@ -128,7 +128,7 @@ export async function runLaunch(launch: Launch) {
   if (isOver()) return;
   // The base store says whether guests may browse. The guest token is not awaited, because only some requests need it.
   if (!isMember && appGateIsCheckout()) renewToken(VellsClient.getInstance()).catch(ignore);
-  else if (!isMember) await showIntro(launch);
+  else if (!isMember) await waitForIntroScreen(launch);
   if (isOver()) return;
   launch.phase = 'done';
   showShop(defaultToShopTabEnabled() ? 'COMMERCE' : 'DISCOVER').catch(ignore);

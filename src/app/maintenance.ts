@@ -10,14 +10,14 @@ const checkInterval = 300_000;
 let nextCheckTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Converts the maintenance record of the CMS to the field names that the upgrade screen expects. */
-const toSlotData = ({ configuration, user_message }: Maintenance) => ({
+const toUpgradeSlotData = ({ configuration, user_message }: Maintenance) => ({
   forcedVersion: configuration.forced_version,
   softUpgradeVersion: configuration.soft_upgrade_version,
   Title: user_message.headline_text,
   'Text-1': user_message.copy,
   'Text-2': '',
 });
-export type UpgradeSlotData = ReturnType<typeof toSlotData>;
+export type UpgradeSlotData = ReturnType<typeof toUpgradeSlotData>;
 
 /** `skipped`: the app is in the background. `unknown`: the request failed, or its answer contains no versions. */
 type CheckResult = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
@@ -38,7 +38,7 @@ export async function checkForMaintenance(force = false): Promise<CheckResult> {
   try {
     const [record] = (await vellsDataSource.cms.fetchMaintenance()).entries;
     const { deviceVersion, lessThan } = versionUtils;
-    const upgradeSlotData = toSlotData(record as Maintenance);
+    const upgradeSlotData = toUpgradeSlotData(record as Maintenance);
     const isOutdated = lessThan(deviceVersion, upgradeSlotData.forcedVersion);
     const isOld = lessThan(deviceVersion, upgradeSlotData.softUpgradeVersion);
     if (!force && !isOutdated && (!isOld || wasUpgradeOffered)) return 'nothing';

@@ -8,7 +8,7 @@ import { navigation, type ScreenEvent } from '@/platform/navigation';
 import { saveCurrentTab, trackSectionsNavigation } from './tabs';
 
 /** The screens whose views the app sends to the analytics service, each with its name in the reports. */
-const analyticsNames: Readonly<Record<string, string>> = {
+const analyticsScreenNames: Readonly<Record<string, string>> = {
   HomeScreen: 'homepage',
   LoginScreen: 'login',
   DiscoverScreen: 'discover',
@@ -26,7 +26,7 @@ const analyticsNames: Readonly<Record<string, string>> = {
 };
 
 export function trackScreen(name: string, loyaltyCustomer = false) {
-  const reported = analyticsNames[name];
+  const reported = analyticsScreenNames[name];
   if (!reported) return;
   const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
   sendScreenView(reported, { ...own, ...getGlobalProperties() });

@@ -6,10 +6,10 @@ import { isAppTrackingTransparencyAvailable } from '@/core/versions';
 import { isMerak } from '@/env';
 import type { User } from '@/records/user';
 
-const isOpenToGuests = async () =>
+const isShopOpenToGuests = async () =>
   !isMerak && (appGateIsCheckout() || (await appStorage.gatedCheckout.getShouldPersistGatedCheckout()));
 
-const isConsentMissing = async () =>
+const isTrackingConsentMissing = async () =>
   isAppTrackingTransparencyAvailable() && !(await appStorage.appTrackingTransparency.isAppTrackingTransparencySet());
 
 /**
@@ -17,7 +17,7 @@ const isConsentMissing = async () =>
  * are asked for.
  */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
-  if (await isOpenToGuests()) checkPermissionStatus().catch(ignore);
+  if (await isShopOpenToGuests()) checkPermissionStatus().catch(ignore);
   else if (!onBoarded) showOnboarding('WelcomeOnboardingScreen');
-  else if (await isConsentMissing()) showOnboarding('AppTrackingTransparencyScreen');
+  else if (await isTrackingConsentMissing()) showOnboarding('AppTrackingTransparencyScreen');
 }

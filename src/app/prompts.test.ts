@@ -1,7 +1,7 @@
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import * as popups from '@/ui/popups';
 import { showReviewModal } from './review';
 import { qualtricsSurvey, showQualtricsSurvey } from './survey';
@@ -16,7 +16,7 @@ const dayInMilliseconds = 24 * 60 * 60 * 1000;
 const waitForPromises = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(async () => {
-  openStore();
+  createReduxStore();
   stage.reset();
   await keyValueStore.clear();
   jest.clearAllMocks();

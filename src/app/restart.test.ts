@@ -1,5 +1,5 @@
 import { navigation } from '@/platform/navigation';
-import { actionCreators, getState, openStore } from '@/store';
+import { actionCreators, createReduxStore, getState } from '@/store';
 import { dispatch } from './dispatch';
 import { hardRestart } from './restart';
 
@@ -7,7 +7,7 @@ const { abandonment, appGlobal, cart, devTools, favorites, productHash, user } =
 const setRoot = jest.spyOn(navigation, 'setRoot').mockResolvedValue();
 
 function fillReduxState() {
-  openStore();
+  createReduxStore();
   appGlobal.markAppAsReady(dispatch, true);
   appGlobal.deferredDeepLink(dispatch, 'vell://app/orderHistory');
   user.forceUpdate(dispatch, { uid: 'sam@example.com' });

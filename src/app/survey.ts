@@ -10,7 +10,7 @@ import { didEnoughTimePass, lastPromptKey, setLastTimeSinceShown, surveyWasShown
 
 const { Common, ConsumerSatisfaction } = trKeys;
 
-const trackInteraction = (action_detail: 'yes' | 'no') => sendEvent('CSAT Interaction', { action_detail });
+const trackSurveyAnswer = (action_detail: 'yes' | 'no') => sendEvent('CSAT Interaction', { action_detail });
 
 const getSurveyLanguage = () => VellsClient.getInstance().getUserLanguage().toUpperCase();
 
@@ -43,7 +43,7 @@ async function offerSurvey(url: string) {
     },
     { cancelOnBackPressed: false },
   );
-  trackInteraction(isWilling ? 'yes' : 'no');
+  trackSurveyAnswer(isWilling ? 'yes' : 'no');
   if (!isWilling) return;
   const passProps = { url, headerTitle: tr.string(ConsumerSatisfaction.SURVEY_TITLE) };
   navShowModal({ name: 'WebViewScreen', passProps }).catch(ignore);

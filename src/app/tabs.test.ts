@@ -6,7 +6,7 @@ import { generateTabs, getTabKey } from './tabs';
 
 const initialState = runtime.getState();
 
-function openShop(edition: string, features: string[]) {
+function setShopFeatures(edition: string, features: string[]) {
   enterEnvironment(edition);
   const data = {
     features: features.map((feature): Feature => ({ feature, enabled: true, versionSupported: '1.0.0' })),
@@ -25,7 +25,7 @@ test.each([
   ['vke_local', ['Favorites'], 'DISCOVER FAVORITES PROFILE'],
   ['vke_local', ['Favorites', 'app_commerce_versioned'], 'DISCOVER COMMERCE FAVORITES PROFILE'],
 ])('%s with the features %j has the right tabs', (edition, features, tabs) => {
-  openShop(edition, features);
+  setShopFeatures(edition, features);
   expect(generateTabs().map(({ key }) => key)).toEqual(tabs.split(' '));
 });
 

@@ -5,7 +5,7 @@ import { fillRuntime, type Runtime } from '@/core/runtime';
 import { type VKADataSource, vellsDataSource } from '@/data';
 import { NavigationHost, navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import { openStore, type RootState, setGlobalData } from '@/store';
+import { createReduxStore, type RootState, setGlobalData } from '@/store';
 import { showConfirmPopup } from '@/ui/popups';
 import type { KLApp } from './frame/KLApp';
 import { wrapScreen } from './frame/wrapScreen';
@@ -97,7 +97,7 @@ export async function renderScreen(name: string, props: object = {}, { replies, 
     for (const [operation, reply] of Object.entries(operations))
       mockUntilTestEnds(vellsDataSource[group as keyof VKADataSource], operation as never, createReplyFunction(reply));
 
-  const store = openStore(merge({}, openStore().getState(), state));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), state));
   // Hides the developer label, which is not part of the screen under test.
   store.dispatch(setGlobalData({ devMenuHidden: true }));
   fillRuntime({

@@ -8,7 +8,7 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import type { BaseStore as Store } from '@/records/baseStore';
 import type { User } from '@/records/user';
-import { actionCreators, openStore } from '@/store';
+import { actionCreators, createReduxStore } from '@/store';
 import { dispatch } from './dispatch';
 import { resetLaunch } from './launchState';
 import * as restart from './restart';
@@ -26,7 +26,7 @@ const shop = { country: { isocode: 'US' }, languages: [], features: [] } as unkn
 
 beforeEach(async () => {
   enterEnvironment('vka_local');
-  openStore();
+  createReduxStore();
   jest.clearAllMocks();
   client.removeHybrisAuthInfo();
   await credentialStore.removeOnLogout();

@@ -32,7 +32,7 @@ import { rootComponentIds, setActiveTab } from './tabs';
 const catchFetchPromise = (error: unknown) => {
   createAndLogVellsError({ devNote: '(Non-blocking) Initial api data fetching error', error });
 };
-const runAndLogFailures = (fetches: Promise<unknown>[]) =>
+const waitAndLogFailures = (fetches: Promise<unknown>[]) =>
   Promise.all(fetches.map((fetch) => fetch.catch(catchFetchPromise)));
 
 const startContentFetches = (): Promise<unknown>[] => {
@@ -78,7 +78,7 @@ function getUserCountry({ country, loyaltyProfile }: User) {
   return countryZoneToIso(zone) ?? country?.isocode ?? device.country() ?? edition().getDefaultCountry;
 }
 
-const isShopKnown = () => Object.keys(getState().baseStore.data).length > 0;
+const isShopLoaded = () => Object.keys(getState().baseStore.data).length > 0;
 
 let hasRestarted = false;
 
@@ -87,7 +87,7 @@ let hasRestarted = false;
  * restarts in that country.
  */
 async function failSafeBaseStoreToUserCountry(user: User) {
-  if (isShopKnown()) return false;
+  if (isShopLoaded()) return false;
   await chainActionCreators().baseStore.fetchBaseStore(dispatch, getUserCountry(user));
   // The restart fetches the base store again. If that fails too, the app keeps the base store fetched here and does not
   // restart a second time.
@@ -99,7 +99,7 @@ async function failSafeBaseStoreToUserCountry(user: User) {
 }
 
 /** Resolves when a new European member has answered the optional registration questions, or has closed them. */
-const finishRegistration = () =>
+const askRegistrationQuestions = () =>
   new Promise<void>((resolve) => {
     const name = 'OptionalRegistrationScreenVKE';
     waitForModalToClose(name).then(resolve);
@@ -119,12 +119,12 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
   if (await failSafeBaseStoreToUserCountry(user)) return undefined;
 
   fetchContent();
-  runAndLogFailures(regionalPromises(user.customerId, user.uid));
-  if (recalculateCart) await runAndLogFailures([cart.fetchCart(dispatch, { recalculateCart })]);
-  else if (isCommerceEnabled()) runAndLogFailures([cart.fetchCart(dispatch)]);
-  if (favoritesEnabled() || isMerak) runAndLogFailures([favorites.fetchFavorites(dispatch)]);
+  waitAndLogFailures(regionalPromises(user.customerId, user.uid));
+  if (recalculateCart) await waitAndLogFailures([cart.fetchCart(dispatch, { recalculateCart })]);
+  else if (isCommerceEnabled()) waitAndLogFailures([cart.fetchCart(dispatch)]);
+  if (favoritesEnabled() || isMerak) waitAndLogFailures([favorites.fetchFavorites(dispatch)]);
 
-  if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await finishRegistration();
+  if (isVke && isGoldLoopGlobal() && getState().appGlobal.isUserFirstTime) await askRegistrationQuestions();
   return user;
 }
 
@@ -133,8 +133,8 @@ async function fetchUser(recalculateCart: boolean, fetchContent: () => unknown):
  * if the shop is known.
  */
 async function fetchMemberData(recalculateCart: boolean): Promise<User | undefined> {
-  const fetchContent = once(() => runAndLogFailures(startContentFetches()));
-  if (isShopKnown()) fetchContent();
+  const fetchContent = once(() => waitAndLogFailures(startContentFetches()));
+  if (isShopLoaded()) fetchContent();
   return fetchUser(recalculateCart, fetchContent).catch((error) => {
     fetchContent();
     throw error;
@@ -147,7 +147,7 @@ async function fetchGuestData(): Promise<undefined> {
   const fetches = [...startContentFetches(), favorites.fetchFavorites(dispatch)];
   if (isCommerceEnabled()) fetches.push(cart.fetchCart(dispatch));
   setGlassboxUserInfo();
-  await runAndLogFailures(fetches);
+  await waitAndLogFailures(fetches);
 }
 
 /**

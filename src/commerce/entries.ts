@@ -52,7 +52,7 @@ export const getCartPreferredStoreId = (entries: DeliveryEntry[] = []) =>
   entries.map(extractStoreIdFromCartItem).find(Boolean);
 export const filterStoreId = (entries?: DeliveryEntry[]) => getCartPreferredStoreId(entries) ?? '';
 
-type UniqueEntry = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & DeliveryEntry;
+type EntryKeyFields = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & DeliveryEntry;
 
 /**
  * Identifies an entry by its product, store and e-gift card details, because the shop changes the entry numbers when an
@@ -64,7 +64,8 @@ export const getEntryKey = ({
   freeGift,
   deliveryPointOfService: store,
   egiftCardExtraInfo = {},
-}: UniqueEntry) => JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
+}: EntryKeyFields) =>
+  JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
 export const isPreOrderItem = ({ product }: EntryWithStock) => product.preOrder === true;
 /** True if the product is sold out, but more units are on their way to the warehouse. */

@@ -12,13 +12,13 @@ const imageParameters = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=cro
 export const generateCustomGalleryImageSizeUrl = (url?: string) =>
   url ? url.replace('$qv_desktop_full$', imageParameters) : undefined;
 
-type WithGallery = { galleryImageList?: { galleryImage?: ProductImage[] } };
+type ProductWithGallery = { galleryImageList?: { galleryImage?: ProductImage[] } };
 
-export const getGiftCardGalleryImage = (product?: WithGallery) =>
+export const getGiftCardGalleryImage = (product?: ProductWithGallery) =>
   product?.galleryImageList?.galleryImage?.find(({ format }) => format === 'Quickview_Desktop');
 
 /** Returns the pictures of the designs of a physical gift card. */
-export const getPhysicalGiftSwatches = (product?: WithGallery) =>
+export const getPhysicalGiftSwatches = (product?: ProductWithGallery) =>
   product?.galleryImageList?.galleryImage?.filter(({ format }) => format === 'Swatch');
 
 const { EGC, PGC } = VellDTO.GiftCardType;

@@ -1,7 +1,7 @@
 import { enterEnvironment } from '@/env/testing';
 import type { VariantOption } from '@/records/product';
 import { getShippableUnits, isSizeAvailable, isStockOver } from './variantStock';
-import { chooseMeasure, findSize } from './waistAndLength';
+import { findSize, selectWaistOrLength } from './waistAndLength';
 
 const createSize = (code: string, stockLevel: number, asnQty?: number): VariantOption => ({
   code: `1000000010${code}`,
@@ -33,8 +33,11 @@ test('availability comes from the inventory service, the chosen store or the pro
 
 test('the shopper has to choose the length again if it does not exist for the new waist', () => {
   const sizes = [createSize('3230', 1), createSize('3232', 0), createSize('3430', 1)];
-  expect(chooseMeasure(sizes, { waist: '32', length: '30' }, { waist: '34' })).toEqual({ waist: '34', length: '30' });
-  expect(chooseMeasure(sizes, { waist: '32', length: '32' }, { waist: '34' })).toEqual({ waist: '34' });
+  expect(selectWaistOrLength(sizes, { waist: '32', length: '30' }, { waist: '34' })).toEqual({
+    waist: '34',
+    length: '30',
+  });
+  expect(selectWaistOrLength(sizes, { waist: '32', length: '32' }, { waist: '34' })).toEqual({ waist: '34' });
   expect(findSize(sizes, { waist: '32' })).toBeUndefined();
   expect(findSize(sizes, { waist: '32', length: '32' })).toBe(sizes[1]);
 });

@@ -2,33 +2,37 @@ import type { VariantOption } from '@/records/product';
 import { extractWaistLengthFromPC13 } from './sizes';
 import { isSizeAvailable, type SizeStock } from './variantStock';
 
-export type Measures = { waist?: string; length?: string };
+export type WaistAndLength = { waist?: string; length?: string };
 
-export const getMeasures = (variant?: Pick<VariantOption, 'code'>): Measures =>
+export const readWaistAndLength = (variant?: Pick<VariantOption, 'code'>): WaistAndLength =>
   variant ? extractWaistLengthFromPC13(variant.code) : {};
 
-const matchesMeasures =
-  ({ waist, length }: Measures) =>
+const createWaistAndLengthFilter =
+  ({ waist, length }: WaistAndLength) =>
   (variant: VariantOption) => {
-    const own = getMeasures(variant);
+    const own = readWaistAndLength(variant);
     return (!waist || own.waist === waist) && (!length || own.length === length);
   };
 
-export const hasMatchingVariant = (variants: VariantOption[], measures: Measures) =>
-  variants.some(matchesMeasures(measures));
+export const hasMatchingVariant = (variants: VariantOption[], measures: WaistAndLength) =>
+  variants.some(createWaistAndLengthFilter(measures));
 
-export const isAnySizeAvailable = (variants: VariantOption[], measures: Measures, stock: SizeStock) =>
-  variants.filter(matchesMeasures(measures)).some((variant) => isSizeAvailable(variant, stock));
+export const isAnySizeAvailable = (variants: VariantOption[], measures: WaistAndLength, stock: SizeStock) =>
+  variants.filter(createWaistAndLengthFilter(measures)).some((variant) => isSizeAvailable(variant, stock));
 
 /** Returns the size with this waist and length, or `undefined` until both are chosen. */
-export const findSize = (variants: VariantOption[], measures: Measures) =>
-  measures.waist && measures.length ? variants.find(matchesMeasures(measures)) : undefined;
+export const findSize = (variants: VariantOption[], measures: WaistAndLength) =>
+  measures.waist && measures.length ? variants.find(createWaistAndLengthFilter(measures)) : undefined;
 
 /**
  * Returns the selection after the shopper has tapped a waist or a length. If no size has the chosen waist together with
  * the chosen length, only the tapped one stays selected.
  */
-export function chooseMeasure(variants: VariantOption[], chosen: Measures, tapped: Measures): Measures {
+export function selectWaistOrLength(
+  variants: VariantOption[],
+  chosen: WaistAndLength,
+  tapped: WaistAndLength,
+): WaistAndLength {
   const both = { ...chosen, ...tapped };
   return hasMatchingVariant(variants, both) ? both : tapped;
 }

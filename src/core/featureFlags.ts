@@ -6,7 +6,7 @@ import { isAppAtLeast, versionUtils } from './versions';
 
 const getClient = VellsClient.getInstance;
 
-const isOn = ({ enabled, versionSupported }: Feature) =>
+const isFeatureOn = ({ enabled, versionSupported }: Feature) =>
   enabled && (!versionSupported || isAppAtLeast(versionSupported));
 
 /**
@@ -27,7 +27,7 @@ export function featureEnabled(key: string) {
   const override = env.app.appEnv.includes('uat') ? devTools.featureFlagOverrides.find(named) : undefined;
   if (override) return isOnByOverride(override);
   const feature = baseStore.data.features?.find(named);
-  return feature !== undefined && isOn(feature);
+  return feature !== undefined && isFeatureOn(feature);
 }
 
 const createFlag = (key: string) => () => featureEnabled(key);

@@ -84,8 +84,8 @@ const storedValues = {
   cartAbandonment: createStoredText('@cart_abandonment_timestamp'),
 };
 
-const getText = async ({ get }: StoredValue<string>) => (await get()) ?? '';
-const getFlag = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
+const getTextOrEmpty = async ({ get }: StoredValue<string>) => (await get()) ?? '';
+const getFlagOrFalse = async ({ get }: StoredValue<boolean>) => (await get()) ?? false;
 
 /**
  * Settings and answers to consent questions on this phone. Never store secrets here, because the storage is not
@@ -98,12 +98,12 @@ export const appStorage = {
     clearCartAbandonmentTimestamp: () => storedValues.cartAbandonment.remove(),
   },
   country: {
-    getCountry: () => getText(storedValues.country),
+    getCountry: () => getTextOrEmpty(storedValues.country),
     setCountry: (isoCode: string) => storedValues.country.set(isoCode),
   },
   language: {
     /** A code such as "fr_CA" or "en". */
-    getLanguage: () => getText(storedValues.language),
+    getLanguage: () => getTextOrEmpty(storedValues.language),
     setLanguage: (code: string) => storedValues.language.set(code),
   },
   appTrackingTransparency: {
@@ -119,19 +119,19 @@ export const appStorage = {
   },
   /** The answers are "true" and "false". An empty text means that the shopper was never asked. */
   locationPermissions: {
-    getLocationPermission: () => getText(storedValues.locationPermission),
+    getLocationPermission: () => getTextOrEmpty(storedValues.locationPermission),
     setLocationPermission: (answer: string) => storedValues.locationPermission.set(answer),
   },
   pushNotificationPermission: {
-    getPushPermission: () => getText(storedValues.pushPermission),
+    getPushPermission: () => getTextOrEmpty(storedValues.pushPermission),
     setPushPermission: (answer: string) => storedValues.pushPermission.set(answer),
   },
   gatedCheckout: {
-    getShouldPersistGatedCheckout: () => getFlag(storedValues.persistGatedCheckout),
+    getShouldPersistGatedCheckout: () => getFlagOrFalse(storedValues.persistGatedCheckout),
     setShouldPersistGatedCheckout: (persist: boolean) => storedValues.persistGatedCheckout.set(persist),
   },
   scanToLearnMode: {
-    getScanToLearnMode: () => getFlag(storedValues.scanToLearn),
+    getScanToLearnMode: () => getFlagOrFalse(storedValues.scanToLearn),
     setScanToLearnMode: (seen: boolean) => storedValues.scanToLearn.set(seen),
     clearScanToLearnMode: () => storedValues.scanToLearn.remove(),
   },

@@ -12,7 +12,11 @@ import { type Credentials, passwordGrant } from './passwordGrant';
 import { saveCountryToLocalStorage, saveLanguageToLocalStorage } from './savedLocale';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory, startSession } from './session';
 
-async function signIn(client: VellsClient, uid: string, { access_token, refresh_token }: RegistrationReply['auth']) {
+async function startMemberSession(
+  client: VellsClient,
+  uid: string,
+  { access_token, refresh_token }: RegistrationReply['auth'],
+) {
   await startSession(client, uid, { access_token, refresh_token });
   ResponsysAuthApiFactory(client)().catch(ignore);
 }
@@ -21,7 +25,7 @@ export const loginApiFactory = operation<[credentials: Credentials, cancelToken?
   ...passwordGrant,
   reloginOnUnauthorized: false,
   read: async (reply, client, { username }) => {
-    if (!reply.CrmId) await signIn(client, username.toLowerCase(), reply);
+    if (!reply.CrmId) await startMemberSession(client, username.toLowerCase(), reply);
     return reply;
   },
 });
@@ -56,7 +60,7 @@ export async function signInNewMember(
   { auth }: RegistrationReply,
   { username, ...place }: ChosenLocale & Pick<NewAccount, 'username'>,
 ) {
-  await signIn(client, username, auth);
+  await startMemberSession(client, username, auth);
   await switchLocale(place);
   const properties = { customer_loyalty_user: 'signed up', customer_loyalty_onboarded: 'N' };
   sendEvent('Account Created', { ...getGlobalProperties(), ...properties });

@@ -11,7 +11,7 @@ import { withOrderLookup } from './placedOrders';
 const flexUrl = (client: VellsClient, step: string) =>
   cartUrl(client, `/checkout/payment/cybersource/flex${step}`, 'current');
 
-const fetchKey = operation<[], CardKey>({
+const fetchEncryptionKey = operation<[], CardKey>({
   method: 'get',
   url: (client) => flexUrl(client, '/key'),
   query: () => ({ refreshCart: false, originUrl: env.app.webPages.mainSite }),
@@ -22,7 +22,7 @@ const fetchKey = operation<[], CardKey>({
 export type NewCard = { cardNumber: string; cardType: string; expiryMonth: string; expiryYear: string };
 
 /** The card service belongs to another company, so the request must not contain the shopper's access token. */
-const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
+const createCardToken = operation<[key: CardKey, card: NewCard], CardToken>({
   method: 'post',
   url: ({ apiConfig }) => apiConfig.cybersourceFlexUrl,
   query: skipCartRefresh,
@@ -38,7 +38,7 @@ const makeToken = operation<[key: CardKey, card: NewCard], CardToken>({
   }),
 });
 
-const verifyToken = operation<[key: CardKey, token: CardToken], unknown>({
+const verifyCardToken = operation<[key: CardKey, token: CardToken], unknown>({
   method: 'post',
   expects: 'anything',
   url: (client) => flexUrl(client, '/verify-response'),
@@ -51,9 +51,9 @@ const verifyToken = operation<[key: CardKey, token: CardToken], unknown>({
 export const addFlexPaymentApiFactory =
   (client: VellsClient) =>
   async ({ ccInfo }: { ccInfo: NewCard }): Promise<CardToken> => {
-    const key = await fetchKey(client)();
-    const token = await makeToken(client)(key, ccInfo);
-    await verifyToken(client)(key, token);
+    const key = await fetchEncryptionKey(client)();
+    const token = await createCardToken(client)(key, ccInfo);
+    await verifyCardToken(client)(key, token);
     return token;
   };
 

@@ -7,7 +7,7 @@ import type { Cart, CartEntry } from '@/records/cart';
 import { createGuestIdStorage } from './guestIdStorage';
 import { readMerakCart } from './merak/readCart';
 import { accountUrl, expiredTokenTypes, operation, path, userHeaders, withErrorHandler } from './operation';
-import { openPaymentRecord } from './paymentRecord';
+import { getOpenPaymentRecord } from './paymentRecord';
 import { type CartOptions, type CartQuery, cartQuery } from './readCart';
 
 const guestCartId = createGuestIdStorage('guest_cart_guid');
@@ -121,7 +121,7 @@ const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, o
   const own = await fetchMemberCart(client, options);
   // If the bank has answered, the guest may have paid for the guest cart. Its products must then not be added to the
   // member's cart.
-  const paid = await (await openPaymentRecord(client)).read();
+  const paid = await (await getOpenPaymentRecord(client)).read();
   if (paid?.guid === oldCartId && paid.answer) return own;
   const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
   try {

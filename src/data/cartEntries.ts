@@ -3,7 +3,7 @@ import { getEntryKey } from '@/commerce/entries';
 import type { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { runtime } from '@/core/runtime';
-import type { CartChange, EGiftCardDetails } from '@/records/cart';
+import type { CartChangeResult, EGiftCardDetails } from '@/records/cart';
 import { cartUrl, createBagCheck, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { encodeForm, formHeaders } from './form';
 import { command, operation, path, userHeaders } from './operation';
@@ -38,8 +38,8 @@ const newEntryRequest = {
   hasErrors: getGiftCardErrors,
 };
 
-const addProduct = operation<[entry: NewEntry], CartChange>({ ...newEntryRequest, hasKeys: ['entry'] });
-const addEGiftCard = operation<[entry: NewEntry], CartChange>({ ...newEntryRequest, hasKeys: ['statusCode'] });
+const addProduct = operation<[entry: NewEntry], CartChangeResult>({ ...newEntryRequest, hasKeys: ['entry'] });
+const addEGiftCard = operation<[entry: NewEntry], CartChangeResult>({ ...newEntryRequest, hasKeys: ['statusCode'] });
 
 export const addCartItemApiFactory = (client: VellsClient) => {
   const [product, eGiftCard] = [addProduct(client), addEGiftCard(client)];
@@ -71,7 +71,11 @@ export const isEntryRemoved = async (client: VellsClient, entry: EntryIndex) =>
 
 const entryUrl = (client: VellsClient, { cartIndex }: EntryIndex) => cartUrl(client, path`/entries/${cartIndex}`);
 
-export const changeCartItemQtyApiFactory = operation<[change: QuantityChange], Partial<CartChange> | undefined, void>({
+export const changeCartItemQtyApiFactory = operation<
+  [change: QuantityChange],
+  Partial<CartChangeResult> | undefined,
+  void
+>({
   method: 'patch',
   expects: 'anything',
   url: entryUrl,

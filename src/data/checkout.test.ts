@@ -3,15 +3,15 @@ import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
 import { keepCartInMemory } from './cartTesting';
 import { orderTimeout } from './operation';
-import { openPaymentRecord } from './paymentRecord';
-import { home, member, skipPauses, withBackEnd } from './testing';
+import { getOpenPaymentRecord } from './paymentRecord';
+import { home, member, shortenPauses, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
 const { forget } = keepCartInMemory();
 const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
 
 beforeEach(async () => {
-  skipPauses();
+  shortenPauses();
   await reset();
   forget();
   await auth.login(member);
@@ -193,7 +193,7 @@ test('the app sends card numbers only in encrypted form', async () => {
 
 test('a refused payment is not kept as an open payment', async () => {
   await expect(cart.placeExpressOrder({ cvNumber: '1' })).rejects.toMatchObject({ errorType: 'PaymentFailed' });
-  expect(await (await openPaymentRecord(client)).read()).toBeUndefined();
+  expect(await (await getOpenPaymentRecord(client)).read()).toBeUndefined();
 });
 
 test.each([

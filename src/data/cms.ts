@@ -61,21 +61,21 @@ const createContentOperation = <Found extends Entry>({
     hasKeys: ['entries'],
   });
 
-const storyModules = 'scrolling_editorial_blocks.module_references.modules';
-const linkedStories = `open_editoral_content.${storyModules}`;
+const storyModulesPath = 'scrolling_editorial_blocks.module_references.modules';
+const linkedStoriesPath = `open_editoral_content.${storyModulesPath}`;
 
 const fetchDiscoverApiFactory = createContentOperation<DiscoveryFeed>({
   type: 'vma_discovery_feed_v1',
-  include: [`discovery_feed_layout.discovery_cards.card_link.link_action.open_editorial_content.${storyModules}`],
+  include: [`discovery_feed_layout.discovery_cards.card_link.link_action.open_editorial_content.${storyModulesPath}`],
 });
 
 export const fetchNavigationApiFactory = createContentOperation<Navigation>({
   type: 'vma_navigation_v1',
   include: [
-    `links.${linkedStories}`,
+    `links.${linkedStoriesPath}`,
     'links.child_links.child_links.child_links',
-    `links.child_links.${linkedStories}`,
-    `links.child_links.child_links.${linkedStories}`,
+    `links.child_links.${linkedStoriesPath}`,
+    `links.child_links.child_links.${linkedStoriesPath}`,
   ],
 });
 
@@ -99,7 +99,7 @@ export const fetchSizeGuideApiFactory = createContentOperation<SizeGuide>({
 
 const fetchLandingPages = createContentOperation<LandingPage>({
   type: 'vma_landing_page_v1',
-  include: [`stories.${storyModules}`],
+  include: [`stories.${storyModulesPath}`],
   isShared: true,
 });
 

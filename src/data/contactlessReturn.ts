@@ -1,10 +1,10 @@
 import { combineFactories, operation, path, userHeaders } from './operation';
 
-type ReturnReply = {
+type ReturnOrderReply = {
   ReturnOrder?: { messages?: { message?: { severity?: string; description?: string } } };
 };
 
-const createOrUpdateReturnOrderApiFactory = operation<[orderReference: string, returnOrder: object], ReturnReply>({
+const createOrUpdateReturnOrderApiFactory = operation<[orderReference: string, returnOrder: object], ReturnOrderReply>({
   method: 'post',
   url: ({ apiConfig }, orderReference) => apiConfig.contactlessReturnBaseUrl + path`/createOrUpdate/${orderReference}`,
   headers: userHeaders,

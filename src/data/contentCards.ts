@@ -10,7 +10,7 @@ export type InboxMessage = Pick<ContentCard, 'id' | 'viewed' | 'dismissed' | 'cr
 /** Content cards from marketing: messages for the inbox, and cards for the Discover feed. */
 export type SplitCards = { discover: ContentCard['extras'][]; inbox: InboxMessage[] };
 
-function toMessage(card: ContentCard): InboxMessage {
+function toInboxMessage(card: ContentCard): InboxMessage {
   const { id, type, title = '', cardDescription = '', extras, viewed, dismissed, created } = card;
   // A banner shows only its image, so the texts are left out.
   const texts = type === 'Banner' ? { title: '', subtitle: '' } : { title, subtitle: cardDescription };
@@ -22,7 +22,7 @@ export function splitContentCards(cards: ContentCard[]): SplitCards {
     cards.filter(({ dismissed, extras }) => !dismissed && (extras.location ?? 'inbox') === place);
   return {
     discover: at('discover').map(({ extras }) => extras),
-    inbox: sortBy(at('inbox').map(toMessage), 'created'),
+    inbox: sortBy(at('inbox').map(toInboxMessage), 'created'),
   };
 }
 
@@ -33,7 +33,7 @@ export async function fetchInboxMessages() {
   const messages = (await marketing.cards()).filter(
     ({ dismissed, extras }) => !dismissed && (extras.location || 'inbox') === 'inbox',
   );
-  return sortBy(messages.map(toMessage), ({ created }) => -created);
+  return sortBy(messages.map(toInboxMessage), ({ created }) => -created);
 }
 
 export const setMessageRead = (id: string) => marketing.impression(id);

@@ -156,7 +156,7 @@ export type ReservationRequest = Partial<StoreSettings> & {
   sfs2DayShipping?: boolean;
 };
 
-export const reservationFactory = (reloginOnUnauthorized = true) =>
+export const createReservationOperation = (reloginOnUnauthorized = true) =>
   operation<[request: ReservationRequest], ReservationReply>({
     method: 'post',
     url: (client) => `${client.getHybrisUrl()}/oms/reservation`,
@@ -168,4 +168,4 @@ export const reservationFactory = (reloginOnUnauthorized = true) =>
     reloginOnUnauthorized,
   });
 
-export const reserveItemsApiFactory = reservationFactory();
+export const reserveItemsApiFactory = createReservationOperation();

@@ -1,5 +1,5 @@
 import type { VellsClient } from '@/core/client';
-import type { CartChange } from '@/records/cart';
+import type { CartChangeResult } from '@/records/cart';
 import type { Favourites } from '@/records/favourites';
 import { getCartGuid, singleFlightPerPerson } from './cart';
 import { getGiftCardErrors, isEntryRemoved } from './cartEntries';
@@ -34,7 +34,12 @@ async function findFavorite(client: VellsClient, { productCode }: FavoriteProduc
   return hasProduct(list, productCode) && list;
 }
 
-const changeRequest = { method: 'post' as const, query: listQuery, headers: userHeaders, allowedStatuses: [200] };
+const favoritesChangeRequest = {
+  method: 'post' as const,
+  query: listQuery,
+  headers: userHeaders,
+  allowedStatuses: [200],
+};
 
 let lastAddition: Promise<unknown> = Promise.resolve();
 
@@ -62,7 +67,7 @@ const queueGuestAdditions =
   };
 
 const sendFavorite = operation<[product: FavoriteProduct], ListReply>({
-  ...changeRequest,
+  ...favoritesChangeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/add/${productCode}`,
   // `favoriteId` is the id of the guest's list. Members send it, too, until that list has been merged into their own.
   query: async () => ({ refreshCart: false, favoriteId: await guestListId.get() }),
@@ -73,7 +78,7 @@ const addFavoriteApiFactory = queueGuestAdditions(sendFavorite);
 /** Moves an entry of the cart to the favourites. */
 export const addFavoriteFromCartApiFactory = queueGuestAdditions(
   operation<[entry: FavoriteProduct & { cartEntryNumber: number }], ListReply>({
-    ...changeRequest,
+    ...favoritesChangeRequest,
     url: async (client, { productCode, cartEntryNumber }) =>
       client.getConsumerBaseUrl() +
       path`/carts/${await getCartGuid(client)}/favorites/add/${productCode}/entries/${cartEntryNumber}`,
@@ -85,22 +90,22 @@ export const addFavoriteFromCartApiFactory = queueGuestAdditions(
 );
 
 export const addToCartFromFavoritesApiFactory = command<[product: FavoriteProduct]>({
-  ...changeRequest,
+  ...favoritesChangeRequest,
   url: async (client) =>
     `${client.getConsumerBaseUrl()}${path`/carts/${await getCartGuid(client)}`}/favorites/addtoCart`,
   body: (_client, { productCode }) => ({ product: { code: productCode } }),
-  hasErrors: (reply) => getGiftCardErrors(reply as CartChange),
+  hasErrors: (reply) => getGiftCardErrors(reply as CartChangeResult),
 });
 
 const removeFavoriteApiFactory = command<[product: FavoriteProduct]>({
-  ...changeRequest,
+  ...favoritesChangeRequest,
   url: (client, { productCode }) => client.getConsumerBaseUrl() + path`/favorites/remove/${productCode}`,
   recoverLostAnswer: async (client, { productCode }) =>
     !hasProduct(await fetchFavoritesApiFactory(client)(), productCode),
 });
 
 const mergeFavorites = command<[listId: string]>({
-  ...changeRequest,
+  ...favoritesChangeRequest,
   url: (client) => `${client.getConsumerBaseUrl()}/favorites/merge`,
   query: (_client, favoriteId) => ({ refreshCart: false, favoriteId }),
 });
@@ -120,7 +125,7 @@ const mergeFavoritesHandler = singleFlightPerPerson(async (client) => {
   }
 });
 
-const readRequest = {
+const favoritesRequest = {
   method: 'get' as const,
   url: (client: VellsClient) => `${client.getConsumerBaseUrl()}/favorites`,
   headers: userHeaders,
@@ -128,7 +133,7 @@ const readRequest = {
 };
 
 const readFavorites = operation<[], Favourites>({
-  ...readRequest,
+  ...favoritesRequest,
   query: async (client) => ({ ...(await listQuery(client)), includePC9: true, lang: client.getLanguageCode() }),
 });
 
@@ -142,7 +147,7 @@ export const fetchFavoritesApiFactory =
   };
 
 const fetchFavoritesPC9ApiFactory = operation<[], Favourites>({
-  ...readRequest,
+  ...favoritesRequest,
   query: () => ({ refreshCart: false, includePC9: true }),
 });
 

@@ -85,7 +85,7 @@ export async function showLoginModal() {
   await runningLogin;
 }
 
-const trackPrompt = (event: string, module_location?: string) => {
+const trackLoginPrompt = (event: string, module_location?: string) => {
   if (module_location) sendEvent(event, { module_location, ...getGlobalProperties() });
 };
 
@@ -96,7 +96,7 @@ export function showLoginPopoverModal(
   onLoggedIn?: () => unknown,
   fromGiftCard?: boolean,
 ) {
-  trackPrompt(MODEMESSAGE.LOGIN, moduleLocation);
+  trackLoginPrompt(MODEMESSAGE.LOGIN, moduleLocation);
   return openModalAndWait(({ resolve, reject, switchToRegistration }) => {
     const passProps = {
       headerOnDismissOrPop: createDismissHandler(reject),
@@ -120,7 +120,7 @@ export function showJoinNowPopoverModal(
   onCancel?: () => unknown,
   fromGiftCard?: boolean,
 ) {
-  trackPrompt(MODEMESSAGE.JOIN, moduleLocation);
+  trackLoginPrompt(MODEMESSAGE.JOIN, moduleLocation);
   return new Promise<void>((resolve, reject) => {
     const passProps = {
       onAccountCreated: async () => {

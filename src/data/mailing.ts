@@ -27,7 +27,7 @@ async function preferenceHeaders(client: VellsClient, customerId = '') {
 }
 
 /** Mailing tokens expire without notice. After a 401 this fetches a new token and retries once. */
-const withNewToken =
+const withMailingTokenRenewal =
   <Arguments extends unknown[], Result>(factory: (client: VellsClient) => (...values: Arguments) => Promise<Result>) =>
   (client: VellsClient) =>
   async (...values: Arguments): Promise<Result> => {
@@ -64,9 +64,9 @@ const fetchOptInStatus = operation<[customerId?: string], MailingList, boolean>(
   },
 });
 
-export const getUserEmailSettingsOptInStatusApiFactory = withNewToken(fetchOptInStatus);
+export const getUserEmailSettingsOptInStatusApiFactory = withMailingTokenRenewal(fetchOptInStatus);
 
-export type OptIn = {
+export type OptInChange = {
   customerId?: string;
   uid: string;
   optinvalue: boolean;
@@ -74,7 +74,7 @@ export type OptIn = {
   country?: string;
 };
 
-const changeOptInStatus = operation<[change: OptIn], Partial<MailingList>>({
+const changeOptInStatus = operation<[change: OptInChange], Partial<MailingList>>({
   method: 'post',
   url: (client, { country }) => `${client.getCCMUrl(country)}/optinemail`,
   headers: (client, { customerId }) => preferenceHeaders(client, customerId),
@@ -86,4 +86,4 @@ const changeOptInStatus = operation<[change: OptIn], Partial<MailingList>>({
   hasKeys: ['recordData'],
 });
 
-export const setUserEmailSettingsOptInStatusApiFactory = withNewToken(changeOptInStatus);
+export const setUserEmailSettingsOptInStatusApiFactory = withMailingTokenRenewal(changeOptInStatus);

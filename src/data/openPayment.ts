@@ -14,8 +14,8 @@ import {
   type BankAnswer,
   type BankPage,
   forgetRunningPayments,
-  isPaying,
-  openPaymentRecord,
+  getOpenPaymentRecord,
+  isPaymentRunning,
   type PaymentAttempt,
   type PaymentRecord,
   runPayment,
@@ -57,12 +57,12 @@ export function rethrowAsUnpaid(failure: VellsException): never {
  * Returns true for cash on delivery, which is never an open payment: no bank is involved, and the bag stays until the
  * shop has placed the order. So a new attempt cannot order twice.
  */
-const isCash = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
+const isCashOnDelivery = ({ bill }: Pick<PaymentAttempt, 'bill'>) => bill?.paymentMethod === PaymentMode.cod;
 
-const openRecord = () => openPaymentRecord(VellsClient.getInstance());
+const getRecord = () => getOpenPaymentRecord(VellsClient.getInstance());
 
 /** Resolves to `undefined` if there is no answer after 10 seconds, so that the shopper can decide what to do. */
-export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
+export const waitUpToTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
   new Promise((resolve, reject) => {
     const tooLate = setTimeout(resolve, 10_000, undefined);
     answer.then(resolve, reject).finally(() => clearTimeout(tooLate));
@@ -70,7 +70,7 @@ export const waitTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Answer 
 const withTimeout =
   <Order>(findOrder: FindPaidOrder<Order>): FindPaidOrder<Order> =>
   (...asked) =>
-    waitTenSeconds(findOrder(...asked));
+    waitUpToTenSeconds(findOrder(...asked));
 
 async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrder<Order>): Promise<Order | undefined> {
   const attempt = await record.read();
@@ -99,7 +99,7 @@ export const payOnce = <Order>(
   findOrder: FindPaidOrder<Order>,
 ): Promise<Order> =>
   runPayment(async () => {
-    const record = await openRecord();
+    const record = await getRecord();
     await record.write({ ...attempt, begun: Date.now() });
     try {
       const order = await pay(record);
@@ -125,13 +125,13 @@ export const payOnce = <Order>(
       const order = await findOutcome(record, withTimeout(findOrder));
       if (order) return order;
       if (!isLost) throw failure;
-      const errorType = isCash(attempt) ? 'OutcomeUnknown' : 'PaymentUnsettled';
+      const errorType = isCashOnDelivery(attempt) ? 'OutcomeUnknown' : 'PaymentUnsettled';
       throw createAndLogVellsError({ devNote: (failure as Error).name, errorType });
     }
   });
 
 let leaveBank: () => void = ignore;
-let openedAt = 0;
+let bankOpenedAt = 0;
 /**
  * True while the app waits for a bank's page or banking app. The buttons of this app still work: if the shopper presses
  * one, the shopper has left the bank.
@@ -161,7 +161,7 @@ export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
     };
   });
   leaveBank = leaveThis;
-  openedAt = performance.now();
+  bankOpenedAt = performance.now();
   events.emit('bank');
   return Promise.race([visit, left]).finally(() => {
     // If the next visit to a bank has already started, `leaveBank` belongs to that visit and must stay.
@@ -181,7 +181,7 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
   return (...values: Values): Promise<void> => {
     // The bank's page takes a moment to cover the app, so a second press in the first two seconds is only a double
     // press.
-    if (isAtBank() && performance.now() - openedAt > 2000) {
+    if (isAtBank() && performance.now() - bankOpenedAt > 2000) {
       stopWaitingForBank();
       const left = last;
       start = singleFlight((...next: Values) => left.catch(ignore).then(() => pay(...next)));
@@ -208,12 +208,12 @@ export async function visitBank(
 }
 
 /** Reopens the bank's page that the shopper has closed, and then looks for the order. */
-export const returnToBankPage = <Order>(
+export const reopenBankPage = <Order>(
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<Order>,
 ) =>
   runPayment(async () => {
-    const record = await openRecord();
+    const record = await getRecord();
     const { bankPage } = (await record.read()) ?? {};
     const failure = bankPage && (await visitBank(record, bankPage, visit).then(ignore, (failure) => failure));
     return failure === leftBankError ? undefined : findOutcome(record, findOrder);
@@ -228,9 +228,9 @@ export async function findLastOrder<Order>(
   findOrder: FindPaidOrder<Order>,
   linkAnswer?: BankAnswer,
 ): Promise<Order | undefined> {
-  const record = await openRecord();
+  const record = await getRecord();
   const attempt = await record.read();
-  if (!attempt || isPaying()) return undefined;
+  if (!attempt || isPaymentRunning()) return undefined;
   const { bankPage, begun } = attempt;
   if (linkAnswer && bankPage) await record.update({ linkAnswer: { ...bankPage.known, ...linkAnswer } });
   const order = await findOutcome(record, withTimeout(findOrder));
@@ -244,13 +244,13 @@ export async function findLastOrder<Order>(
  * `findLastOrder` first, because it may find the order.
  */
 export async function findOpenPayment(): Promise<PaymentAttempt | undefined> {
-  const attempt = await (await openRecord()).read();
-  return !attempt || attempt.isOrdered || isCash(attempt) ? undefined : attempt;
+  const attempt = await (await getRecord()).read();
+  return !attempt || attempt.isOrdered || isCashOnDelivery(attempt) ? undefined : attempt;
 }
 
 /** Call this when the shopper has seen the order. Otherwise the app shows it again after the next start. */
 export async function markOrderAsSeen(): Promise<void> {
-  const record = await openRecord();
+  const record = await getRecord();
   // `markAsOrdered` hides the record of an order from `read`. A record that `read` finds belongs to the next payment,
   // and must stay.
   if (!(await record.read())) await record.clear();

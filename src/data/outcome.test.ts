@@ -3,7 +3,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vellsDataSource } from '.';
 import { keepCartInMemory } from './cartTesting';
-import { lostAnswerCase, testLostAnswers } from './outcomeTesting';
+import { createLostAnswerCase, testLostAnswers } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, reset } = withBackEnd();
@@ -38,133 +38,133 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const changes = [
-  lostAnswerCase('an address is added', {
+  createLostAnswerCase('an address is added', {
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('an address is changed', {
+  createLostAnswerCase('an address is changed', {
     route: 'PATCH *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0] ?? { id: '' },
     run: (address) => user.updateSavedAddress({ ...address, line1: '1 Mill Road' }),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('an address is removed', {
+  createLostAnswerCase('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (id) => user.removeSavedAddress({ id }),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('another card becomes the default', {
+  createLostAnswerCase('another card becomes the default', {
     route: 'PATCH *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments.find((card) => !card.defaultPayment)?.id ?? '',
     run: (paymentInfoId) => user.updatePaymentInfo({ paymentInfoId, paymentDetails: { defaultPayment: true } }),
     read: fetchDefaultFlags,
   }),
-  lostAnswerCase('a card is removed', {
+  createLostAnswerCase('a card is removed', {
     route: 'DELETE *paymentdetails/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: fetchDefaultFlags,
   }),
-  lostAnswerCase('a size is saved', {
+  createLostAnswerCase('a size is saved', {
     route: 'POST *savedsize',
     run: () => mySize.saveSize({ code: 'women_top_vka', size: 'XXS' }),
     read: fetchSavedSizes,
   }),
-  lostAnswerCase('a size is deleted', {
+  createLostAnswerCase('a size is deleted', {
     route: 'DELETE *savedsize/*',
     prepare: async () => (await user.fetchUser()).savedSizes[0]?.productType.code ?? '',
     run: (code) => mySize.deleteSize({ code }),
     read: fetchSavedSizes,
   }),
-  lostAnswerCase('a member subscribes to e-mails', {
+  createLostAnswerCase('a member subscribes to e-mails', {
     route: 'POST *optinemail',
     prepare: async () => !(await user.getUserEmailSettingsOptInStatus()),
     run: (optinvalue) => user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue }),
     read: () => user.getUserEmailSettingsOptInStatus(),
   }),
-  lostAnswerCase('a phone number is saved', {
+  createLostAnswerCase('a phone number is saved', {
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '4155550199' }),
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
-  lostAnswerCase('a quantity is changed', {
+  createLostAnswerCase('a quantity is changed', {
     route: 'PATCH *entries/*',
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: fetchQuantities,
   }),
-  lostAnswerCase('an entry is removed', {
+  createLostAnswerCase('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: fetchQuantities,
   }),
-  lostAnswerCase('a gift card is applied', {
+  createLostAnswerCase('a gift card is applied', {
     route: 'POST *giftcard/apply',
     run: () => cart.applyGiftCard(giftCard),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  lostAnswerCase('a gift card is removed', {
+  createLostAnswerCase('a gift card is removed', {
     route: 'POST *giftcard/remove',
     prepare: () => cart.applyGiftCard(giftCard),
     run: () => cart.removeGiftCard(),
     read: async () => (await readBag())?.additionalPaymentInfos?.length,
   }),
-  lostAnswerCase('a voucher is applied', {
+  createLostAnswerCase('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  lostAnswerCase('a voucher is removed', {
+  createLostAnswerCase('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     run: () => cart.removeVoucher({ voucherId: 'SAVE10' }),
     read: async () => (await readBag())?.appliedVouchers.length,
   }),
-  lostAnswerCase('an entry is switched to pickup', {
+  createLostAnswerCase('an entry is switched to pickup', {
     route: 'PUT *entries/*',
     run: () => cart.changeCartItems({ cartIndex: 0, newQty: 2, productCode: jeans, storeId: '1103' }),
     read: async () => (await cart.fetchCart())?.entries[0]?.deliveryPointOfService?.name,
   }),
-  lostAnswerCase('a one-time delivery address is set', {
+  createLostAnswerCase('a one-time delivery address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.addAndSetShippingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  lostAnswerCase('a saved delivery address is set', {
+  createLostAnswerCase('a saved delivery address is set', {
     route: 'PUT *addresses/delivery',
     prepare: async () => (await user.fetchSavedAddresses()).addresses[0]?.id ?? '',
     run: (addressId) => cart.setShippingAddress({ addressId }),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  lostAnswerCase('the delivery address is removed', {
+  createLostAnswerCase('the delivery address is removed', {
     route: 'DELETE *addresses/delivery',
     prepare: () => cart.addAndSetShippingAddress(home),
     run: () => cart.removeDeliveryAddress(),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  lostAnswerCase('the delivery mode is changed', {
+  createLostAnswerCase('the delivery mode is changed', {
     route: 'PUT *deliverymode',
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
-  lostAnswerCase('the pickup person is set', {
+  createLostAnswerCase('the pickup person is set', {
     route: 'POST *pickup-info',
     run: () => cart.pickupInfo({ pickupPerson }),
     read: async () => (await readBag())?.pickupInfo?.pickupPerson?.firstName,
   }),
-  lostAnswerCase('gift wrap with a message is added', {
+  createLostAnswerCase('gift wrap with a message is added', {
     route: 'POST *update-giftwrap',
     run: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  lostAnswerCase('gift wrap is removed', {
+  createLostAnswerCase('gift wrap is removed', {
     route: 'PUT *update-giftwrap',
     prepare: () => cart.addGiftWrapAndMessage({ fromName: 'Sam', toName: 'Ann', message: 'Hi', hasGiftWrap: true }),
     run: () => cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false }),
     read: async () => giftWrapExtraInfo((await readBag())?.entries),
   }),
-  lostAnswerCase('a gift card greeting is changed', {
+  createLostAnswerCase('a gift card greeting is changed', {
     route: 'POST *updateCart',
     prepare: async () => {
       const { variantOptions = [] } = await cart.giftCardDetails({ giftCardType: 'ELECTRONIC_GIFTCARD' });
@@ -174,39 +174,39 @@ const changes = [
     run: () => cart.updateGCDetailsInCart({ entries: [{ entryNumber: 1, egiftCardExtraInfo: greeting }] }),
     read: async () => (await readBag())?.entries[1]?.egiftCardExtraInfo?.message,
   }),
-  lostAnswerCase('the buyer of a gift card is set', {
+  createLostAnswerCase('the buyer of a gift card is set', {
     route: 'POST *giftCardDelivery',
     run: () => cart.addPersonalInformation({ email: 'ann@example.com', phone: '4155550100', country: home.country }),
     read: async () => (await readBag())?.deliveryAddress?.email,
   }),
-  lostAnswerCase('a saved card is chosen', {
+  createLostAnswerCase('a saved card is chosen', {
     route: 'PUT *paymentdetails',
     prepare: async () => (await user.fetchPaymentInfos()).payments[1]?.id ?? '',
     run: (paymentInfoId) => cart.setSavedPaymentInfo({ paymentInfoId }),
     read: async () => (await readBag())?.paymentInfo?.id,
   }),
-  lostAnswerCase('a back-in-stock e-mail is requested', {
+  createLostAnswerCase('a back-in-stock e-mail is requested', {
     route: 'PUT *notify/*',
     run: () => product.saveProductInStockNotification({ productId: jeans, email: member.username }),
     read: async () => (await product.fetchAllProductInStock({ email: member.username })).length,
   }),
-  lostAnswerCase('a favourite is added', {
+  createLostAnswerCase('a favourite is added', {
     route: 'POST *favorites/add/*',
     run: () => favorites.addFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  lostAnswerCase('a favourite is removed', {
+  createLostAnswerCase('a favourite is removed', {
     route: 'POST *favorites/remove/*',
     prepare: () => favorites.addFavorite({ productCode: jeans }),
     run: () => favorites.removeFavorite({ productCode: jeans }),
     read: async () => (await favorites.fetchFavorites()).entries.length,
   }),
-  lostAnswerCase('a preferred store is set', {
+  createLostAnswerCase('a preferred store is set', {
     route: 'PATCH *preferredStore/*',
     run: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     read: async () => (await shopTheStore.fetchShopTheStorePreferredStore()).storeId,
   }),
-  lostAnswerCase('the preferred store is removed', {
+  createLostAnswerCase('the preferred store is removed', {
     route: 'DELETE *preferredStore/*',
     prepare: () => shopTheStore.updateShopTheStorePreferredStore({ storeId: '1101' }),
     run: () => shopTheStore.deleteShopTheStorePreferredStore({ storeId: '1101' }),

@@ -5,7 +5,7 @@ type Change<Prepared> = {
   /** Fetches the data that the change affects. */
   read: (prepared: Prepared) => Promise<unknown>;
 };
-export const lostAnswerCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
+export const createLostAnswerCase = <Prepared = undefined>(name: string, change: Change<Prepared>) =>
   [name, change as unknown as Change<unknown>] as const;
 
 /**
@@ -14,7 +14,7 @@ export const lostAnswerCase = <Prepared = undefined>(name: string, change: Chang
  */
 export const testLostAnswers = (
   next: (script: object) => Promise<unknown>,
-  changes: ReturnType<typeof lostAnswerCase>[],
+  changes: ReturnType<typeof createLostAnswerCase>[],
 ) =>
   test.each(changes)('even if the answer is lost, %s', async (_name, { route, prepare, run, read }) => {
     const prepared = await prepare?.();

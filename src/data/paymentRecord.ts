@@ -98,7 +98,7 @@ export type PaymentRecord = ReturnType<typeof createPaymentRecord>;
 
 /** The payments that are running. While a payment runs, the app does not look for the order of an earlier one. */
 let runningPayments = new Set<object>();
-export const isPaying = () => runningPayments.size > 0;
+export const isPaymentRunning = () => runningPayments.size > 0;
 export const forgetRunningPayments = () => {
   runningPayments = new Set();
 };
@@ -115,7 +115,7 @@ export async function runPayment<Result>(pay: () => Promise<Result>): Promise<Re
 }
 
 /** Each person has one record per country, because the countries' shops do not share orders. */
-export async function openPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
+export async function getOpenPaymentRecord(client: VellsClient): Promise<PaymentRecord> {
   const recordFor = (member: string) =>
     createPaymentRecord(`open_order_${client.getAppCountry()}_${md5(member.toLowerCase())}`);
   const guestRecord = recordFor('');
@@ -123,7 +123,7 @@ export async function openPaymentRecord(client: VellsClient): Promise<PaymentRec
   if (!member) return guestRecord;
   const memberRecord = recordFor(member);
   // A guest who signs in is still the same person, so the guest's open payment moves to the member.
-  const guestAttempt = isPaying() ? undefined : await guestRecord.read();
+  const guestAttempt = isPaymentRunning() ? undefined : await guestRecord.read();
   if (guestAttempt && !(await memberRecord.read())) {
     await memberRecord.write(guestAttempt);
     await guestRecord.clear();

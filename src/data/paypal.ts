@@ -32,10 +32,10 @@ const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], st
   allowedStatuses: [200],
 });
 
-type Agreement = { token: string; payerId: string };
+type PaypalApproval = { token: string; payerId: string };
 
 /** Informs the back end which PayPal account will pay. The reply may contain details of that account. */
-export const handlePaypalResponseApiFactory = operation<[agreed: Agreement], Partial<PaymentInfo> | undefined>({
+export const handlePaypalResponseApiFactory = operation<[agreed: PaypalApproval], Partial<PaymentInfo> | undefined>({
   method: 'get',
   expects: 'anything',
   url: (client) => paypalUrl(client, '/handle-response'),

@@ -5,7 +5,7 @@ import type { PickupLocation, PickupLocations } from '@/records/store';
 import { cartPath, createBagCheck } from './cart';
 import { combineFactories, operation, userHeaders } from './operation';
 
-const getScanServiceUrl = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
+const getPickupServiceUrl = (client: VellsClient) => `${client.apiConfig.vellsApiScanUrl}/${client.getBaseSiteID()}`;
 
 /** Fetches the parcel shops near a place. */
 export const fetchPickUpLocationApiFactory = operation<
@@ -14,7 +14,7 @@ export const fetchPickUpLocationApiFactory = operation<
   PickupLocation[]
 >({
   method: 'get',
-  url: (client) => `${getScanServiceUrl(client)}/pickuplocation`,
+  url: (client) => `${getPickupServiceUrl(client)}/pickuplocation`,
   query: (_client, search) => search,
   headers: userHeaders,
   allowedStatuses: [200],
@@ -27,7 +27,8 @@ export const cncDataSourceFactory = combineFactories({ fetchPickUpLocation: fetc
 export const postPickUpLocationApiFactory = operation<[contact: object], unknown>({
   method: 'post',
   expects: 'anything',
-  url: async (client) => `${getScanServiceUrl(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
+  url: async (client) =>
+    `${getPickupServiceUrl(client)}${await cartPath(client, 'current')}/addresses/delivery/add-cnc`,
   headers: async (client) => ({
     ...(await userHeaders(client)),
     Authorization: `Bearer ${client.getHybrisAccessToken()}`,

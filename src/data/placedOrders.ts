@@ -30,7 +30,7 @@ export const findOrderRecord = (client: VellsClient, code: string): Promise<Orde
  * The shop closes the cart when it places the order. So an order record counts only if its cart is gone. Otherwise, the
  * payment was refused or is not finished.
  */
-async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttempt, 'code' | 'guid'>) {
+async function findOrderOfClosedCart(client: VellsClient, { code, guid }: Pick<PaymentAttempt, 'code' | 'guid'>) {
   const record = await findOrderRecord(client, code);
   const bag = record && (await fetchCartApiFactory(client)().catch(() => undefined));
   return bag && bag.guid !== guid ? record : undefined;
@@ -39,7 +39,7 @@ async function findOrder(client: VellsClient, { code, guid }: Pick<PaymentAttemp
 /** Finds the order that was placed with a payment. Resolves to `undefined` if the shop has none. */
 export async function findPaidOrder(attempt: PaymentAttempt): Promise<PlacedOrder | undefined> {
   const client = VellsClient.getInstance();
-  return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrder(client, attempt);
+  return attempt.isOrdered ? readPlacedOrder(client, attempt.code) : findOrderOfClosedCart(client, attempt);
 }
 
 type Operation<Arguments extends unknown[], Reply> = (client: VellsClient) => (...values: Arguments) => Promise<Reply>;
@@ -62,7 +62,7 @@ export const withOrderLookup =
         { guid, code },
         () => place(...values),
         async (attempt) => {
-          const order = await findOrder(client, attempt);
+          const order = await findOrderOfClosedCart(client, attempt);
           return order && toReply(order);
         },
       );

@@ -131,7 +131,7 @@ export const fetchProductTypesApiFactory = operation<[], ProductType[]>({
   allowedStatuses: [200],
 });
 
-type Cancellable = { requestCancelToken?: CancelToken };
+type CancelOptions = { requestCancelToken?: CancelToken };
 
 const trendRequest = {
   method: 'post' as const,
@@ -141,7 +141,7 @@ const trendRequest = {
     brand: 'vell',
     locale: client.getLanguageCode(),
   }),
-  cancelToken: (_client: VellsClient, { requestCancelToken }: Cancellable = {}) => requestCancelToken,
+  cancelToken: (_client: VellsClient, { requestCancelToken }: CancelOptions = {}) => requestCancelToken,
 };
 
 type TrendScope = { countryCode: string; brand: string; locale: string };
@@ -153,7 +153,7 @@ const toTrendScope = ({ country_code, brand, locale }: Omit<MostSearched, 'most_
 
 export type TopSearches = TrendScope & { mostSearched: string[] };
 
-export const fetchTopSearchesApiFactory = operation<[options?: Cancellable], MostSearched, TopSearches>({
+export const fetchTopSearchesApiFactory = operation<[options?: CancelOptions], MostSearched, TopSearches>({
   ...trendRequest,
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/mostsearched`,
   hasKeys: ['most_searched'],
@@ -169,7 +169,7 @@ export type PopularProduct = {
 };
 
 export const fetchPopularProductsApiFactory = operation<
-  [options?: Cancellable],
+  [options?: CancelOptions],
   PopularProducts,
   TrendScope & { popularProducts: PopularProduct[] }
 >({

@@ -36,9 +36,9 @@ const similarInSizeQuery = `query Query($pc9s: [String!]!, $size: String, $model
   getSimilarRecos(pc9s: $pc9s, size: $size, modelOverride: $modelOverride) ${recommendationFields}
 }`;
 
-export const createTimeHeader = () => ({ Authorization: base64.encode(new Date().toISOString()) });
+export const createTimestampAuthorization = () => ({ Authorization: base64.encode(new Date().toISOString()) });
 
-const serviceHeaders = async (client: VellsClient) => ({
+const recommendationHeaders = async (client: VellsClient) => ({
   ...(await userHeaders(client)),
   client_id: env.app.vells.recosClientId,
   client_secret: env.app.vells.recosClientSecret,
@@ -47,7 +47,7 @@ const serviceHeaders = async (client: VellsClient) => ({
 export const getPDPRecommendationAPIFactory = operation<[products: { pc9s: string[] }], SimilarProducts>({
   method: 'post',
   url: (client) => client.getRecommendationUrl(Regions.VKA),
-  headers: serviceHeaders,
+  headers: recommendationHeaders,
   body: (_client, { pc9s }) => ({
     query: similarQuery,
     variables: { pc9s, modelOverride: 'content_based_filtering' },
@@ -62,7 +62,7 @@ export const fetchSimilarInStockProductsAPIFactory = operation<
 >({
   method: 'post',
   url: (client) => client.getGenericRecosUrl(Regions.VKA),
-  headers: serviceHeaders,
+  headers: recommendationHeaders,
   body: (_client, { pc9, size }) => ({
     query: similarInSizeQuery,
     variables: { pc9s: [pc9], size, modelOverride: 'cml_no_sb' },
@@ -79,7 +79,7 @@ const getCountryFields = (client: VellsClient) => ({
   locale: client.getLanguageCode(),
 });
 
-function createBagBody(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMatch) {
+function createMatchRequestBody(client: VellsClient, { cartProducts, exclude_pc9s }: BagToMatch) {
   const priced = { cart_value: 0, free_shipping_threshold: 150, cartProducts, exclude_pc9s };
   if (!isVka) {
     const { recommendationModelSim, recommendationModelComp } = env.app.vells;
@@ -101,8 +101,8 @@ export const getOldPDPRecommendationAPIFactory = operation<
     isVka
       ? `${client.getRecommendationUrl(Regions.VKA)}/cartpdp`
       : `${client.getRecommendationUrl(Regions.VKE)}/productrecos`,
-  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeHeader() }),
-  body: createBagBody,
+  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimestampAuthorization() }),
+  body: createMatchRequestBody,
   allowedStatuses,
   read: ({ cartProducts, recommendedProducts = [] }) => ({ cartProducts: cartProducts ?? recommendedProducts }),
 });
@@ -133,7 +133,7 @@ export const recommendationHomepageDataSourceFactory = combineFactories({
 export const getCAHomeRecommendationAPIFactory = operation<[], CanadianHomeProducts>({
   method: 'post',
   url: (client) => client.getHompageRecommendationUrl(),
-  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...createTimeHeader() }),
+  headers: async (client) => ({ ...(await client.userRequestHeadersForReco()), ...createTimestampAuthorization() }),
   body: () => {
     const userId = runtime.getState().user.data.uid ?? '';
     const requestObj = {

@@ -24,7 +24,7 @@ const fetchToken = operation<[username?: string], TokenReply, string>({
   hasKeys: ['access_token'],
 });
 
-async function createHeaders(client: VellsClient, user_token: string) {
+async function createPasswordRequestHeaders(client: VellsClient, user_token: string) {
   const { baseSiteId: _, ...headers } = await getPublicRequestHeaders(client);
   return { ...headers, user_token, ...(!isMerak && { token_type: 'hybris' }) };
 }
@@ -43,7 +43,7 @@ const requestResetEmail = operation<[email: string, accessToken: string], unknow
   expects: 'anything',
   url: (client) => `${getPasswordUrl(client)}/request`,
   query: (client) => (isMerak ? {} : { lang: client.getLanguageCode() }),
-  headers: (client, _email, accessToken) => createHeaders(client, accessToken),
+  headers: (client, _email, accessToken) => createPasswordRequestHeaders(client, accessToken),
   body: (client, email) => (isMerak ? { email } : { email, passwordResetUrl: createResetLink(client) }),
   allowedStatuses: [200],
   hasErrors: getErrors,
@@ -56,7 +56,7 @@ const setPassword = operation<[change: NewPassword, accessToken: string], unknow
   method: 'post',
   expects: 'anything',
   url: (client) => `${getPasswordUrl(client)}/change`,
-  headers: (client, _change, accessToken) => createHeaders(client, accessToken),
+  headers: (client, _change, accessToken) => createPasswordRequestHeaders(client, accessToken),
   body: (_client, { password, checkPassword, token }) => ({
     login: User.getEmail(),
     pwd: password,
@@ -98,9 +98,9 @@ export const resetPasswordApiFactory = operation<[member: { email: string }], un
   read: ignore,
 });
 
-export type TemporaryCode = { email: string; temporaryCode: string; newPassword: string };
+export type PasswordChangeByCode = { email: string; temporaryCode: string; newPassword: string };
 
-export const changePasswordApiFactory = operation<[change: TemporaryCode], unknown>({
+export const changePasswordApiFactory = operation<[change: PasswordChangeByCode], unknown>({
   method: 'post',
   expects: 'anything',
   url: ({ apiConfig }) => `${apiConfig.vellsApiBaseUrl}/api/resetpassword`,

@@ -57,7 +57,7 @@ type Tokens = Pick<TokenReply, 'access_token' | 'refresh_token' | 'customerId'>;
  * Makes the stored member the current one. If the session expired before the app started, there is no current member
  * yet, and the app would not notice that another member signs in.
  */
-async function registerLastMember() {
+async function restoreCurrentMember() {
   const uid = await credentialStore.getUsername();
   if (uid) setCurrentMember(uid);
 }
@@ -68,7 +68,7 @@ export const startSession = (
   { access_token, refresh_token = '', customerId }: Tokens,
 ) =>
   queueSessionChange(async () => {
-    await registerLastMember();
+    await restoreCurrentMember();
     if (customerId !== undefined) await credentialStore.setCustomerId(customerId);
     await credentialStore.setUsername(uid);
     await credentialStore.setRefreshToken(refresh_token);
@@ -103,7 +103,7 @@ export const guestLoginApiFactory = (client: VellsClient) => async () => {
 
 export const logoutApiFactory = (client: VellsClient) => async (restart: boolean) => {
   await queueSessionChange(async () => {
-    await registerLastMember();
+    await restoreCurrentMember();
     await credentialStore.removeOnLogout().catch(ignore);
     // This must be the last step, because it makes the screens load their data again. If other steps followed, the
     // screens would send their requests before the app restarts.

@@ -4,7 +4,7 @@ import { fillRuntime, runtime } from '@/core/runtime';
 import { env, environments, setEnvironment } from '@/env';
 import type { BaseStore as Store } from '@/records/baseStore';
 import { vellsDataSource } from '.';
-import { openPaymentRecord } from './paymentRecord';
+import { getOpenPaymentRecord } from './paymentRecord';
 
 type BackEnd = { origin: string; close(): Promise<void> };
 /** One request that the back end has answered. */
@@ -34,7 +34,7 @@ const { setTimeout: later } = globalThis;
 const pauses = [500, 1500, 1700];
 
 /** Shortens the `pauses`. Call it before each test, because `restoreAllMocks` undoes it. */
-export function skipPauses() {
+export function shortenPauses() {
   const hasty = (run: () => void, time = 0, ...values: []) => later(run, pauses.includes(time) ? 20 : time, ...values);
   jest.spyOn(globalThis, 'setTimeout').mockImplementation(hasty as typeof setTimeout);
 }
@@ -79,7 +79,7 @@ export function withBackEnd(edition: 'vka_local' | 'vke_local' | 'merak_local' =
     emails: async () => (await control({})).emails,
     /** Resets the shop, and forgets any open payment. */
     async reset() {
-      await (await openPaymentRecord(client)).clear();
+      await (await getOpenPaymentRecord(client)).clear();
       return control({ reset: true });
     },
   };

@@ -48,7 +48,7 @@ const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? 
 /**
  * Returns functions that find out, after a lost answer, whether the address book was changed. All editions use them.
  */
-export const savedAddresses = (addressList: Promise<AddressList>) => ({
+export const createAddressBookLookup = (addressList: Promise<AddressList>) => ({
   find: async (address: NewAddress) =>
     (await addressList).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),
   isGone: async (id: string) => (await addressList).addresses.every((known) => known.id !== id),
@@ -68,7 +68,8 @@ export const addSavedAddressApiFactory = operation<[address: NewAddress], Addres
   url: (client) => `${accountUrl(client)}/addresses`,
   headers: userHeaders,
   body: (_client, address) => address,
-  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).find(address),
+  recoverLostAnswer: (client, address) =>
+    createAddressBookLookup(fetchSavedAddressesApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -77,14 +78,15 @@ export const updateSavedAddressApiFactory = command<[address: Address]>({
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
   body: (_client, address) => address,
-  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isChanged(address),
+  recoverLostAnswer: (client, address) =>
+    createAddressBookLookup(fetchSavedAddressesApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: (client, { id }) => accountUrl(client) + path`/addresses/${id}`,
   headers: userHeaders,
-  recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesApiFactory(client)()).isGone(id),
+  recoverLostAnswer: (client, { id }) => createAddressBookLookup(fetchSavedAddressesApiFactory(client)()).isGone(id),
 });
 
 export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({

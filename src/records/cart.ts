@@ -176,7 +176,7 @@ export type Cart = Purchase & {
   potentialProductPromotions: { promotion: Promotion; description: string }[];
 };
 
-export type CartChange = { entry: CartEntry; quantity: number; quantityAdded: number; statusCode: string };
+export type CartChangeResult = { entry: CartEntry; quantity: number; quantityAdded: number; statusCode: string };
 
 export type EntryInventory = {
   entryInventory: { entryNumber: number; productCode: string; stockLevel: number; available: boolean }[];

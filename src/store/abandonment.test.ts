@@ -1,9 +1,9 @@
 import { vellsDataSource } from '@/data';
 import { appendAbandonmentPDP, handleAbandonmentRequest, removeAbandonmentPDP } from './abandonment';
 import { actionCreators } from './actions';
-import { openStore } from './runtime';
+import { createReduxStore } from './runtime';
 
-const { dispatch, getState } = openStore();
+const { dispatch, getState } = createReduxStore();
 const { abandonment } = actionCreators;
 
 beforeEach(() => abandonment.setAbanonmentPDP(dispatch, ['100370006', '100370007']));

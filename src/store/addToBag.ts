@@ -37,7 +37,7 @@ export function getProductQuantitiesInCart(entries: Entry[] = [], code = '') {
   };
 }
 
-function findFailure(
+function findLimitFailure(
   entries: Entry[],
   { code, giftCardType }: Product,
   quantityToAdd: number,
@@ -67,7 +67,7 @@ export const AddToBagUseCase = {
     hasGiftCardEntries?: string,
   ): Promise<true | AddToBagOverMaxQuantityFailure | GiftCardFailure> {
     const holdsEGiftCard = hasGiftCardEntries === EGIFTCARD_ONLY;
-    const failure = findFailure(entries ?? [], product, quantityToAdd, holdsEGiftCard);
+    const failure = findLimitFailure(entries ?? [], product, quantityToAdd, holdsEGiftCard);
     if (failure) return failure;
     try {
       await chainActionCreators().cart.addCartItem(dispatch, {
@@ -81,7 +81,7 @@ export const AddToBagUseCase = {
       if (error instanceof BagLimitError)
         // The flow has read the bag again, so the stored bag usually shows which limit was reached.
         return (
-          findFailure(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
+          findLimitFailure(getState().cart.data.entries ?? [], product, quantityToAdd, holdsEGiftCard) ??
           new AddToBagOverMaxQuantityFailure(error.uiMessage)
         );
       throw new AddToBagError('', { cause: error });

@@ -8,7 +8,7 @@ const registerReading = createRaceGuard();
  * answer is already stored, or if the bag has become an order in the meantime. A mini cart, which lacks most fields,
  * may be stored only if no other read has started since.
  */
-export function startBagReading({ isSmall = false } = {}): () => boolean {
+export function createBagReadGuard({ isSmall = false } = {}): () => boolean {
   const { acceptAnswer, isLatest } = registerReading();
   const { guid } = getState().cart.data;
   const isOrdered = () => guid !== undefined && getState().cart.data.guid === undefined;

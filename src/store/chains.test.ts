@@ -1,8 +1,8 @@
-import { completeFlows } from './chains';
+import { addMissingFlows } from './chains';
 
 test('a flow that the edition lacks rejects instead of crashing', async () => {
   const [fetchCart, fetchWishlist] = [jest.fn(), jest.fn()];
-  const { vka, vke, merak } = completeFlows({
+  const { vka, vke, merak } = addMissingFlows({
     vka: { cart: { fetchCart } },
     vke: {},
     merak: { cart: {}, favorites: { fetchWishlist } },

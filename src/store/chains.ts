@@ -24,7 +24,7 @@ type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
  * Adds the missing flows to each edition. These flows always reject, so that a shared screen shows an error instead of
  * crashing.
  */
-export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
+export function addMissingFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   const all: Record<string, Flows[string]> = {};
   for (const flows of Object.values(editions))
     for (const [slice, own] of Object.entries(flows)) all[slice] = { ...all[slice], ...own };
@@ -33,7 +33,7 @@ export function completeFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   );
 }
 
-const flowsByEdition = completeFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
+const flowsByEdition = addMissingFlows({ vka: vkaFlows, vke: vkeFlows, merak: merakFlows });
 
 /**
  * The flows of the running edition, by slice and name, for screens that several editions share. Code for a single

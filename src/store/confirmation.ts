@@ -13,7 +13,7 @@ import { getState } from './state';
  * Returns the data that the order confirmation shows besides the order. Call this before placing the order, because the
  * order empties the bag.
  */
-export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
+export function readConfirmationData({ entries, pickupInfo }: Partial<Purchase> = getState().cart.data) {
   const { baseStore, cart, loyalty, user } = getState();
   return {
     entries,
@@ -32,7 +32,7 @@ export function readPurchase({ entries, pickupInfo }: Partial<Purchase> = getSta
  * The props of "OrderConfirmationDetailsScreen", for every payment method. The checkout popup returns them to the bag,
  * which opens the screen.
  */
-export type Confirmation = ReturnType<typeof readPurchase> & {
+export type Confirmation = ReturnType<typeof readConfirmationData> & {
   order: PlacedOrder;
   reservationDetails?: ReservationDetails;
 };
@@ -40,7 +40,7 @@ export type Confirmation = ReturnType<typeof readPurchase> & {
 const dropEntriesWithoutProduct = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
 
 export function createConfirmation(
-  purchase: ReturnType<typeof readPurchase>,
+  purchase: ReturnType<typeof readConfirmationData>,
   order: PlacedOrder,
   reservationDetails?: ReservationDetails,
 ): Confirmation {

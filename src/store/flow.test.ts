@@ -54,7 +54,7 @@ test.each([
   ['`result`', flow({ request, call: () => '', result: rejectCall }), ['REQUEST_START', 'REQUEST_FAIL']],
   [
     '`result` after "done"',
-    flow({ request, call: () => '', doneFirst: true, result: rejectCall }),
+    flow({ request, call: () => '', isDoneBeforeResult: true, result: rejectCall }),
     ['REQUEST_START', 'REQUEST_DONE', 'REQUEST_FAIL'],
   ],
 ])('if %s fails, the request is marked as failed and the flow rejects', async (_what, run, expected) => {

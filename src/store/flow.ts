@@ -43,7 +43,7 @@ type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Rec
    * If true, the request is marked as done, without data, before `result` runs. If `result` fails, the request is then
    * marked as failed.
    */
-  doneFirst?: boolean;
+  isDoneBeforeResult?: boolean;
   /**
    * Returns the data that the slice stores. If this step is missing or returns nothing, only the status of the request
    * changes.
@@ -68,7 +68,7 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
   dispatch: Dispatch,
   values: Values,
 ): Promise<Result | Recovered> {
-  const { call, raceGuard, signsOut, result, doneFirst, data, options, done, after, recover } = steps;
+  const { call, raceGuard, signsOut, result, isDoneBeforeResult, data, options, done, after, recover } = steps;
   const isNewest = raceGuard?.(values) ?? acceptAnswer;
   const isSamePerson = rememberPerson();
   const hasPersonChanged = () => !signsOut && !isSamePerson();
@@ -76,7 +76,7 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
   try {
     const reply = await call(...values);
     if (hasPersonChanged()) throw createPersonChangedError();
-    if (doneFirst) request.done(dispatch);
+    if (isDoneBeforeResult) request.done(dispatch);
     const given = result ? await result(reply, dispatch, values) : (reply as unknown as Result);
     if (hasPersonChanged()) throw createPersonChangedError();
     if (data && !isNewest()) {
@@ -84,7 +84,7 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
       return given;
     }
     if (done) done(dispatch);
-    else if (!doneFirst) request.done(dispatch, data?.(given, reply, values), options?.(values));
+    else if (!isDoneBeforeResult) request.done(dispatch, data?.(given, reply, values), options?.(values));
     await after?.(given, dispatch, values);
     if (hasPersonChanged()) throw createPersonChangedError();
     return given;

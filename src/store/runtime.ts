@@ -13,7 +13,7 @@ import { configureStore } from './store';
 let personSubscription: Subscription | undefined;
 
 /** Creates the Redux store of the running edition, and gives the lower layers access to it through `runtime`. */
-export function openStore(initialState?: object): Store<RootState> {
+export function createReduxStore(initialState?: object): Store<RootState> {
   const store = configureStore(initialState, getRegionData<ReducersMapObject>(reducers, appRegion));
   const { dispatch } = store;
   fillRuntime({

@@ -11,10 +11,11 @@ export type VKEAppStore = StateFromReducersMapObject<Reducers['vke']>;
 export type MERAKAppStore = StateFromReducersMapObject<Reducers['merak']>;
 
 type AnyStore = VKAAppStore & Omit<VKEAppStore, keyof VKAAppStore> & Omit<MERAKAppStore, keyof VKAAppStore>;
-type InEveryStore = keyof VKAAppStore & keyof VKEAppStore & keyof MERAKAppStore;
+type SharedSliceKey = keyof VKAAppStore & keyof VKEAppStore & keyof MERAKAppStore;
 
 /** The state of the running edition. Slices that only some editions have are optional. */
-export type RootState = Pick<AnyStore, InEveryStore> & Partial<Omit<AnyStore, InEveryStore>> & { global: GlobalData };
+export type RootState = Pick<AnyStore, SharedSliceKey> &
+  Partial<Omit<AnyStore, SharedSliceKey>> & { global: GlobalData };
 
 export const useAppSelector = useSelector.withTypes<RootState>();
 export const useAppDispatch: () => Dispatch = useDispatch;

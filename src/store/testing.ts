@@ -1,7 +1,7 @@
 import { withBackEnd } from '@/data/testing';
 import { actionCreators } from './actions';
 import { chainActionCreators } from './chains';
-import { openStore } from './runtime';
+import { createReduxStore } from './runtime';
 import type { Dispatch } from './scheme/record';
 import { getState } from './state';
 
@@ -15,7 +15,7 @@ export function withStore(edition?: Parameters<typeof withBackEnd>[0]) {
   const dispatch: Dispatch = (action) => send(action);
 
   beforeAll(async () => {
-    send = openStore().dispatch;
+    send = createReduxStore().dispatch;
     await chainActionCreators().baseStore.fetchBaseStore(dispatch, backEnd.client.getAppCountry());
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
   });

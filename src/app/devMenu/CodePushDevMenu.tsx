@@ -5,7 +5,7 @@ import { Text } from '@/platform/ui';
 import { type RunningUpdate, updates } from '@/platform/updates';
 import type { AppConfig } from '../frame/types';
 import { menuStyles } from './kit';
-import { type Deployment, LanePage, LanesPage, type Release, ReleasePage } from './releases';
+import { type Deployment, LaneListPage, type Release, ReleaseListPage, ReleasePage } from './releases';
 
 type Page =
   | { view: 'loading' }
@@ -53,7 +53,7 @@ function Updates({ token, codepush }: { token: string; codepush: Codepush }) {
       return <Text style={menuStyles.text}>Loading...</Text>;
     case 'swimLanes':
       return (
-        <LanesPage
+        <LaneListPage
           lanes={lanes}
           current={current}
           deploymentKey={deploymentKey}
@@ -62,7 +62,7 @@ function Updates({ token, codepush }: { token: string; codepush: Codepush }) {
       );
     case 'swimLane':
       return (
-        <LanePage
+        <ReleaseListPage
           {...page}
           onBack={() => setPage({ view: 'swimLanes' })}
           onOpen={(release) => setPage({ ...page, view: 'release', release })}

@@ -36,7 +36,7 @@ type LanesProps = {
   onOpen: (lane: Deployment) => void;
 };
 
-export function LanesPage({ lanes, current, deploymentKey, onOpen }: LanesProps) {
+export function LaneListPage({ lanes, current, deploymentKey, onOpen }: LanesProps) {
   const runningLane = lanes.find(({ key }) => key === current?.deploymentKey)?.name ?? '';
   return (
     <>
@@ -60,7 +60,7 @@ const describeOrigin = ({ original_deployment, original_label }: Release) =>
 
 type LaneProps = { lane: Deployment; releases: Release[]; onBack: () => void; onOpen: (release: Release) => void };
 
-export const LanePage = ({ lane, releases, onBack, onOpen }: LaneProps) => (
+export const ReleaseListPage = ({ lane, releases, onBack, onOpen }: LaneProps) => (
   <>
     <Title text={lane.name} onPress={onBack} />
     {!releases.length && <Line text="No release in this lane" />}

@@ -4,7 +4,7 @@ import { afterInteractions, device } from '@/platform/device';
 import { type ComponentLayout, navigation, type ScreenEvent } from '@/platform/navigation';
 import { keyValueStore } from '@/platform/storage';
 import { updates } from '@/platform/updates';
-import { openStore, type RootState } from '@/store';
+import { createReduxStore, type RootState } from '@/store';
 import { shouldShowDevMenu } from './devMenu';
 import { NotFound } from './NotFound';
 import { createTabStack, defaultIdFromName } from './tabs';
@@ -43,7 +43,7 @@ export class KLApp {
   }
 
   async initApp() {
-    this.store = openStore(await this.updatedInitialState());
+    this.store = createReduxStore(await this.updatedInitialState());
     this.registerScreens();
   }
 

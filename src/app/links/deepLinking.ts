@@ -33,7 +33,7 @@ function readWebLink(url: string): DeepLink | undefined {
 /**
  * Anyone can send a link, so pages of other websites open in the phone's browser, where the shopper sees their address.
  */
-async function openLink(link: string, open: (link: string) => Promise<void>) {
+async function openInAppOrBrowser(link: string, open: (link: string) => Promise<void>) {
   // Parses the unchanged link first, because iPhones also open the app by a second scheme. `toAppLink` does not know
   // this scheme, and would turn the link into an invalid one.
   const { path = '' } = parseLink(link) ?? parseLink(toAppLink(link)) ?? {};
@@ -52,7 +52,7 @@ function handleListenerUrl({ url }: { url: string }) {
   sendEvent('Deep Link Opened', { url });
   const webLink = readWebLink(url);
   if (webLink) handleServiceLink(webLink);
-  else if (!isWebPage(url)) openLink(url, handleDeepLink).catch(ignore);
+  else if (!isWebPage(url)) openInAppOrBrowser(url, handleDeepLink).catch(ignore);
 }
 
 function handleInitialUrl(url: string | null) {
@@ -85,9 +85,10 @@ function handleServiceLink({ params }: DeepLink) {
   const path = toText(params.$deeplink_path);
   const token = toText(params.token);
   if (path)
-    openLink(token && toAppLink(path) === getPasswordResetLink() ? `${path}?token=${token}` : path, openDeeplink).catch(
-      ignore,
-    );
+    openInAppOrBrowser(
+      token && toAppLink(path) === getPasswordResetLink() ? `${path}?token=${token}` : path,
+      openDeeplink,
+    ).catch(ignore);
 }
 
 function subscribeToLinks(): Subscription[] {

@@ -98,7 +98,7 @@ async function navigate(
  * If the shopper opens two links in a row, only the second one is followed. Otherwise the first one would close the
  * screen that the second one has opened.
  */
-const startNavigation = createRaceGuard();
+const trackLatestNavigation = createRaceGuard();
 
 /** Opens the screen that an app link points to. Rejects if that fails. */
 export async function handleDeepLink(link: string): Promise<void> {
@@ -114,7 +114,7 @@ export async function handleDeepLink(link: string): Promise<void> {
     actionCreators.appGlobal.deferredDeepLink(dispatch, getDeferredPath(route, params, query));
     return;
   }
-  const { isLatest } = startNavigation();
+  const { isLatest } = trackLatestNavigation();
   const isWaiting = rememberScreen();
   if (hasTabs()) getCurrentLaunch().hasNavigated = true;
   if (await needsSignIn(route, query)) {

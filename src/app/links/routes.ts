@@ -61,7 +61,7 @@ async function choosePasswordScreen(token: string | undefined) {
  * Opens the login or registration screen, but only for guests. Does not wait until the screen is closed, because the
  * link only has to open it.
  */
-async function showToGuests(show: () => Promise<unknown>) {
+async function showOnlyToGuests(show: () => Promise<unknown>) {
   if (!(await getMemberId())) show().catch(() => {});
   return undefined;
 }
@@ -184,12 +184,12 @@ export const routes: readonly Route[] = [
   {
     patterns: ['/login'],
     resetToRoot: false,
-    setConditionalNavigations: () => showToGuests(() => showLoginPopoverModal(true, undefined, true)),
+    setConditionalNavigations: () => showOnlyToGuests(() => showLoginPopoverModal(true, undefined, true)),
   },
   {
     patterns: ['/signup'],
     resetToRoot: false,
-    setConditionalNavigations: () => showToGuests(() => showJoinNowPopoverModal()),
+    setConditionalNavigations: () => showOnlyToGuests(() => showJoinNowPopoverModal()),
   },
   {
     ...createTabRoute('/benefit/:benefit_name', profile),

@@ -5,7 +5,7 @@ import { type App, type LastingFault, pause, type StoredData, speedUpClocks, sta
 import {
   cardNumber,
   chooseNextStep,
-  createChance,
+  createRandomGenerator,
   createWorld,
   type Visitor,
   visitors,
@@ -132,7 +132,7 @@ async function waitUntilIdle(app: App): Promise<string[]> {
   }
 }
 
-async function findSecrets(app: App, { password }: Visitor): Promise<string[]> {
+async function findLeakedSecrets(app: App, { password }: Visitor): Promise<string[]> {
   const secrets = [password, cardNumber, ...(await app.tokens())];
   const { log } = await controlBackEnd({});
   const places = {
@@ -163,7 +163,7 @@ const countUnits = (lines: { quantity: number }[] = []) => lines.reduce((sum, { 
 const countUnitsInBags = () => [...shopRecords.bags].reduce((sum, { lines }) => sum + countUnits(lines), 0);
 
 /** Checks that the app and the back end have the same bag. */
-async function compareBags(app: App): Promise<string[]> {
+async function findBagDifferences(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
   // A guest may have no bag, and a member who has to sign in again sees none, so there is nothing to compare.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
@@ -200,7 +200,7 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
       consoleErrors.length = 0;
       const { port } = new URL(backEnd.origin);
       const environment = JSON.parse(JSON.stringify(environments[edition]).replaceAll(':4010', `:${port}`));
-      const chance = createChance(seed);
+      const chance = createRandomGenerator(seed);
       const hasFilledBag = chance() < 0.7;
       const addElsewhere = () => {
         const line = [...shopRecords.bags].find(({ member, lines }) => member && lines.length > 0)?.lines[0];
@@ -320,10 +320,10 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
         await openAppLink(app, 'cart');
         faults.push(...(await waitUntilIdle(app)));
         checkOrders();
-        doubts = [...(hasUnseenOrder ? ['never sees the order'] : []), ...(await compareBags(app))];
+        doubts = [...(hasUnseenOrder ? ['never sees the order'] : []), ...(await findBagDifferences(app))];
         if (doubts.length === 0) break;
       }
-      faults.push(...doubts, ...(await findSecrets(app, visitor)));
+      faults.push(...doubts, ...(await findLeakedSecrets(app, visitor)));
       const left = await app.end();
       const names = JSON.stringify(left);
       const isLost = ({ guid, lines, member }: Bag) => !member && lines.length > 0 && !names.includes(guid);

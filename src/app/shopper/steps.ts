@@ -5,7 +5,7 @@ export const cardNumber = '4111111111111111';
 const giftCardPin = '1234';
 
 /** Returns a random number generator for numbers from 0 to 1. The same seed always gives the same numbers. */
-export function createChance(seed: number) {
+export function createRandomGenerator(seed: number) {
   let state = seed * 7919 + 1;
   return () => {
     state = (state * 48271) % 2147483647;
@@ -206,7 +206,7 @@ async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Contro
   return charged.every(({ guid }) => ordered.some((order) => order.guid === guid)) ? button : back;
 }
 
-function pressSomething(world: World, { buttons }: View): Step | undefined {
+function createPressStep(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
   const wanted = buttons.filter(({ name }) => world.goal.wantedButtons.test(name));
   const button = chooseControl(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
@@ -256,7 +256,7 @@ function pressSomething(world: World, { buttons }: View): Step | undefined {
   };
 }
 
-function fillIn({ chance, isDetermined, visitor: regular }: World, { buttons, fields }: View): Step {
+function createFormStep({ chance, isDetermined, visitor: regular }: World, { buttons, fields }: View): Step {
   const isCareless = !isDetermined && chance() < 0.1;
   const visitor = !isDetermined && chance() < 0.2 ? otherMember : regular;
   const button = buttons.find(({ name }) => submitButtonPattern.test(name));
@@ -314,7 +314,7 @@ function getPaymentPage({ page = '' }: View) {
 const fetchPageLinks = async ({ open }: World, page: string) =>
   [...(await open(page)).matchAll(/<a id="\w+" href="([^"]+)"/g)].map(([, href = '']) => href.replaceAll('&#38;', '&'));
 
-function answerPaymentPage(world: World, url: string): Step {
+function createPaymentPageStep(world: World, url: string): Step {
   const luck = world.isDetermined ? 0 : world.chance();
   async function answer() {
     const answers = await fetchPageLinks(world, url);
@@ -353,7 +353,7 @@ export function chooseNextStep(world: World, app: App): Step {
   const luck = world.isDetermined ? 0.15 + chance() * 0.8 : chance();
   decideAboutPayment(world, app);
   const payPage = getPaymentPage(view);
-  if (payPage && luck < 0.7) return answerPaymentPage(world, payPage);
+  if (payPage && luck < 0.7) return createPaymentPageStep(world, payPage);
   if (luck < 0.06) world.hasPlannedFault = true;
   if (luck < 0.01) return { story: 'is signed out by the shop', run: () => control({ next: sessionEndFaults }) };
   if (luck < 0.06) {
@@ -403,7 +403,7 @@ export function chooseNextStep(world: World, app: App): Step {
       },
     };
   }
-  if (view.fields.length > 0 && luck < 0.5) return fillIn(world, view);
+  if (view.fields.length > 0 && luck < 0.5) return createFormStep(world, view);
   const isLost = !view.buttons.some(({ name }) => world.goal.wantedButtons.test(name));
   // If no button on this screen fits the shopper's goal, the next goal is to find a product, and after that to order
   // it.
@@ -412,5 +412,5 @@ export function chooseNextStep(world: World, app: App): Step {
     world.goal = next;
     return follow(next.link);
   }
-  return pressSomething(world, view) ?? { story: 'waits', run: () => pause(100) };
+  return createPressStep(world, view) ?? { story: 'waits', run: () => pause(100) };
 }

@@ -69,16 +69,16 @@ export const trackFavoritesItemMoved = (item: FavoriteItem, event: string, actio
     price: item.price?.value ?? 0,
   }).catch(ignore);
 
-type ListItem = { categoryName?: string; product: Product };
+type ProductListItem = { categoryName?: string; product: Product };
 
-const createListTracker = (event: string) => async (item?: ListItem) => {
+const createProductListTracker = (event: string) => async (item?: ProductListItem) => {
   if (!item) return;
   const { category, ...product } = getWishlistProperties(item.product);
   await track(event, { ...product, category: item.categoryName, action_detail: 'PLP' });
 };
 
-export const trackPLPFavoritesAdded = createListTracker('Product Added to Wishlist');
-export const trackPLPFavoritesRemoved = createListTracker('Product Removed from Wishlist');
+export const trackPLPFavoritesAdded = createProductListTracker('Product Added to Wishlist');
+export const trackPLPFavoritesRemoved = createProductListTracker('Product Removed from Wishlist');
 
 export const trackAddToBagPLPImpression = (product?: Product) =>
   track('Wishlist Add to Bag Impression', getWishlistProperties(product));

@@ -4,13 +4,13 @@ import { mask } from '@/platform/stage';
 import { NavigationService } from '../navigation';
 import { getGlobalProperties } from '.';
 
-let isRunning = false;
+let isReplayRunning = false;
 
 /** Starts the session replay. Before this call, nothing is recorded. */
 export function initializeStoryboard() {
   const { reportUrl, appId, isHybridMode, isInternalPolicy } = env.app.storyboard;
   replay.start({ reportUrl, appId, isHybridMode, isInternalPolicy });
-  isRunning = true;
+  isReplayRunning = true;
 }
 
 export const reportEvent = ({ id, params }: { id: string; params: Properties }) =>
@@ -32,7 +32,7 @@ export const getStoryboardSessionId = replay.sessionId;
 
 /** Returns a script that records a web page for the session replay, or an empty text if the replay has not started. */
 export function webviewStoryboardScript() {
-  if (!isRunning) return '';
+  if (!isReplayRunning) return '';
   const { reportUrl, jsDetectorScript } = env.app.storyboard;
   return `(function () {
   var head = document.getElementsByTagName('head')[0];

@@ -7,7 +7,7 @@ export const ScanTracking = {
 } as const;
 
 /** Sends the event only if the shopper is in a store, because the event must contain the store's name. */
-async function trackInStore(eventName: string, eventProperties: Record<string, unknown>) {
+async function trackIfInStore(eventName: string, eventProperties: Record<string, unknown>) {
   const batch = await getRadarData();
   const store = batch ? batch.events[0]?.geofence : undefined;
   if (!store) return;
@@ -18,10 +18,10 @@ async function trackInStore(eventName: string, eventProperties: Record<string, u
 }
 
 export const trackScan = ({ eventName, actionDetail }: { eventName: string; actionDetail?: string }) =>
-  trackInStore(eventName, { action_detail: actionDetail });
+  trackIfInStore(eventName, { action_detail: actionDetail });
 
 export const trackOnCameraPermission = (event: { eventName: string; interactionType?: string }) =>
-  trackInStore(event.eventName, { interaction_type: event.interactionType });
+  trackIfInStore(event.eventName, { interaction_type: event.interactionType });
 
 export const trackInstoreAvailability = ({ eventName, inventory }: { eventName: string; inventory?: unknown }) =>
-  trackInStore(eventName, { inventory });
+  trackIfInStore(eventName, { inventory });

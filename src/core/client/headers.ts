@@ -13,7 +13,7 @@ export type Headers = Record<string, string>;
 /** A new id at each app start. In the back ends' logs, it shows which requests came from the same start. */
 export const uuid = uuid4();
 
-const getCorrelationHeader = (): Headers => ({
+const getRequestIdHeader = (): Headers => ({
   'x-zoz-uniqueid': `VMA_${NavigationService.currentScreen}_${uuid}_${uuid4()}`,
 });
 
@@ -28,7 +28,7 @@ export const metaDataRequestHeaders = (): Headers => ({
   app_version: versionUtils.deviceVersion,
   client: 'vma',
   region: env.app.regionCode,
-  ...getCorrelationHeader(),
+  ...getRequestIdHeader(),
 });
 
 /**
@@ -82,7 +82,7 @@ function getMailingSettings() {
 
 export const responsysAuthTokenHeaders = async (): Promise<Headers> => ({
   user_token: getHybrisAccessToken(),
-  ...getCorrelationHeader(),
+  ...getRequestIdHeader(),
   ...getCommerceClientHeaders(),
   Responsys_endurl: getMailingSettings().endpointUrl,
   Responsys_auth: getMailingSettings().authorization,

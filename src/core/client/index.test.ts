@@ -11,7 +11,7 @@ import { getPublicRequestHeaders, getUserRequestHeaders, VellsClient } from '.';
 const client = VellsClient.getInstance();
 const state = runtime.getState();
 
-const openShop = (edition: string, country: string) => {
+const setEditionAndCountry = (edition: string, country: string) => {
   enterEnvironment(edition);
   const baseStore = {
     country: { isocode: country, isocode3: '', name: '' },
@@ -24,7 +24,7 @@ const openShop = (edition: string, country: string) => {
 beforeEach(() => {
   stage.reset();
   tr.setLocale('en');
-  openShop('vka_local', 'US');
+  setEditionAndCountry('vka_local', 'US');
   client.removeHybrisAuthInfo();
   User.logout();
 });
@@ -76,14 +76,14 @@ test.each([
   ['getApplePayMerchantId', 'vka_local', 'US', 'merchant.local.vell.us'],
   ['getApplePayMerchantId', 'merak_local', 'IN', 'merchant.local.vell.eu'],
 ] as const)('%s in the edition %s and the country %s returns "%s"', (getter, edition, country, url) => {
-  openShop(edition, country);
+  setEditionAndCountry(edition, country);
   expect(client[getter]()).toBe(url);
 });
 
 test('the API configuration changes with the edition', () => {
   const contents = () => [client.apiConfig.cmsBaseUrl, client.apiConfig.authTokenUrl];
   expect(contents()).toEqual([`${gateway}/mule`, `${gateway}/vma/commerce/v1/authorizationserver/oauth/token`]);
-  openShop('merak_local', 'IN');
+  setEditionAndCountry('merak_local', 'IN');
   const authTokenUrl = `${gateway}/omni-ecom-cnsmr-exp-api/v1/authorizationserver/oauth/token`;
   expect(contents()).toEqual(['http://cms.localhost:4010/mule', authTokenUrl]);
 });
@@ -97,7 +97,7 @@ test.each([
   ['user', 'vke_local', getUserRequestHeaders, ['token_type', 'user_token']],
   ['user', 'merak_local', getUserRequestHeaders, [...commerceClientHeaders, 'user_token']],
 ] as const)('a %s request in %s has the required headers', async (_, edition, headers, own) => {
-  openShop(edition, 'US');
+  setEditionAndCountry(edition, 'US');
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const sent = await headers(client);
   expect(Object.keys(sent).sort()).toEqual([...commonHeaders, ...own].sort());

@@ -5,20 +5,21 @@ import { User } from '../user';
 import { getAppCountry, getLanguageCode, getUserLanguage } from './locale';
 import { getUserRequestPath } from './session';
 
-const getConfig = vellsApiConfig;
+const getApiConfig = vellsApiConfig;
 const getSiteId = (country = getAppCountry()) => `vell${country}Site`;
-const getServicesUrl = () => `${getConfig().vellsBaseDomain}/mule`;
+const getServicesUrl = () => `${getApiConfig().vellsBaseDomain}/mule`;
 const getUsersUrl = (country?: string) => `${getServicesUrl()}/vma/consumer/v1/${getSiteId(country)}/users`;
-const getMemberServiceUrl = () => `${getConfig().goldLoopGlobalVellsApiLoyaltyBaseUrl}/member`;
+const getMemberServiceUrl = () => `${getApiConfig().goldLoopGlobalVellsApiLoyaltyBaseUrl}/member`;
 const getRecommendationsOrigin = () => webAddress(env.app.vells.recommendationsDomain);
 
-export const getHybrisUrl = () => `${getConfig().vellsApiBaseUrl}/${getSiteId()}`;
+export const getHybrisUrl = () => `${getApiConfig().vellsApiBaseUrl}/${getSiteId()}`;
 export const getBaseSiteID = () => env.app.vells.baseSiteIdTemplate.replace('{countryCode}', getAppCountry());
-export const getVellUrl = () => (isMerak ? `${getConfig().vellsApiBaseUrl}/${getBaseSiteID()}` : getHybrisUrl());
-export const getVellCartUrl = () => `${getConfig().vellsApiBaseCartUrl}/${getBaseSiteID()}`;
-export const getAmaUrl = () => `${getConfig().vellsApiMobileBaseUrl}/${getBaseSiteID()}`;
-export const getRestUrl = () => `${getConfig().vellsBaseDomain}/rest/v2/${getSiteId()}`;
-export const getPurchaseHistoryUrl = () => `${getConfig().vellsApiBaseUrl}/VELLS${countryIsoToZone(getAppCountry())}`;
+export const getVellUrl = () => (isMerak ? `${getApiConfig().vellsApiBaseUrl}/${getBaseSiteID()}` : getHybrisUrl());
+export const getVellCartUrl = () => `${getApiConfig().vellsApiBaseCartUrl}/${getBaseSiteID()}`;
+export const getAmaUrl = () => `${getApiConfig().vellsApiMobileBaseUrl}/${getBaseSiteID()}`;
+export const getRestUrl = () => `${getApiConfig().vellsBaseDomain}/rest/v2/${getSiteId()}`;
+export const getPurchaseHistoryUrl = () =>
+  `${getApiConfig().vellsApiBaseUrl}/VELLS${countryIsoToZone(getAppCountry())}`;
 
 export const getGooglePayUrl = () =>
   `${getServicesUrl()}/nextgen/payment/${env.app.vells.vkaLoyaltyVersion}/${getSiteId()}`;
@@ -32,19 +33,19 @@ export const getApplePayMerchantId = () => {
 
 export const getStoreLocatorUrl = () => `${getServicesUrl()}/vma/store-locator/v2/${getSiteId()}`;
 export const getProductUrl = () => `${getServicesUrl()}/vma/product/v1/${getSiteId()}`;
-export const getBarCodeScanUrl = () => `${getConfig().vellsBaseDomain}/api/product-cat/v1/vell/products`;
+export const getBarCodeScanUrl = () => `${getApiConfig().vellsBaseDomain}/api/product-cat/v1/vell/products`;
 
 export const getAccountUrl = (country?: string) => getUsersUrl(country);
 export const getConsumerBaseUrl = () => `${getUsersUrl()}/${getUserRequestPath()}`;
 export const getMySizeUserBaseUrl = () => `${getUsersUrl()}/current`;
 export const getAbandonmentUrl = () => `${getUsersUrl()}/current/notification?lang=${getLanguageCode()}`;
 export const getBrazeProfileUrl = () =>
-  `${isMerak ? cmsApiDomainMerak() : getConfig().vellsBaseDomain}/mule/vma/consumer/v1/${getSiteId()}/`;
-export const getCCMUrl = (country?: string) => `${getConfig().ccmBaseUrl}/${getSiteId(country)}`;
+  `${isMerak ? cmsApiDomainMerak() : getApiConfig().vellsBaseDomain}/mule/vma/consumer/v1/${getSiteId()}/`;
+export const getCCMUrl = (country?: string) => `${getApiConfig().ccmBaseUrl}/${getSiteId(country)}`;
 
-export const getLoyaltyBaseUrl = () => `${getConfig().vellsApiLoyaltyBaseUrl}/${getSiteId()}`;
+export const getLoyaltyBaseUrl = () => `${getApiConfig().vellsApiLoyaltyBaseUrl}/${getSiteId()}`;
 export const getGoldLoopGlobalLoyaltyBaseUrl = (country?: string) =>
-  `${getConfig().goldLoopGlobalVellsApiLoyaltyBaseUrl}/${getSiteId(country)}`;
+  `${getApiConfig().goldLoopGlobalVellsApiLoyaltyBaseUrl}/${getSiteId(country)}`;
 export const getOptionalRegUpdateOnboardingBaseUrl = () => `${getMemberServiceUrl()}/${User.getCustomerId()}/quiz`;
 export const getOptionalRegOnboardingBaseUrl = () => `${getOptionalRegUpdateOnboardingBaseUrl()}/eu_onboarding_quiz`;
 export const getMemberUpdateUrl = () => `${getMemberServiceUrl()}/${encodeURIComponent(User.getEmail() ?? '')}`;

@@ -55,15 +55,15 @@ const readErrorField = {
   code: (body: unknown) => findFirstValue(body, ['errors[0].error.ErrorCode']),
 };
 
-const codeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
+const errorCodeFields = ['ErrorCode', 'errorCode', 'Code', 'error_description'];
 
 /**
- * Returns the error code of each record in a reply: the value of the record's first field that is in `codeFields`, even
- * if it is empty. Records with the field `errorCode` have their code in `status` instead.
+ * Returns the error code of each record in a reply: the value of the record's first field that is in `errorCodeFields`,
+ * even if it is empty. Records with the field `errorCode` have their code in `status` instead.
  */
 const getErrorCodes = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap((record) => {
-    const field = Object.keys(record).find((name) => codeFields.includes(name));
+    const field = Object.keys(record).find((name) => errorCodeFields.includes(name));
     if (!field) return [];
     return [field === 'errorCode' ? record.status : record[field]];
   });

@@ -24,11 +24,11 @@ export type ErrorDetails = {
   uiMessageOverwrite?: string;
 };
 
-const genericTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
+const genericErrorTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
 /** Errors of these types are sent to the crash reports, because they are faults of the app or of the back ends. */
-const reportedTypes: VellsErrorType[] = [
-  ...genericTypes,
+const reportedErrorTypes: VellsErrorType[] = [
+  ...genericErrorTypes,
   'FlexUnknown',
   'NetworkError',
   'InvalidRequestBody',
@@ -52,7 +52,7 @@ const reportedFields = [
 ] as const;
 
 const isReportedType = (type: VellsErrorType) =>
-  reportedTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
+  reportedErrorTypes.includes(type) || (type === 'SiteForbidden' && env.app.appEnv === 'store');
 
 export const generateString = (errorType: VellsErrorType, values: MessageValues) =>
   tr.string(uiMessageKey[errorType], values);
@@ -122,7 +122,7 @@ export class VellsException extends Error {
   constructor({ error, devNote, errorType, uiMessageInterpolate, uiMessageOverwrite }: ErrorDetails) {
     super('Vells Error Normalizer');
     const original: Partial<Error> = isRecord(error) ? error : { name: String(error), message: String(error) };
-    const isGeneric = !errorType || genericTypes.includes(errorType);
+    const isGeneric = !errorType || genericErrorTypes.includes(errorType);
     const request = isFailedRequest(error) && isGeneric ? classifyFailedRequest(error) : undefined;
 
     this.errorType = (isGeneric ? request?.errorType : errorType) ?? 'Unexpected';

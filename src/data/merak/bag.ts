@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 import { credentialStore } from '@/core/credentialStore';
 import type { Address } from '@/records/address';
-import type { CartChange, DeliveryModeList } from '@/records/cart';
+import type { CartChangeResult, DeliveryModeList } from '@/records/cart';
 import { getCartGuid, skipCartRefresh } from '../cart';
 import { isEntryRemoved, isQuantityChanged, type NewEntry } from '../cartEntries';
 import { findDeliveryAddress, isDeliveryAddressSet, isDeliveryModeSet } from '../delivery';
@@ -13,7 +13,7 @@ import { amaHeaders, getShopperId } from './customer';
 const bagUrl = async (client: VellsClient, rest = '') =>
   client.getAmaUrl() + path`/users/${await getShopperId(client)}/carts/${await getCartGuid(client)}` + rest;
 
-export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChange>({
+export const addCartItemMerakApiFactory = operation<[entry: NewEntry], CartChangeResult>({
   method: 'post',
   url: (client) => bagUrl(client, '/entries'),
   query: skipCartRefresh,

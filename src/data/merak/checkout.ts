@@ -10,7 +10,7 @@ import { amaHeaders, getShopperId } from './customer';
 
 const userUrl = async (client: VellsClient) => client.getVellCartUrl() + path`/users/${await getShopperId(client)}`;
 
-export type EpochRequest = {
+export type StockReservationRequest = {
   ModifyReservations: {
     c_reservationType: number;
     /** The reservations of an earlier attempt, which the back end must release. */
@@ -23,7 +23,7 @@ export type EpochRequest = {
   };
 };
 
-export const reserveItemsMerakApiFactory = operation<[request: EpochRequest], ReservationReply>({
+export const reserveItemsMerakApiFactory = operation<[request: StockReservationRequest], ReservationReply>({
   method: 'post',
   url: (client) => `${client.getVellCartUrl()}/epoch/cancelReserve`,
   headers: amaHeaders,

@@ -24,7 +24,7 @@ function toggleFacetValue(chosen: FacetPair[], pair: FacetPair): FacetPair[] {
   return [...(singleValueFacets.includes(facet) ? chosen.filter(([other]) => other !== facet) : chosen), pair];
 }
 
-const withAmount = (price: ProductPrice): ProductPrice => ({
+const withAmountToPay = (price: ProductPrice): ProductPrice => ({
   ...price,
   value: price.value || price.softPrice || price.regularPrice,
 });
@@ -59,7 +59,7 @@ export function toSharedListFormat(list: ProductList, keyword = '', letters: str
   };
   return {
     ...list,
-    products: list.products.map((product) => ({ ...product, price: product.price && withAmount(product.price) })),
+    products: list.products.map((product) => ({ ...product, price: product.price && withAmountToPay(product.price) })),
     facets: facets.filter(({ category }) => !category).map(complete),
     currentQuery: { ...list.currentQuery, query: { value: keyword } },
   };

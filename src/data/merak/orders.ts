@@ -51,7 +51,7 @@ export const fetchPurchaseDetailsApiFactory = operation<
 });
 
 /** Selects enabled promotions, with their campaigns. */
-const runningPromotions = {
+const enabledPromotionsQuery = {
   query: { bool_query: { must: [{ term_query: { fields: ['enabled'], operator: 'is', values: [true] } }] } },
   expand: ['promotion', 'campaign'],
   select: '(**)',
@@ -63,7 +63,7 @@ export const promoCarouselMerakApiFactory = operation<[], Partial<PromoCarousel>
   url: async (client) => `${await memberUrl(client)}/getPromoIdCarousel`,
   query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
   headers: amaHeaders,
-  body: () => runningPromotions,
+  body: () => enabledPromotionsQuery,
   hasKeys: ['promotions'],
   read: readPromoCarousel,
 });

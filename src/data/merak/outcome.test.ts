@@ -2,7 +2,7 @@ import { runtime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { merakDataSource } from '..';
 import { keepCartInMemory } from '../cartTesting';
-import { lostAnswerCase, testLostAnswers } from '../outcomeTesting';
+import { createLostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { home as american, member, withBackEnd } from '../testing';
 
 const { next, reset } = withBackEnd('merak_local');
@@ -42,50 +42,50 @@ beforeEach(async () => {
 });
 
 testLostAnswers(next, [
-  lostAnswerCase('an address is added', {
+  createLostAnswerCase('an address is added', {
     route: 'POST *addresses',
     run: () => user.addSavedAddress(home),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('an address is changed', {
+  createLostAnswerCase('an address is changed', {
     route: 'PATCH *addresses/*',
     prepare: async () => user.addSavedAddress(home),
     run: ({ id }) => user.updateSavedAddress({ ...home, id, line1: '1 Mill Road' }),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('an address gets another name', {
+  createLostAnswerCase('an address gets another name', {
     route: 'PATCH *addresses/*',
     prepare: async () => user.addSavedAddress({ ...home, addressName: 'Home' }),
     run: ({ id }) => user.updateSavedAddress({ ...home, id, addressName: 'Office' }),
     read: async () => (await fetchSavedAddresses()).map(({ addressName }) => addressName),
   }),
-  lostAnswerCase('an address is removed', {
+  createLostAnswerCase('an address is removed', {
     route: 'DELETE *addresses/*',
     prepare: async () => user.addSavedAddress(home),
     run: ({ id }) => user.removeSavedAddress({ id }),
     read: fetchAddressLines,
   }),
-  lostAnswerCase('a phone number is saved', {
+  createLostAnswerCase('a phone number is saved', {
     route: 'PATCH *users/*',
     run: () => user.saveUser({ phoneNumber: '9876543210' }),
     read: async () => (await user.fetchUser()).phoneNumber,
   }),
-  lostAnswerCase('a quantity is changed', {
+  createLostAnswerCase('a quantity is changed', {
     route: 'PATCH *entries/*',
     run: () => cart.changeCartItemQty({ cartIndex: 0, newQty: 3 }),
     read: fetchQuantities,
   }),
-  lostAnswerCase('an entry is removed', {
+  createLostAnswerCase('an entry is removed', {
     route: 'DELETE *entries/*',
     run: () => cart.removeCartItem({ cartIndex: 0 }),
     read: fetchQuantities,
   }),
-  lostAnswerCase('a voucher is applied', {
+  createLostAnswerCase('a voucher is applied', {
     route: 'POST *vouchers',
     run: () => cart.addVoucher({ voucherId: 'SAVE10' }),
     read: fetchVoucherCodes,
   }),
-  lostAnswerCase('a voucher is removed', {
+  createLostAnswerCase('a voucher is removed', {
     route: 'DELETE *vouchers/*',
     prepare: async () => {
       await cart.addVoucher({ voucherId: 'SAVE10' });
@@ -94,17 +94,17 @@ testLostAnswers(next, [
     run: (voucherId) => cart.removeVoucher({ voucherId }),
     read: fetchVoucherCodes,
   }),
-  lostAnswerCase('the delivery and billing address is set', {
+  createLostAnswerCase('the delivery and billing address is set', {
     route: 'POST *addresses/delivery',
     run: () => cart.setBillingAddress(home),
     read: async () => (await readBag())?.deliveryAddress?.line1,
   }),
-  lostAnswerCase('a favourite is added', {
+  createLostAnswerCase('a favourite is added', {
     route: 'POST *items',
     run: addFavourite,
     read: async () => (await fetchWishList())?.entries?.length,
   }),
-  lostAnswerCase('a favourite is removed', {
+  createLostAnswerCase('a favourite is removed', {
     route: 'DELETE *items/*',
     prepare: async () => {
       await addFavourite();

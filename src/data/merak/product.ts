@@ -10,7 +10,7 @@ import { normaliseVariants, type ProductListQuery, productListRequest } from '..
 import { getShopperId, amaHeaders as headers } from './customer';
 import { toSharedListFormat } from './listFormat';
 
-const pageRequest = {
+const listPageRequest = {
   ...productListRequest,
   method: 'get' as const,
   url: (client: VellsClient, { categoryId }: ProductListQuery) =>
@@ -29,7 +29,7 @@ const pageRequest = {
 };
 
 const prefetchPage = operation<[query: ProductListQuery], ProductList>({
-  ...pageRequest,
+  ...listPageRequest,
   reloginOnUnauthorized: false,
 });
 
@@ -46,7 +46,7 @@ function prefetchPages(client: VellsClient, query: ProductListQuery, totalPages 
 }
 
 export const fetchProductListMerakApiFactory = operation<[query: ProductListQuery], ProductList>({
-  ...pageRequest,
+  ...listPageRequest,
   read: (reply, client, query) => {
     prefetchPages(client, query, reply.pagination?.totalPages);
     const { c_alphaSizeArray } = runtime.getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
@@ -84,7 +84,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
   },
 );
 
-const notificationRequest = {
+const backInStockRequest = {
   url: async (client: VellsClient, { productId, email }: BackInStockRequest) =>
     client.getAmaUrl() + path`/users/${await getShopperId(client)}/products/${productId}/notify/${email}/`,
   query: (client: VellsClient) => ({ lang: client.getLanguageCode() }),
@@ -94,11 +94,11 @@ const notificationRequest = {
 };
 
 export const fetchProductInStockNotificationMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...notificationRequest,
+  ...backInStockRequest,
   method: 'get',
 });
 export const saveProductInStockNotificationMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
-  ...notificationRequest,
+  ...backInStockRequest,
   method: 'put',
   recoverLostAnswer: (client, wanted) => fetchProductInStockNotificationMerakApiFactory(client)(wanted),
 });

@@ -5,7 +5,13 @@ import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
 import { outcomeUnknown } from '../outcome';
-import { isChangeSaved, type MemberChange, type NewAddress, type PasswordChange, savedAddresses } from '../user';
+import {
+  createAddressBookLookup,
+  isChangeSaved,
+  type MemberChange,
+  type NewAddress,
+  type PasswordChange,
+} from '../user';
 import { amaHeaders, getShopperId, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({
@@ -53,7 +59,8 @@ export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], A
   url: getAddressBookUrl,
   headers: amaHeaders,
   body: (_client, address) => address,
-  recoverLostAnswer: (client, address) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).find(address),
+  recoverLostAnswer: (client, address) =>
+    createAddressBookLookup(fetchSavedAddressesMerakApiFactory(client)()).find(address),
   hasKeys: ['id'],
 });
 
@@ -63,14 +70,15 @@ export const updateSavedAddressMerakApiFactory = command<[address: Address]>({
   headers: amaHeaders,
   body: (_client, address) => address,
   recoverLostAnswer: (client, address) =>
-    savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
+    createAddressBookLookup(fetchSavedAddressesMerakApiFactory(client)()).isChanged(address),
 });
 
 export const removeSavedAddressMerakApiFactory = command<[address: Pick<Address, 'id'>]>({
   method: 'delete',
   url: async (client, { id }) => (await getAddressBookUrl(client)) + path`/${id}`,
   headers: amaHeaders,
-  recoverLostAnswer: (client, { id }) => savedAddresses(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
+  recoverLostAnswer: (client, { id }) =>
+    createAddressBookLookup(fetchSavedAddressesMerakApiFactory(client)()).isGone(id),
 });
 
 /**

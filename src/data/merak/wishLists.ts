@@ -5,7 +5,7 @@ import { singleFlightPerPerson } from '../cart';
 import { operation, path, withErrorHandler } from '../operation';
 import { amaHeaders, getShopperId, memberUrl } from './customer';
 
-function createListBody() {
+function getNewListBody() {
   const { uid, firstName, lastName } = runtime.getState().user.data;
   return {
     creationDate: new Date().toISOString(),
@@ -17,24 +17,25 @@ function createListBody() {
   };
 }
 
-const listUrl = async (client: VellsClient, id: string) => (await memberUrl(client)) + path`/product-lists/${id}/items`;
+const listItemsUrl = async (client: VellsClient, id: string) =>
+  (await memberUrl(client)) + path`/product-lists/${id}/items`;
 
-const creationRequest = {
+const listCreationRequest = {
   method: 'post' as const,
-  body: createListBody,
+  body: getNewListBody,
   allowedStatuses: [200],
   hasKeys: ['id' as const],
 };
 
 export const createWishlistApiFactory = operation<[], WishList>({
-  ...creationRequest,
+  ...listCreationRequest,
   url: async (client) => `${await memberUrl(client)}/product-lists`,
   headers: amaHeaders,
 });
 
 /** Creates the wish list of a member who has none. This service takes the site from a header instead of the URL. */
 const createFirstList = operation<[], WishList>({
-  ...creationRequest,
+  ...listCreationRequest,
   url: async (client) => client.apiConfig.vellsApiBaseUrl + path`/users/${await getShopperId(client)}/product-lists`,
   headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });
@@ -69,7 +70,7 @@ export type Wish = { wishlistId: string; productCode: string; Qty: number };
 export const addFavoriteMerakApiFactory = operation<[wish: Wish], unknown>({
   method: 'post',
   expects: 'anything',
-  url: (client, { wishlistId }) => listUrl(client, wishlistId),
+  url: (client, { wishlistId }) => listItemsUrl(client, wishlistId),
   headers: amaHeaders,
   body: (_client, { productCode, Qty }) => ({
     priority: 0,
@@ -91,7 +92,7 @@ export const removeFavoriteMerakApiFactory = operation<[wish: SavedWish], unknow
   method: 'delete',
   expects: 'anything',
   url: async (client, { wishlistId, productWishlistId }) =>
-    (await listUrl(client, wishlistId)) + path`/${productWishlistId}`,
+    (await listItemsUrl(client, wishlistId)) + path`/${productWishlistId}`,
   recoverLostAnswer: async (client, { productWishlistId }) =>
     (await readWishes(client)).every(({ id }) => id !== productWishlistId),
   headers: amaHeaders,

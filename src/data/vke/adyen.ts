@@ -168,10 +168,10 @@ const fetchAdyenPaymentDetails3DS2Factory = operation<[answer: SecurityCheckAnsw
   body: (_client, answer) => answer,
 });
 
-type PagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
+type HostedPagePayment = AdyenCardInfo & { paymentMethod: string; issuerId?: string };
 
 /** Fetches the address of the page on which the shopper will pay. This does not place the order yet. */
-const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment], PaymentPage>({
+const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: HostedPagePayment], PaymentPage>({
   method: 'post',
   url: (client) => paymentUrl(client, '/hpp-place-order'),
   query: getLanguageQuery,
@@ -188,9 +188,12 @@ const adyenHostedPaymentPagePlaceOrderFactory = operation<[payment: PagePayment]
   hasKeys: ['status', 'location'],
 });
 
-type PageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & { paymentMethod: string; paymentData?: string };
+type HostedPageResult = Pick<ActionResult, 'redirectResult' | 'payload'> & {
+  paymentMethod: string;
+  paymentData?: string;
+};
 
-const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: PageResult], Partial<CardPaymentReply>>({
+const adyenHostedPaymentPagePaymentDetailsFactory = operation<[result: HostedPageResult], Partial<CardPaymentReply>>({
   method: 'post',
   timeout: orderTimeout,
   url: (client) => paymentUrl(client, '/hpp-payment-details'),

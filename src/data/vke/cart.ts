@@ -6,10 +6,10 @@ import { setNewPaymentInfoFactory, setSavedPaymentInfoFactory } from '../cardPay
 import { cartUrl, fetchCartApiFactory, mergeCartApiFactory, skipCartRefresh } from '../cart';
 import { addCartItemApiFactory, changeCartItemQtyApiFactory, removeCartItemApiFactory } from '../cartEntries';
 import {
+  createReservationOperation,
   fetchDeliveryModesApiFactory,
   newDeliveryAddressRequest,
   removeDeliveryAddressApiFactory,
-  reservationFactory,
   setDeliveryModeApiFactory,
   setShippingAddressApiFactory,
 } from '../delivery';
@@ -74,7 +74,7 @@ export const cartDataSourceFactory = combineFactories({
   }),
   removeDeliveryAddress: removeDeliveryAddressApiFactory,
   availabilityCheck: availabilityCheckFactory,
-  reserveItems: reservationFactory(false),
+  reserveItems: createReservationOperation(false),
 
   setNewPaymentInfo: setNewPaymentInfoFactory,
   setSavedPaymentInfo: setSavedPaymentInfoFactory,

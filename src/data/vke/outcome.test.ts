@@ -2,7 +2,7 @@ import { fillRuntime } from '@/core/runtime';
 import { User } from '@/core/user';
 import { vkeDataSource } from '..';
 import { keepCartInMemory } from '../cartTesting';
-import { lostAnswerCase, testLostAnswers } from '../outcomeTesting';
+import { createLostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
@@ -30,20 +30,24 @@ beforeEach(async () => {
 });
 
 testLostAnswers(next, [
-  lostAnswerCase('a coin voucher is applied', { route: 'POST *voucher/apply', run: applyCoupon, read: countVouchers }),
-  lostAnswerCase('a coin voucher is removed', {
+  createLostAnswerCase('a coin voucher is applied', {
+    route: 'POST *voucher/apply',
+    run: applyCoupon,
+    read: countVouchers,
+  }),
+  createLostAnswerCase('a coin voucher is removed', {
     route: 'POST *voucher/remove',
     prepare: applyCoupon,
     run: async () => loyalty.updateLoyaltyVoucherForCart({ ...(await fetchCoupon()), action: VoucherAction.REMOVE }),
     read: countVouchers,
   }),
-  lostAnswerCase('a card is removed', {
+  createLostAnswerCase('a card is removed', {
     route: 'DELETE *paymentdetails/adyen/*',
     prepare: async () => (await user.fetchPaymentInfos()).payments[0]?.id ?? '',
     run: (paymentDetailsId) => user.removePaymentInfo({ paymentDetailsId }),
     read: async () => (await user.fetchPaymentInfos()).payments.length,
   }),
-  lostAnswerCase('a parcel shop is set as delivery address', {
+  createLostAnswerCase('a parcel shop is set as delivery address', {
     route: 'POST *add-cnc',
     run: () => pickupContactInfo.PostPickUpLocation(parcelShop),
     read: async () => (await cart.fetchCart())?.deliveryAddress?.line1,

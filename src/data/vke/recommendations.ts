@@ -1,12 +1,12 @@
 import { segmentClient } from '@/core/analytics';
 import type { EuropeanHomeProducts } from '@/records/recommendation';
 import { combineFactories, operation, userHeaders } from '../operation';
-import { createTimeHeader } from '../recommendations';
+import { createTimestampAuthorization } from '../recommendations';
 
 const fetchHomepageRecommendationsFactory = operation<[], EuropeanHomeProducts>({
   method: 'post',
   url: (client) => client.getHompageRecommendationUrl(),
-  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimeHeader() }),
+  headers: async (client) => ({ ...(await userHeaders(client)), ...createTimestampAuthorization() }),
   body: (client) => ({
     anonId: segmentClient.userInfo.get().anonymousId,
     locale: `${client.getUserLanguage()}_${client.getAppCountry()}`,

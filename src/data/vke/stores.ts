@@ -2,14 +2,14 @@ import type { EuropeanStore, LoyaltyStores } from '@/records/store';
 import { combineFactories, operation, userHeaders } from '../operation';
 
 /** Codes of facts about the services of a store, such as a tailor. */
-const offerCodes = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
+const storeServiceCodes = ['ActiveAllday', 'TailorShop', 'factoreoutlets', 'FIS', 'VellsStore', 'PrintBar'];
 
-/** A store's facts come as a list. Those in `offerCodes` stay a list, and all others become fields. */
+/** A store's facts come as a list. Those in `storeServiceCodes` stay a list, and all others become fields. */
 function withStoreInformation({
   StoreInformations: facts = [],
   ...store
 }: LoyaltyStores['Stores'][number]): EuropeanStore {
-  const Carries = facts.filter(({ StoreInformationTypeCode: code }) => offerCodes.includes(code));
+  const Carries = facts.filter(({ StoreInformationTypeCode: code }) => storeServiceCodes.includes(code));
   const fields = facts
     .filter((fact) => !Carries.includes(fact))
     .map(({ StoreInformationTypeCode: code, Value }) => [code, Value]);

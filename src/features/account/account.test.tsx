@@ -22,9 +22,9 @@ const getFieldValue = (id: string) => screen.getByTestId(id).props.value;
 
 const validPassword = 'Cotton-2026';
 const resetToken = 'token-of-the-letter';
-const readyApp = { isAppReady: true };
+const readyAppState = { isAppReady: true };
 const state = {
-  appGlobal: readyApp,
+  appGlobal: readyAppState,
   baseStore: { data: { features: [{ feature: 'app_gated_checkout', enabled: true }] } },
 };
 const networkError = new Error('Network Error');
@@ -153,7 +153,7 @@ describe('registration', () => {
     const mailing = { getUserEmailSettingsOptInStatus: networkError, setUserEmailSettingsOptInStatus: changeList };
     const auth = { register: async () => ({ customerId: '1' }) };
     const replies = { auth, user: { saveUser: networkError, ...mailing } };
-    await renderScreen('CreateAccountScreen', {}, { replies, state: { appGlobal: readyApp } });
+    await renderScreen('CreateAccountScreen', {}, { replies, state: { appGlobal: readyAppState } });
     const { CountryInput, LanguageInput } = CreateAccountScreen;
     const { DoneButton, ForwardButton } = automation.id.PickerHeader;
     await press(CountryInput);

@@ -5,9 +5,9 @@ import { tr } from '@/i18n';
 import { sortCards } from './cards/savedCards';
 import { isAccountLocked } from './login/lockedAccount';
 import { americanPersonalInfo, europeanPersonalInfo, indianPersonalInfo } from './personal/personalInfoByEdition';
-import { isNewSize } from './sizes/mySize';
+import { canSaveSize } from './sizes/mySize';
 
-const getRefusedFields = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
+const getInvalidFields = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
   schema.validate(values).then(
     () => [],
     ({ inner }: { inner: { path: string }[] }) => inner.map(({ path }) => path),
@@ -49,7 +49,7 @@ test.each([
 ])('Europe: the personal information form has the right errors for %s', async (_who, change, refused) => {
   enterEnvironment('vke_local');
   expect(
-    await getRefusedFields(europeanPersonalInfo.rules(tr, sam), {
+    await getInvalidFields(europeanPersonalInfo.rules(tr, sam), {
       ...europeanPersonalInfo.toFormValues(sam),
       ...change,
     }),
@@ -62,7 +62,7 @@ test('Europe without the loyalty programme: hidden fields are not checked', asyn
     features: [{ feature: 'app_commerce_versioned', enabled: true, versionSupported: '0.0.1' }],
   });
   const graduate = { ...europeanPersonalInfo.toFormValues(sam), student: true, phoneNumber: '+' };
-  const refused = await getRefusedFields(europeanPersonalInfo.rules(tr, sam), graduate);
+  const refused = await getInvalidFields(europeanPersonalInfo.rules(tr, sam), graduate);
   BaseStore.setBaseStore(undefined);
   expect(refused).toEqual([]);
 });
@@ -75,19 +75,19 @@ test('India: the form shows birthdays as DD/MM/YYYY, sends them as YYYY-MM-DD, a
   expect(indianPersonalInfo.toMemberChange(values, member)).toMatchObject({ dob: '1990-07-21' });
   expect(indianPersonalInfo.toMemberChange(indianPersonalInfo.toFormValues(sam), sam)).not.toHaveProperty('dob');
   const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
-  expect(await getRefusedFields(indianPersonalInfo.rules(tr, sam), young)).toEqual(['dob']);
+  expect(await getInvalidFields(indianPersonalInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
 test('phone number and birthday are only checked while the member can change them, so they never prevent a change of the name', async () => {
   enterEnvironment('merak_local');
   expect(
-    await getRefusedFields(indianPersonalInfo.rules(tr, sam), { ...indianPersonalInfo.toFormValues(sam), phone: '98' }),
+    await getInvalidFields(indianPersonalInfo.rules(tr, sam), { ...indianPersonalInfo.toFormValues(sam), phone: '98' }),
   ).toEqual(['phone']);
   const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
-  expect(await getRefusedFields(indianPersonalInfo.rules(tr, odd), indianPersonalInfo.toFormValues(odd))).toEqual([]);
+  expect(await getInvalidFields(indianPersonalInfo.rules(tr, odd), indianPersonalInfo.toFormValues(odd))).toEqual([]);
   const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: thisYear + 2 } } };
   expect(
-    await getRefusedFields(americanPersonalInfo.rules(tr, unborn), americanPersonalInfo.toFormValues(unborn)),
+    await getInvalidFields(americanPersonalInfo.rules(tr, unborn), americanPersonalInfo.toFormValues(unborn)),
   ).toEqual([]);
 });
 
@@ -132,7 +132,7 @@ test.each([
   ],
   ['a size with one part can be saved', [createSizeOptions('size')], { size: '32' }, undefined, true],
 ])('saved sizes: %s', (_what, options, chosen, before, isNew) =>
-  expect(isNewSize(options, chosen, before)).toBe(isNew),
+  expect(canSaveSize(options, chosen, before)).toBe(isNew),
 );
 
 test.each([

@@ -7,7 +7,7 @@ import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { backKey } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
-import { type Dispatch, merakFlows, openStore } from '@/store';
+import { createReduxStore, type Dispatch, merakFlows } from '@/store';
 import { automation } from '@/ui/automation';
 import { AddEditShippingAddressContainer } from './parts/AddEditShippingAddress';
 import { ShippingDetailsContainer } from './parts/ShippingDetails';
@@ -91,7 +91,7 @@ describe('India', () => {
     };
     jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(user as never);
     jest.spyOn(merakDataSource.cart, 'setBillingAddress').mockRejectedValue(new Error('down'));
-    const store = openStore();
+    const store = createReduxStore();
     const ignore = () => {};
     await render(
       <Provider store={store}>

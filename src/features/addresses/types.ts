@@ -12,14 +12,14 @@ export type SavedAddress = { isInBag: boolean; address: Address };
  * The address form and the verification are used both in the checkout and on screens of the account. These callbacks
  * lead to the next step in either of them.
  */
-type AddressFlow = {
+type AddressStepProps = {
   isCheckoutMode: boolean;
   onSaved: (saved: SavedAddress) => unknown;
   /** Called if nothing was changed, or if the shopper cancels. */
   onLeave: () => unknown;
 };
 
-export type AddressFormProps = AddressFlow & {
+export type AddressFormProps = AddressStepProps & {
   /** The saved address to edit. Without it, the form adds a new address. */
   edited?: Address;
   /** What was typed before, if the shopper comes back from the verification. */
@@ -33,14 +33,14 @@ export type AddressFormProps = AddressFlow & {
   updateScreenStyle?: StyledScreenProps['updateScreenStyle'];
 };
 
-export type AddressCheckProps = AddressFlow & {
+export type AddressCheckProps = AddressStepProps & {
   entered: Partial<Address>;
   edited?: Address;
   /** Leads back to the form, which still contains what was entered. */
   onEdit: () => unknown;
 };
 
-export type PickupContactProps = Pick<AddressFlow, 'onLeave'> & {
+export type PickupContactProps = Pick<AddressStepProps, 'onLeave'> & {
   location: PickupLocation;
   /** Called when the pickup point has become the delivery address of the bag. */
   onSaved: () => unknown;

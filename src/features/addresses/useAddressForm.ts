@@ -10,7 +10,7 @@ import { showConfirmPopup, showPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
-import { type AddressValues, createInitialValues, isUnchanged, toSavedValues } from './model/addressValues';
+import { type AddressValues, createInitialValues, isAddressUnchanged, toSavedValues } from './model/addressValues';
 import { createFieldSchema } from './model/fields';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
@@ -35,9 +35,9 @@ export function useAddressForm({
   const saved = useAppSelector(edition.addressesOf);
   const country = useCountry();
   const fields = edition.fields(country.isocode);
-  const isKeptOnDemand = edition.isKeptOnDemand && isCheckoutMode;
+  const isSavingOptional = edition.isSavingOptional && isCheckoutMode;
   const [initialValues] = useState(() =>
-    createInitialValues({ fields, country, edited, entered, member, saved, isKeptOnDemand }),
+    createInitialValues({ fields, country, edited, entered, member, saved, isSavingOptional }),
   );
 
   const save = useSaveAddress({ isCheckoutMode, edited, onSaved });
@@ -50,7 +50,7 @@ export function useAddressForm({
       form.setStatus(undefined);
       if (!isStillHere()) return;
       const values = toSavedValues(fields, typed);
-      if (edited && isUnchanged(fields, values, edited)) return void onLeave();
+      if (edited && isAddressUnchanged(fields, values, edited)) return void onLeave();
       if (edition.needsVerification) return void onCheck(values, edited);
       await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
     },
@@ -82,7 +82,7 @@ export function useAddressForm({
     // If the shopper comes back from the verification, the entered values are not saved yet, unless the bag already
     // uses them.
     const inBag = getState().cart.data.deliveryAddress;
-    const isUnsaved = entered && !(inBag && isUnchanged(fields, entered, inBag));
+    const isUnsaved = entered && !(inBag && isAddressUnchanged(fields, entered, inBag));
     if (edition.asksBeforeLeaving && (formik.dirty || isUnsaved)) {
       const message = `${tr.string(Checkout.SAVE_CHANGES)}?`;
       const texts = {

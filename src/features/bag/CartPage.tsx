@@ -31,7 +31,7 @@ export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
  * While the stock is being checked again, the old problem messages stay. If they disappeared and came back, the page
  * would jump.
  */
-function useProblems(bag: Bag, isStockKnown: boolean) {
+function useEntryProblems(bag: Bag, isStockKnown: boolean) {
   const [problems, setProblems] = useState(() => findProblems(bag));
   const found = isStockKnown ? findProblems(bag) : problems;
   if (!isEqual(found, problems)) setProblems(found);
@@ -53,7 +53,7 @@ export function CartPage(props: CartPageProps) {
   const isShort = useIsShortScreen();
   const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
-  const problems = useProblems(bag, page.isStockKnown);
+  const problems = useEntryProblems(bag, page.isStockKnown);
   /**
    * The ID of the bag whose free gift is out of stock, and not just a flag, because the next bag may have another gift.
    */

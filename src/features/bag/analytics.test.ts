@@ -1,7 +1,7 @@
 import { appState } from '@/platform/device';
 import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { cartAbandoned, type ReportedCart, trackCartScreen, trackProductQuantityChangedFromCart } from './analytics';
 import { trackCodeEntered } from './offers/analytics';
 
@@ -10,7 +10,7 @@ const getSentProperties = () => stage.calls('analytics').map(({ args }) => args[
 
 beforeEach(() => {
   stage.reset();
-  openStore();
+  createReduxStore();
 });
 
 test('the cart event uses the property names that the analytics reports expect, and leaves out zero and missing amounts', () => {

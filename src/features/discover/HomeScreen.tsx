@@ -23,7 +23,7 @@ const surveyDelay = 90_000;
  * Offers the survey when the shopper opens or leaves a screen in the shop tab. Listens to all navigation, because other
  * screens may cover this one.
  */
-function useSurvey() {
+function useSurveyOffer() {
   useEffect(() => {
     let tab: number | undefined;
     let startedAt: number | undefined;
@@ -52,7 +52,7 @@ function Home({ componentId, updateScreenStyle }: StyledScreenProps) {
   const isAppReady = useAppSelector(({ appGlobal }) => appGlobal.isAppReady);
   const l1Override = useAppSelector(({ cms }) => cms.l1Override);
   const hasBagTab = useAppSelector(bottomBagEnabled);
-  useSurvey();
+  useSurveyOffer();
 
   useEffect(() => {
     if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });

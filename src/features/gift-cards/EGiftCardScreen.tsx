@@ -15,13 +15,13 @@ import { VellsHTML } from '@/ui/html';
 import { showErrorPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
-import { trackCardValue } from './analytics';
+import { trackGiftCardValue } from './analytics';
+import { confirmAddedGiftCard } from './confirmAddedGiftCard';
 import { EGiftCardForm } from './EGiftCardForm';
 import { type EGiftCardValues, toEGiftCardDetails } from './model/greeting';
-import { openBag } from './openBag';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
-import { useDesigns } from './useDesigns';
+import { useEGiftCardDesigns } from './useEGiftCardDesigns';
 
 const testIds = automation.id.EGiftCardScreen;
 const { GIFT_CARD } = trKeys;
@@ -30,9 +30,9 @@ const { GIFT_CARD } = trKeys;
  * Why an e-gift card cannot be added to the bag. It must be ordered alone, so the bag may contain neither other
  * products nor another e-gift card.
  */
-type Refusal = 'otherItems' | 'onePerOrder';
+type RefusalReason = 'otherItems' | 'onePerOrder';
 
-function Notes({ refusal }: { refusal?: Refusal }) {
+function Notes({ refusal }: { refusal?: RefusalReason }) {
   const tr = useTr();
   const hasOtherItems = refusal === 'otherItems';
   return (
@@ -64,20 +64,20 @@ function Notes({ refusal }: { refusal?: Refusal }) {
  * Returns the reason why an e-gift card cannot be added to the bag, if there is one. Loads the bag first, because it
  * may have changed on another device.
  */
-async function findRefusal(fetchCart: () => Promise<unknown>): Promise<Refusal | undefined> {
+async function findRefusalReason(fetchCart: () => Promise<unknown>): Promise<RefusalReason | undefined> {
   await fetchCart().catch(ignore);
   const { hasGiftCardEntries, totalItems } = getState().cart.data;
   if (!totalItems) return undefined;
   return hasGiftCardEntries === EGIFTCARD_ONLY ? 'onePerOrder' : 'otherItems';
 }
 
-type CardChoice = { card: string; value: VariantOption };
+type SelectedCardValue = { card: string; value: VariantOption };
 
 /**
  * The input for an e-gift card that could not be added to the bag. It is kept because the shopper must leave this
  * screen to empty the bag.
  */
-let savedDraft: { greeting: EGiftCardValues; chosen?: CardChoice; isSamePerson: () => boolean } | undefined;
+let savedDraft: { greeting: EGiftCardValues; chosen?: SelectedCardValue; isSamePerson: () => boolean } | undefined;
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
@@ -91,17 +91,17 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
   const [chosen, setChosen] = useState(earlier?.chosen);
   const value = chosen?.card === card.code ? chosen.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);
-  const [refusal, setRefusal] = useState<Refusal>();
+  const [refusal, setRefusal] = useState<RefusalReason>();
 
   function finish() {
     savedDraft = undefined;
-    return openBag(isStillHere());
+    return confirmAddedGiftCard(isStillHere());
   }
 
   async function buy(greeting: EGiftCardValues) {
     if (!value) return;
     const { cart } = chainActionCreators();
-    const reason = await findRefusal(() => cart.fetchCart(dispatch));
+    const reason = await findRefusalReason(() => cart.fetchCart(dispatch));
     setRefusal(reason);
     if (reason) {
       savedDraft = { greeting, chosen, isSamePerson: rememberPerson() };
@@ -130,7 +130,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
         itemWidth={60}
         currentOption={value}
         onSizeChange={(option) => {
-          trackCardValue(option.displaySizeDescription);
+          trackGiftCardValue(option.displaySizeDescription);
           setChosen({ card: card.code, value: option });
           setIsValueWanted(false);
         }}
@@ -162,7 +162,7 @@ const openPhysicalGiftCards = () => navShowModal({ name: 'PhysicalGiftCardsScree
 function EGiftCards() {
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
-  const { card, choose, design, designs, failure, isChanging, load } = useDesigns();
+  const { card, choose, design, designs, failure, isChanging, load } = useEGiftCardDesigns();
   if (failure) return <FailureNotice error={failure} onRetry={load} />;
   if (!card) return <ProductDisplaySkeleton />;
   const picture = getGiftCardGalleryImage(card);

@@ -5,7 +5,7 @@ import { createAndLogVellsError } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { stage } from '@/platform/stage';
 import type { Cart } from '@/records/cart';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { GiftCardContainer } from './GiftCard';
 
 const { cart } = vellsDataSource;
@@ -20,7 +20,7 @@ beforeEach(async () => {
   // A removed card must disappear even if the bag cannot be loaded.
   jest.spyOn(cart, 'fetchCart').mockRejectedValue(new Error('No connection'));
   await render(
-    <Provider store={openStore()}>
+    <Provider store={createReduxStore()}>
       <GiftCardContainer {...callbacks} scrollViewRef={createRef()} />
     </Provider>,
   );

@@ -9,8 +9,8 @@ import { automation } from '@/ui/automation';
 import { Icon, Ruler, Touchable } from '@/ui/controls';
 import { type FormHandle, FormWrapper, useForm } from '@/ui/forms';
 import { trackGiftCardExpand } from './analytics';
-import { type CardValues, cardRules, emptyCard } from './model/cardRules';
-import { CardFields } from './parts/CardFields';
+import { emptyGiftCard, type GiftCardValues, giftCardRules } from './model/giftCardRules';
+import { GiftCardFields } from './parts/GiftCardFields';
 import { useAppliedCard } from './useAppliedCard';
 
 type Props = {
@@ -87,7 +87,7 @@ function AppliedCard({ card, onRemove }: { card: GiftCardPayment; onRemove: () =
   );
 }
 
-type FormProps = Pick<Props, 'setFormikRef' | 'scrollViewRef'> & { apply: (card: CardValues) => Promise<unknown> };
+type FormProps = Pick<Props, 'setFormikRef' | 'scrollViewRef'> & { apply: (card: GiftCardValues) => Promise<unknown> };
 
 const fieldTestIds = {
   number: { field: testIds.GiftCardNumberInput, hint: testIds.GiftCardNumberError },
@@ -96,7 +96,7 @@ const fieldTestIds = {
 
 function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
   const tr = useTr();
-  const formik = useForm({ initialValues: emptyCard, validationSchema: () => cardRules(tr), onSubmit: apply });
+  const formik = useForm({ initialValues: emptyGiftCard, validationSchema: () => giftCardRules(tr), onSubmit: apply });
   const { isSubmitting, submitCount } = formik;
   // An empty form has no errors. It is still not valid here, because there is no card to apply.
   const isValid = formik.dirty && formik.isValid;
@@ -110,7 +110,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
       parentRef={scrollViewRef}
       contentContainerStyle={styles.form}
     >
-      <CardFields formik={formik} ids={fieldTestIds}>
+      <GiftCardFields formik={formik} ids={fieldTestIds}>
         {formik.isValid && (
           <Icon
             SvgIcon={SvgRes.SubmitArrow}
@@ -120,7 +120,7 @@ function CardForm({ setFormikRef, scrollViewRef, apply }: FormProps) {
             onDebouncedPress={formik.submitForm}
           />
         )}
-      </CardFields>
+      </GiftCardFields>
     </FormWrapper>
   );
 }

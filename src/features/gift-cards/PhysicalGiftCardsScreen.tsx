@@ -15,8 +15,8 @@ import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
 import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
-import { trackCardValue } from './analytics';
-import { openBag } from './openBag';
+import { trackGiftCardValue } from './analytics';
+import { confirmAddedGiftCard } from './confirmAddedGiftCard';
 import { AfterpayNote } from './parts/AfterpayNote';
 import { CardPicture, designStyles } from './parts/CardPicture';
 
@@ -55,7 +55,7 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
     setIsAdding(true);
     await chainActionCreators()
       .cart.addCartItem(dispatch, { variantCode, quantity })
-      .then(() => openBag(isStillHere()), explain);
+      .then(() => confirmAddedGiftCard(isStillHere()), explain);
     // The button stays inactive until the page has closed, because another press would buy a second card.
     setIsAdding(false);
   }
@@ -68,7 +68,7 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
         itemWidth={60}
         currentOption={value}
         onSizeChange={(chosen) => {
-          trackCardValue(chosen.displaySizeDescription);
+          trackGiftCardValue(chosen.displaySizeDescription);
           setValue(chosen);
           setIsValueWanted(false);
         }}

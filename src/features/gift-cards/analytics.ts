@@ -11,7 +11,7 @@ export const trackGiftCardRemoved = createAmountTracker('Giftcard Payment Remove
 export const trackGiftCardError = (error_message: string) => track('Error Message', { error_message });
 
 /** Reports the selected value of a card in the same way as the size of a product. */
-export const trackCardValue = (selected_size: string) =>
+export const trackGiftCardValue = (selected_size: string) =>
   sendNamedEvent('Size Tile Click', { size_type: 'single', selected_size, ...getGlobalProperties() });
 
 export const trackGiftCardCheckBalance = () => track('Gift Card Check Balance', getGlobalProperties());

@@ -6,7 +6,7 @@ import { chainActionCreators, getState, useAppDispatch, useAppSelector } from '@
 import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { trackGiftCardApplied, trackGiftCardError, trackGiftCardRemoved } from './analytics';
-import type { CardValues } from './model/cardRules';
+import type { GiftCardValues } from './model/giftCardRules';
 
 const { GIFT_CARD } = trKeys;
 
@@ -53,7 +53,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
     if (getState().cart.data.additionalPaymentInfos?.length) settleApplied();
   }
 
-  const apply = ({ giftCardNumber, giftCardPin }: CardValues) =>
+  const apply = ({ giftCardNumber, giftCardPin }: GiftCardValues) =>
     chainActionCreators()
       .giftCard.applyGiftCard(dispatch, { giftCardNumber, pin: giftCardPin })
       .then(settleApplied, settleRefused);

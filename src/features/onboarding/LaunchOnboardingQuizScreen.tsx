@@ -23,7 +23,7 @@ import { quizScreenStyle } from './quizScreenStyle';
 const testIds = automation.id.OnboardingLaunchQuiz;
 const { ONBOARDING_LAUNCH: texts, Screens } = trKeys;
 
-const trackClose = () => trackPreferenceQuizClose(5, 'Launch', {}, Location.PopUp);
+const trackQuizClose = () => trackPreferenceQuizClose(5, 'Launch', {}, Location.PopUp);
 
 type Props = StyledScreenProps & { isModal?: boolean; onFinish?: () => unknown };
 
@@ -35,7 +35,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
   const title = useAppSelector(({ onboarding }) => onboarding?.data.onboardingQuiz?.title);
 
   const close = useEffectEvent(async () => {
-    trackClose();
+    trackQuizClose();
     await closeQuestions(componentId);
     onFinish?.();
   });
@@ -62,7 +62,7 @@ function LaunchOnboardingQuiz({ componentId, updateScreenStyle, isModal = false,
   async function decline() {
     markUserAsOnboarded(dispatch);
     await closeQuestions(componentId, false);
-    trackClose();
+    trackQuizClose();
     onFinish?.();
   }
 

@@ -31,7 +31,7 @@ import {
 } from './quiz';
 import { quizScreenStyle } from './quizScreenStyle';
 
-const trackClose = (step: number, quiz: Quiz) =>
+const trackQuizClose = (step: number, quiz: Quiz) =>
   track('Preference Quiz Close', {
     step,
     quiz_question: getQuizQuestions(quiz),
@@ -106,7 +106,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   const arrive = useEffectEvent(() => {
     if (!headerStepIndicator) show(0);
     const close = () => {
-      trackClose(index + 1, quiz);
+      trackQuizClose(index + 1, quiz);
       return leave();
     };
     updateScreenStyle({
@@ -129,7 +129,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
 
   async function next(saved?: Promise<void>) {
     if (isLast) {
-      trackClose(index, quiz);
+      trackQuizClose(index, quiz);
       await leave();
       return;
     }

@@ -13,7 +13,7 @@ export type Answers = {
   allowLocation?: string;
 };
 
-const answerNames: Readonly<Record<string, string>> = {
+const answerPrefixes: Readonly<Record<string, string>> = {
   clothing_type: '1:',
   shopping_preferences: '2:',
   allow_notifications: 'allow notifications:',
@@ -22,8 +22,8 @@ const answerNames: Readonly<Record<string, string>> = {
 
 const formatAnswers = (answers: Answers) =>
   Object.entries(answers)
-    .filter(([name]) => Object.hasOwn(answerNames, name))
-    .map(([name, answer]) => `${answerNames[name]}${answer}`)
+    .filter(([name]) => Object.hasOwn(answerPrefixes, name))
+    .map(([name, answer]) => `${answerPrefixes[name]}${answer}`)
     .join(';');
 
 function track(event: string, properties: Properties, what: string) {

@@ -75,7 +75,7 @@ export function goToExchangeAndReturns(
 }
 
 /** Opens the page of the order on the web site of India's shop. Products can also be returned there. */
-export function goToOrderPage({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
+export function openOrderOnWebSite({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
   const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
     env: env.app.vells.merakReturnsReturnDomain,
     orderID: encodeURIComponent(orderDetails?.code ?? orderHistory.code ?? ''),

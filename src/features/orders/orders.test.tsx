@@ -173,7 +173,7 @@ const createOrder = (orderId: number): OrderListEntry => ({
 });
 const pageSize = 20;
 /** Returns a page of the order list. The newest order comes first, as on the back end. */
-const createOrderPage = (total: number, { currentPage = 0 } = {}): OrderList => ({
+const createOrderListPage = (total: number, { currentPage = 0 } = {}): OrderList => ({
   orders: Array.from({ length: pageSize }, (_, at) => createOrder(total - currentPage * pageSize - at)),
   pagination: { currentPage, pageSize, totalPages: total / pageSize, totalResults: total },
 });
@@ -227,7 +227,7 @@ test('a link opens an order that is not on the first page of the list', async ()
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: shippedGroup }) as unknown as OrderDetails;
   const replies = {
-    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(40), fetchOrderDetails },
+    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderListPage(40), fetchOrderDetails },
   };
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberReduxState });
   expect(await screen.findByText('Order #7')).toBeOnTheScreen();
@@ -368,7 +368,7 @@ test('a press on "Order Details" is reported to analytics, but opening an order 
   const fetchOrderDetails = async ({ orderNumber }: { orderNumber: string }) =>
     ({ code: orderNumber, shippingGroup: shippedGroup }) as unknown as OrderDetails;
   const replies = {
-    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderPage(20), fetchOrderDetails },
+    order: { ...failingStoreHistory, fetchOrderHistory: () => createOrderListPage(20), fetchOrderDetails },
   };
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '20' } }, { replies, state: memberReduxState });
   expect(await screen.findByText('SHIPPED ON MARCH 05')).toBeOnTheScreen();

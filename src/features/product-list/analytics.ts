@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendScreenView as screen, sendNamedEvent } from '@/core/analytics/send';
 import type { Facet, ProductList, Sort } from '@/records/search';
 
-const filterEvent = 'Product List Filtered';
+const filterEventName = 'Product List Filtered';
 
 export const trackSearchSubmitted = (term: string) =>
   sendNamedEvent('Products Searched', { ...getGlobalProperties(), search_term: term, query: term });
@@ -12,7 +12,7 @@ export const trackNullSearch = (label: 'Men' | 'Women') =>
 
 /** `action` is true if the tap deselects the value, and false if it selects the value. */
 export const trackFacetChange = (type: string, value: string, action: boolean) =>
-  sendNamedEvent(filterEvent, { facet_applied: { type, value, action } });
+  sendNamedEvent(filterEventName, { facet_applied: { type, value, action } });
 
 const parseSortCode = (code: string) => ({
   type: code.includes('price') ? 'price' : code,
@@ -21,7 +21,7 @@ const parseSortCode = (code: string) => ({
 
 export function trackSortApplied(code: string) {
   const { type, order } = parseSortCode(code);
-  sendNamedEvent(filterEvent, {
+  sendNamedEvent(filterEventName, {
     facets_applied_sorting_order: order,
     facets_applied_sorting_type: type,
     ...getGlobalProperties(),
@@ -30,7 +30,7 @@ export function trackSortApplied(code: string) {
 
 export function trackSortApply(code: string) {
   const { type, order } = parseSortCode(code);
-  sendNamedEvent(filterEvent, { facet_applied: { type, value: order } });
+  sendNamedEvent(filterEventName, { facet_applied: { type, value: order } });
 }
 
 /** Sends the selected filters and sort order when the shopper presses "Show" on the filter screen. */
@@ -40,7 +40,7 @@ export function productFilterAnalytics(
   sorts: Sort[] = [],
   products: ProductList['products'] = [],
 ) {
-  sendNamedEvent(filterEvent, {
+  sendNamedEvent(filterEventName, {
     list_id,
     filters: facets.flatMap(({ code = '', values = [] }) =>
       values.filter(({ selected }) => selected).map(({ name = '' }) => ({ type: code, value: name })),

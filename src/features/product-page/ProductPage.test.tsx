@@ -31,7 +31,7 @@ const shirt = {
 };
 
 const addCartItem = jest.fn(async () => ({ quantityAdded: 1 }));
-const openPage = (
+const openProductPage = (
   product: Partial<Product>,
   { productId = colourCode, props = {}, replies = {}, ...more }: object & Record<string, object | string> = {},
 ) =>
@@ -56,7 +56,7 @@ afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 test('a size that is saved as "My Size" stays selected, even if the page was opened with another size', async () => {
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
   const savedSizes = [{ productType, size: 'L' }];
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     productId: `${colourCode}0S`,
     state: {
       user: { data: { uid: 'sam@example.com', customerId: 'C1' } },
@@ -78,7 +78,7 @@ test('a size that the member selects while another one is being saved as "My Siz
   const saved = (size: string) => ({ customerId: 'C1', savedSizes: [{ productType, size }] });
   let answer = () => {};
   const saveSize = jest.fn(() => new Promise<object>((resolve) => (answer = () => resolve({}))));
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     state: {
       user: { data: { uid: 'sam@example.com', ...saved('L') } },
       mySize: { data: { sizes: { [productType.code]: [{ code: 'size', name: 'Size', values: ['S', 'L'] }] } } },
@@ -101,7 +101,7 @@ test('a size that the member selects while another one is being saved as "My Siz
 
 test('an e-gift card opens the screen that asks for its recipient', async () => {
   const showModal = jest.spyOn(navigation, 'showModal');
-  await openPage({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
+  await openProductPage({ ...shirt, giftCardType: 'ELECTRONIC_GIFTCARD' });
   await fireEvent.press(await screen.findByLabelText('select L'));
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() => expect(getOpenedScreens(showModal)).toMatchObject([{ name: 'EGiftCardScreen' }]));
@@ -112,7 +112,7 @@ test('an e-gift card opens the screen that asks for its recipient', async () => 
 test('a gift card without stock data can be added to the bag, and the page shows no price for it', async () => {
   const variantOptions = ['$25', '$50'].map((label) => ({ ...createSize(label), stock: undefined }));
   const price = { regularPriceFormattedValue: '$25.00' };
-  await openPage({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
+  await openProductPage({ ...shirt, giftCardType: 'PHYSICAL_GIFTCARD', price, variantOptions } as never);
   await fireEvent.press(await screen.findByLabelText('select $50'));
   expect(screen.queryByText('$25.00')).toBeNull();
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
@@ -140,7 +140,7 @@ test.each([
       swatches,
       variantOptions: ['S', 'L'].map((label) => ({ ...createSize(label), code: `${productId}0${label}` })),
     });
-    await openPage(shirt, { replies: { product: { fetchProductDetails } } });
+    await openProductPage(shirt, { replies: { product: { fetchProductDetails } } });
     await fireEvent.press(await screen.findByLabelText('select L'));
     await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
     await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
@@ -154,7 +154,7 @@ test.each([
 
 test('the size guide is reloaded after a change of language', async () => {
   const fetchSizeGuide = jest.fn(async () => ({ entries: [] }));
-  await openPage(shirt, { replies: { cms: { fetchSizeGuide } } });
+  await openProductPage(shirt, { replies: { cms: { fetchSizeGuide } } });
   await screen.findByText('SHIRT');
   fetchSizeGuide.mockClear();
   await act(async () => tr.setLocale('fr-CA'));
@@ -164,7 +164,7 @@ test('the size guide is reloaded after a change of language', async () => {
 
 test('a German shopper who switches to English stays on the product page, which reloads', async () => {
   const fetchProductDetails = jest.fn(async () => shirt);
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     state: { baseStore: { data: { country: { isocode: 'DE' } } } },
     replies: { product: { fetchProductDetails } },
   });
@@ -174,7 +174,7 @@ test('a German shopper who switches to English stays on the product page, which 
 
 test('the price of a recommended product is shown in its own currency, not in that of the shop', async () => {
   const productDetail = { productId: '100000002', title: 'Jacket', regularPrice: 60, isocode: 'USD' };
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     state: {
       baseStore: {
         data: {
@@ -196,7 +196,7 @@ test('a gift card offers card values, and no information about its fit', async (
     { code: 'apparel.fit', name: 'Fit', featureValues: [{ value: 'Straight' }] },
     { code: 'apparel.material', name: 'Materials', featureValues: [{ value: 'Card' }] },
   ];
-  await openPage(
+  await openProductPage(
     {
       ...shirt,
       giftCardType: 'PHYSICAL_GIFTCARD',
@@ -212,7 +212,7 @@ test('a gift card offers card values, and no information about its fit', async (
 test('a sold-out product can be removed from the favourites, but not bought', async () => {
   const gone = { ...createSize('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
   const last = { ...createSize('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
-  await openPage({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
+  await openProductPage({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
     productId: last.code,
     state: {
       baseStore: { data: { features: [{ feature: 'Favorites', enabled: true }] } },
@@ -227,7 +227,10 @@ test('a sold-out product can be removed from the favourites, but not bought', as
 test('the main buttons are visible while a product loads, and the favourite button does not ask for a size yet', async () => {
   let answer = (_: object) => {};
   const fetchProductDetails = () => new Promise<object>((resolve) => (answer = resolve));
-  await openPage(shirt, { state: createStateWithFlag('Favorites'), replies: { product: { fetchProductDetails } } });
+  await openProductPage(shirt, {
+    state: createStateWithFlag('Favorites'),
+    replies: { product: { fetchProductDetails } },
+  });
   expect(screen.getByTestId('ProductDisplay.AddToBagButton.ID')).toBeTruthy();
   await fireEvent.press(screen.getByRole('button', { name: 'add to favorites' }));
   await act(async () => answer({ ...shirt, variantOptions: [createSize('One Size')] }));
@@ -238,14 +241,14 @@ test('the main buttons are visible while a product loads, and the favourite butt
 test('if a product has a CMS id, its page ends with the newest story from the CMS', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
-  await openPage({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
+  await openProductPage({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });
   expect(await screen.findByText('HOW IT IS MADE')).toBeTruthy();
 });
 
 test('the page shows the current price when the shopper returns to the app after some hours', async () => {
   let price = '$60.00';
   const fetchProductDetails = async () => ({ ...shirt, price: { regularPriceFormattedValue: price } });
-  await openPage(shirt, { replies: { product: { fetchProductDetails } } });
+  await openProductPage(shirt, { replies: { product: { fetchProductDetails } } });
   await screen.findByText('$60.00');
   const comeBack = () =>
     act(async () => {
@@ -270,7 +273,7 @@ test('if the last unit is sold before the shopper presses "Add to bag", the page
     stock = { stockLevel: 0, stockLevelStatus: 'outOfStock' as never };
     return { quantityAdded: 0 };
   });
-  await openPage(shirt, { productId: `${colourCode}0S`, replies: { product: { fetchProductDetails } } });
+  await openProductPage(shirt, { productId: `${colourCode}0S`, replies: { product: { fetchProductDetails } } });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   await fireEvent.press(await screen.findByText('CONTINUE'));
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
@@ -281,7 +284,7 @@ test('India: the reason why a product cannot be added appears in the line about 
   setEnvironment(environments.merak_local ?? env);
   const uiMessageOverwrite = 'Not sold to this address.';
   addCartItem.mockRejectedValueOnce(new VellsException({ errorType: 'InvalidRequestBody', uiMessageOverwrite }));
-  await openPage(shirt, { productId: `${colourCode}0S` });
+  await openProductPage(shirt, { productId: `${colourCode}0S` });
   await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
   expect(await screen.findByTestId('ProductDisplay.RadioButtonSubtext.ID')).toHaveTextContent(uiMessageOverwrite);
   setEnvironment(environment);
@@ -295,7 +298,7 @@ test('if the bag has another pickup store, nothing is added before the shopper a
   ];
   const stockData = { productCode: first.code, stockData: { itemId: first.code, quantity: 9 } };
   const bag = { entries: [{ ...other, quantity: 1, product: { code: '2' } }] };
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     productId: first.code,
     props: { selectedShippingOption: 'bopis' },
     state: {
@@ -318,7 +321,7 @@ test('if the bag has another pickup store, nothing is added before the shopper a
 test('if only some units can be added, the page shows how many and why', async () => {
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
   addCartItem.mockResolvedValueOnce({ quantityAdded: 2 });
-  await openPage(shirt, { productId: `${colourCode}0S` });
+  await openProductPage(shirt, { productId: `${colourCode}0S` });
   await fireEvent.press(await screen.findByTestId('ProductDisplay.ProductQuantitySelector.ID'));
   await fireEvent.press(await screen.findByTestId('QuantitySelection.Options.2.ID'));
   await screen.findByText('QTY 3');
@@ -329,7 +332,7 @@ test('if only some units can be added, the page shows how many and why', async (
 });
 
 test('after a sign-in, the page shows the member’s preferred store, although the guest had none', async () => {
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     state: {
       baseStore: { data: { features: [{ feature: 'app_bopis', enabled: true }] } },
       shopTheStore: { data: { preferredStore: {} }, dataUpdatedAt: Date.now() },
@@ -345,7 +348,7 @@ test.each([
 ])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, told) => {
   if (event) await setRadarData({ events: [event] } as GeofenceEvents);
   const createInStoreStock = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     productId: `${colourCode}0S`,
     props: { isStoreMode: true },
     state: {
@@ -392,7 +395,7 @@ test.each([
     }));
     let refuse = () => {};
     addCartItem.mockImplementationOnce(() => new Promise((resolve) => (refuse = () => resolve({ quantityAdded: 0 }))));
-    const store = await openPage(shirt, {
+    const store = await openProductPage(shirt, {
       productId: `${colourCode}0S`,
       replies: { product: { fetchProductDetails } },
     });
@@ -420,7 +423,7 @@ test('a colour that cannot be loaded opens no error popup after the shopper has 
       : new Promise<never>((_resolve, reject) => {
           fail = reject;
         });
-  const store = await openPage(shirt, { replies: { product: { fetchProductDetails } } });
+  const store = await openProductPage(shirt, { replies: { product: { fetchProductDetails } } });
   await screen.findByText('SHIRT');
   await pressSwatch();
   await act(
@@ -434,7 +437,7 @@ test('if a pin code could not be checked, the page does not say that the shop do
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     productId: `${colourCode}0S`,
     state: { pinCode: { data: { checkedPinCode: '999999', delivery_codes: [] } } },
     replies: { misc: { verifyPincode: () => new Error('Network Error') } },
@@ -455,7 +458,7 @@ test('a late answer for one pin code does not close the form while the shopper t
   setEnvironment(environments.merak_local ?? env);
   let answer = () => {};
   const verifyPincode = () => new Promise((resolve) => (answer = () => resolve({ delivery_codes: [] })));
-  await openPage(shirt, { replies: { misc: { verifyPincode } } });
+  await openProductPage(shirt, { replies: { misc: { verifyPincode } } });
   const begin = async () => fireEvent.press(await screen.findByText('Check Delivery Eligibility'));
   await begin();
   await fireEvent.changeText(screen.getByLabelText(/^pin code/i), '990001');
@@ -475,7 +478,9 @@ test('after the member’s profile has loaded, the reviews are shown in the memb
     .spyOn(bazaarvoice, 'fetchReviewDetails')
     .mockImplementation(async ({ filter = [] }) => reviewed(filter.includes('ContentLocale:FR*') ? 8 : 0) as never);
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
-  const store = await openPage(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  const store = await openProductPage(shirt, {
+    state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } },
+  });
   await screen.findAllByText('(0)');
   await act(async () => actionCreators.user.forceUpdate(store.dispatch, { language: { isocode: 'fr' } }));
   await screen.findAllByText('(8)');
@@ -485,7 +490,7 @@ test('after the member’s profile has loaded, the reviews are shown in the memb
 test('while the number of reviews is unknown, the page does not invite the shopper to write the first one', async () => {
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
   const fetch = jest.spyOn(bazaarvoice, 'fetchReviewDetails').mockRejectedValue(new Error('503'));
-  await openPage(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
+  await openProductPage(shirt, { state: { baseStore: { data: { bazaarVoiceEnabled: true, features } } } });
   await screen.findByTestId('ProductReviewSummary.Container.ID');
   expect(fetch).toHaveBeenCalled();
   expect(screen.queryByTestId('ProductReviewSummary.WriteAReview.ID')).toBeNull();
@@ -495,7 +500,7 @@ test('while the number of reviews is unknown, the page does not invite the shopp
 test.each(['vka_local', 'merak_local'])('%s: a product with an empty list of waists can be bought', async (name) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
-  await openPage({ ...shirt, variantWaist: [], variantLength: [] });
+  await openProductPage({ ...shirt, variantWaist: [], variantLength: [] });
   await fireEvent.press(await screen.findByLabelText('select L'));
   await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
   await waitFor(() => expect(addCartItem).toHaveBeenCalled());
@@ -513,7 +518,7 @@ test.each([
   const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
   const before = added().length;
   const toast = jest.spyOn(NotificationQueue.prototype, 'enqueue').mockImplementation(() => {});
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     productId: `${colourCode}0S`,
     state: { baseStore: { data: { features: [{ feature: 'app_bopis', enabled }] } } },
   });
@@ -536,7 +541,7 @@ test.each([
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
 ])('only an order ends the reminder about a viewed product: after %s', async (_, change, reminders) => {
   const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
-  const { dispatch, getState } = await openPage(shirt, {
+  const { dispatch, getState } = await openProductPage(shirt, {
     state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
   });
   await screen.findByText('SHIRT');
@@ -556,7 +561,7 @@ test('similar products are requested only once, even if the shopper changes the 
   }));
   const fetchPDPRecommendation = jest.fn(() => ({ data: { getSimilarRecos: [] } }));
   const fetchProductDetails = ({ productId }: { productId: string }) => ({ ...shirt, code: productId, swatches });
-  await openPage(shirt, {
+  await openProductPage(shirt, {
     state: createStateWithFlag('app_product_recommendation'),
     replies: { recommendation: { fetchPDPRecommendation }, product: { fetchProductDetails } },
   });
@@ -572,7 +577,7 @@ test('India: the page requests no size guide, shows no low stock, and requests s
   const fetchSizeGuide = jest.fn();
   const fetchPDPRecommendation = jest.fn(() => ({ recs: [] }));
   const last = { ...createSize('S'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' as const } };
-  await openPage(
+  await openProductPage(
     { ...shirt, variantOptions: [last] },
     {
       productId,

@@ -6,8 +6,8 @@ import { MissingPage } from '@/ui/controls';
 import { ScrollViewport } from '@/ui/video';
 import { getPageEdition } from './editions';
 import { createSectionScroller } from './page/sectionScroller';
-import { usePage } from './page/usePage';
 import { usePageEvents } from './page/usePageEvents';
+import { useProductPage } from './page/useProductPage';
 import { useSizeGuide } from './page/useSizeGuide';
 import { Footer } from './parts/Footer';
 import { ProductSections } from './parts/ProductSections';
@@ -21,7 +21,7 @@ export function ProductPage(props: PageProps) {
   const edition = getPageEdition();
   const [sections] = useState(createSectionScroller);
   const { attach, onLayout, onScroll, places } = sections;
-  const page = usePage(props, edition, sections);
+  const page = useProductPage(props, edition, sections);
   usePageEvents(props, edition, page);
   const { product, offer, cta } = page;
 

@@ -9,7 +9,7 @@ import type { ProductTile } from '@/records/product';
 import type { Store } from '@/records/store';
 import type { PageProduct } from './model/product';
 
-const getBasicProps = (product: PageProduct): Properties => ({
+const getProductEventProps = (product: PageProduct): Properties => ({
   name: product.name,
   pdpGroupId: product.baseProduct,
   product_id: product.code,
@@ -39,7 +39,10 @@ function getStoreProps(store?: PickupStore, available?: number): Properties {
 }
 
 export const trackPdpScreenview = (product: PageProduct, part: '' | '/description' = '') =>
-  sendScreenView(`productdetail${product.url ?? ''}${part}`, { ...getBasicProps(product), ...getGlobalProperties() });
+  sendScreenView(`productdetail${product.url ?? ''}${part}`, {
+    ...getProductEventProps(product),
+    ...getGlobalProperties(),
+  });
 
 /** Sends "Product Viewed" for each colour that the page shows, including the first one. */
 export function trackColorSwatchChange(
@@ -50,7 +53,7 @@ export function trackColorSwatchChange(
 ): void {
   const hasFilms = pdpPremiumVideosEnabled();
   sendNamedEvent('Product Viewed', {
-    ...getBasicProps(product),
+    ...getProductEventProps(product),
     ...getGlobalProperties(),
     ...getStoreProps(store, storeStock),
     badge_type: isMerak ? [] : undefined,
@@ -177,7 +180,7 @@ const createCrossSellTracker = (event: string) => (source_pc9?: string, link_id?
 export const trackCrossSellImpression = createCrossSellTracker('Cross Sell Container Impression');
 export const trackCrossSellClick = createCrossSellTracker('Cross Sell Container Click');
 
-export const trackEvent = (event: string, product?: PageProduct) =>
+export const trackProductPageEvent = (event: string, product?: PageProduct) =>
   track(event, product && { products: { ...product } });
 
 type ClickedProduct = PageProduct & Partial<Pick<ProductTile, 'preferredCategory'>>;

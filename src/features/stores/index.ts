@@ -1,4 +1,4 @@
 export { StoreChoice } from './parts/StoreChoice';
 export { StoreMap } from './parts/StoreMap';
 export { StoreStatusLabel } from './parts/StoreStatusLabel';
-export { chooseStore, savePreferredStore } from './preferredStore';
+export { choosePreferredStore, savePreferredStore } from './preferredStore';

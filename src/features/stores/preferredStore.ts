@@ -39,7 +39,10 @@ export async function movePickupsToStore(dispatch: Dispatch, storeId = '') {
  * Sets the shopper's preferred store. All pickups of a bag use the same store, so a shopper with pickups in the bag
  * must first confirm the change. Resolves to true if the store was set.
  */
-export async function chooseStore(dispatch: Dispatch, { storeId, storeName, displayName }: Partial<FoundStore>) {
+export async function choosePreferredStore(
+  dispatch: Dispatch,
+  { storeId, storeName, displayName }: Partial<FoundStore>,
+) {
   if (getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY) await savePreferredStore(dispatch, storeId);
   else {
     const isAnswered = waitForModalToClose('ChangeStoreInfoScreen');

@@ -35,7 +35,7 @@ function getPicture(instance: Instance) {
 }
 
 /** Links from the CMS may open web pages, e-mails, phone calls and the app itself, but no other schemes. */
-function canOpen(link: string) {
+function isAllowedLink(link: string) {
   const schemes = ['https:', 'http:', 'mailto:', 'tel:', `${env.app.urlScheme}:`];
   return URL.canParse(link) && schemes.includes(new URL(link).protocol);
 }
@@ -59,7 +59,7 @@ export function CMSBanner({
   const renderInstance: RenderInstance = (instance, index) => {
     const picture = getPicture(instance);
     const link = getNonEmptyText(instance.Link);
-    const isLink = link !== undefined && (onPress !== undefined || canOpen(link));
+    const isLink = link !== undefined && (onPress !== undefined || isAllowedLink(link));
     const width = props.imageWidth || containerWidth;
     const ownHeight = picture?.width && picture.height ? (width * picture.height) / picture.width : 0;
     const height = typeof props.imageHeight === 'number' ? props.imageHeight : ownHeight || containerWidth;

@@ -33,14 +33,14 @@ type Props<Value> = SelectorListLooks & {
  * Returns the row to scroll to when the list opens, so that the selected row is visible and no empty space is left
  * below the last row. If the result is negative, the list does not scroll.
  */
-export const getFirstVisibleRow = (count: number, selected: number) => Math.min(selected, count - 3);
+export const getRowToScrollTo = (count: number, selected: number) => Math.min(selected, count - 3);
 
 export function SelectorList<Value extends string | number>({ items, selectedValue, ...props }: Props<Value>) {
   const { itemHeight = 50, onSelectChange } = props;
   const list = useRef<FlatListInstance>(null);
   const scrollToSelected = useEffectEvent(() => {
     const selected = items.findIndex(({ value }) => value === selectedValue);
-    const index = getFirstVisibleRow(items.length, selected);
+    const index = getRowToScrollTo(items.length, selected);
     if (index >= 0) list.current?.scrollToIndex({ index, animated: true });
   });
   useEffect(() => {

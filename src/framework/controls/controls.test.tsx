@@ -14,7 +14,7 @@ import {
   ToggleButton,
   Totals,
 } from '.';
-import { getFirstVisibleRow } from './SelectorList';
+import { getRowToScrollTo } from './SelectorList';
 import { addToHistory, getHistory, highlightStr } from './searchHistory';
 
 // With real timers, animations would continue after the end of a test.
@@ -151,7 +151,7 @@ describe('selection', () => {
     [10, -1, -1],
   ])(
     'a list of %i rows, of which row %i is selected, scrolls to row %i when it opens (-1: does not scroll)',
-    (count, selected, first) => expect(getFirstVisibleRow(count, selected)).toBe(first),
+    (count, selected, first) => expect(getRowToScrollTo(count, selected)).toBe(first),
   );
 });
 

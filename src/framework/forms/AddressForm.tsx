@@ -6,7 +6,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from '@/pl
 import { BaseForm } from './BaseForm';
 import type { FieldOptions, FormProps } from './Form';
 import type { FieldStyles } from './FormField';
-import { createEmailKind, type FieldKind, fieldKinds } from './fieldKinds';
+import { createEmailFieldKind, type FieldKind, fieldKinds } from './fieldKinds';
 import type { OnSubmit } from './useSubmit';
 
 type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosition' | 'value'> & {
@@ -33,7 +33,7 @@ const standardFields: Record<string, FieldKind> = {
   postalCode: number,
   stateCode: text,
   phone: number,
-  email: createEmailKind(),
+  email: createEmailFieldKind(),
 };
 const texts = translationKeys.keel.addressForm;
 

@@ -43,7 +43,7 @@ const groupDigits = (number: string) =>
     determinePartialCardType(number) === 'AMERICANEXPRESS' ? '9999 999999 99999' : '9999 9999 9999 9999',
   );
 
-export const getNumberPadding = (cardImageWidth: number) => cardImageWidth + 10;
+export const getCardNumberPadding = (cardImageWidth: number) => cardImageWidth + 10;
 
 type Props = TextInputProps & CardPictures & { cardType: string | undefined };
 
@@ -60,7 +60,12 @@ export function CardNumberInput({ cardType, cardImageWidth, cardImageStyle, styl
       : (creditCardTypeImages?.find(({ type }) => type === cardType)?.image ?? picturesByCardType.get(cardType));
   return (
     <View style={sheet.field}>
-      <TextInput {...input} {...written} private style={[style, { paddingLeft: getNumberPadding(cardImageWidth) }]} />
+      <TextInput
+        {...input}
+        {...written}
+        private
+        style={[style, { paddingLeft: getCardNumberPadding(cardImageWidth) }]}
+      />
       {picture && <Image aria-hidden resizeMode="contain" source={picture} style={[sheet.picture, cardImageStyle]} />}
     </View>
   );

@@ -3,8 +3,8 @@ import {
   type AccountFormProps,
   accountButtonProps,
   accountFieldStyles,
-  createPasswordKind,
-  createRepeatedPasswordKind,
+  createPasswordFieldKind,
+  createRepeatedPasswordFieldKind,
   currentPasswordOptions,
   newPasswordOptions,
 } from './account';
@@ -15,7 +15,7 @@ const { actions, form } = translationKeys.keel.changePassword;
 export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: AccountFormProps) {
   const tr = useTr();
   const errors = form.errors.password;
-  const password = createPasswordKind(tr, errors);
+  const password = createPasswordFieldKind(tr, errors);
   return (
     <BaseForm
       {...props}
@@ -23,7 +23,7 @@ export function ChangePassword({ fieldsOptions, fieldsStyleConfig, ...props }: A
       fieldsTypes={{
         currentPassword: password,
         newPassword: password,
-        confirmPassword: createRepeatedPasswordKind('newPassword', tr.string(errors.mismatch)),
+        confirmPassword: createRepeatedPasswordFieldKind('newPassword', tr.string(errors.mismatch)),
       }}
       fieldsOptions={{
         currentPassword: { ...currentPasswordOptions, label: tr.string(form.currentPassword.label) },

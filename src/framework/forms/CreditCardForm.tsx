@@ -16,7 +16,7 @@ import {
 import { useDeprecation } from '../useDeprecation';
 import type { CardPicture } from './CardNumberInput';
 import { type FieldOptions, Form, type FormHandle, type FormProps } from './Form';
-import { type FormValue, fieldKinds, refineKind } from './fieldKinds';
+import { type FormValue, fieldKinds, refineFieldKind } from './fieldKinds';
 import { getFieldTemplates } from './templates';
 
 export type CreditCardFormHandle = {
@@ -42,10 +42,10 @@ type Props = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleConfig' | 'labelPosit
 };
 
 const { text } = fieldKinds;
-const cvvKind = { ...text, input: { private: true } };
-const cardNumberKind = refineKind(cvvKind, (value) => String(value).length >= 4);
-const allFields = { number: cardNumberKind, name: text, expirationDate: text, cvv: cvvKind };
-const fieldsWithoutName = { number: cardNumberKind, expirationDate: text, cvv: cvvKind };
+const cvvFieldKind = { ...text, input: { private: true } };
+const cardNumberFieldKind = refineFieldKind(cvvFieldKind, (value) => String(value).length >= 4);
+const allFields = { number: cardNumberFieldKind, name: text, expirationDate: text, cvv: cvvFieldKind };
+const fieldsWithoutName = { number: cardNumberFieldKind, expirationDate: text, cvv: cvvFieldKind };
 const texts = translationKeys.keel.checkout.creditCardForm;
 
 /** Reads an expiration date such as "07/29", which means July 2029. */

@@ -1,10 +1,10 @@
 import { textContentPresets } from '@/commerce/fieldHints';
 import { translationKeys, useTr } from '@/i18n';
 import { useDeprecation } from '../useDeprecation';
-import { createEmailKind } from './fieldKinds';
+import { createEmailFieldKind } from './fieldKinds';
 import { SingleLineForm, type SingleLineFormProps } from './SingleLineForm';
 
-const fieldsTypes = { email: createEmailKind() };
+const fieldsTypes = { email: createEmailFieldKind() };
 
 export function EmailForm({ fieldsOptions, ...props }: Omit<SingleLineFormProps, 'fieldsTypes'>) {
   useDeprecation('EmailForm');

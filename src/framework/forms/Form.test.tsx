@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { Form, type FormHandle, type FormProps, fieldKinds, refineKind } from '.';
+import { Form, type FormHandle, type FormProps, fieldKinds, refineFieldKind } from '.';
 
-const password = refineKind(
+const password = refineFieldKind(
   fieldKinds.text,
   (value) => String(value).length >= 6,
   (value) => (value ? 'too short' : 'missing'),

@@ -57,7 +57,7 @@ export type FormProps = {
 const noValues: FormValue = {};
 
 /** Returns the value of a field. For a checkbox that was never pressed, returns false and not undefined. */
-const readValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
+const readFieldValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isCheckbox ? value === true : value);
 
 /** Draws fields, and returns their values only if all of them are valid. */
 export function Form(props: FormProps) {
@@ -111,7 +111,9 @@ export function Form(props: FormProps) {
   useImperativeHandle(ref, () => ({
     validate: checkAll,
     getValue: () =>
-      checkAll().isValid ? mapValues(fieldsTypes, (kind, name) => readValue(kind, latest.current[name])) : undefined,
+      checkAll().isValid
+        ? mapValues(fieldsTypes, (kind, name) => readFieldValue(kind, latest.current[name]))
+        : undefined,
     getComponent: (name) =>
       fieldsTypes[name] && {
         input: inputs.current[name] ?? null,

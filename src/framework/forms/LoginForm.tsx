@@ -4,7 +4,7 @@ import type { StyleProp, ViewStyle } from '@/platform/ui';
 import type { AccountFormProps } from './account';
 import { BaseForm } from './BaseForm';
 import type { FormLabelPosition } from './FormLabelPosition';
-import { createEmailKind, fieldKinds } from './fieldKinds';
+import { createEmailFieldKind, fieldKinds } from './fieldKinds';
 
 type Props = AccountFormProps & {
   style?: StyleProp<ViewStyle>;
@@ -23,7 +23,7 @@ export function LoginForm({ fieldsOptions, submitText, submitButtonStyle, ...pro
       {...props}
       name="LoginForm"
       fieldsTypes={{
-        emailAddress: createEmailKind((address) =>
+        emailAddress: createEmailFieldKind((address) =>
           address ? `${address}${tr.string(texts.emailNotValid)}` : tr.string(texts.emailReq),
         ),
         password: fieldKinds.password,

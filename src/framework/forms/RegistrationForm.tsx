@@ -3,7 +3,7 @@ import {
   type AccountFormProps,
   accountButtonProps,
   accountFieldStyles,
-  createRepeatedPasswordKind,
+  createRepeatedPasswordFieldKind,
   getMemberFields,
   newPasswordOptions,
 } from './account';
@@ -20,7 +20,7 @@ export function RegistrationForm({ fieldsOptions, fieldsStyleConfig, ...props }:
       name="RegistrationForm"
       fieldsTypes={{
         ...member.fieldsTypes,
-        confirmPassword: createRepeatedPasswordKind('password', tr.string(errors.password.mismatch)),
+        confirmPassword: createRepeatedPasswordFieldKind('password', tr.string(errors.password.mismatch)),
       }}
       fieldsOptions={{
         ...member.fieldsOptions,

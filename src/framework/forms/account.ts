@@ -5,7 +5,7 @@ import type { ButtonProps } from '../Button';
 import { darken } from '../shades';
 import type { FieldOptions, FormProps } from './Form';
 import type { FieldStyles } from './FormField';
-import { createEmailKind, type FieldKind, fieldKinds, refineKind } from './fieldKinds';
+import { createEmailFieldKind, type FieldKind, fieldKinds, refineFieldKind } from './fieldKinds';
 import type { OnSubmit } from './useSubmit';
 
 /** The props that all account forms share. */
@@ -16,16 +16,16 @@ export type AccountFormProps = Pick<FormProps, 'fieldsOptions' | 'fieldsStyleCon
 type PasswordErrors = { tooShort: TextKey; invalid: TextKey };
 const minCharacters = 6;
 
-export const createPasswordKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =>
-  refineKind(
+export const createPasswordFieldKind = (tr: Texts, { tooShort, invalid }: PasswordErrors) =>
+  refineFieldKind(
     fieldKinds.password,
     (password) => String(password).length >= minCharacters,
     (password) => (password ? tr.string(tooShort, { minCharacters }) : tr.string(invalid)),
   );
 
 /** Accepts a password only if it equals the one in `field`. */
-export const createRepeatedPasswordKind = (field: string, message: string): FieldKind =>
-  refineKind(
+export const createRepeatedPasswordFieldKind = (field: string, message: string): FieldKind =>
+  refineFieldKind(
     fieldKinds.password,
     (value, values) => value === values[field],
     () => message,
@@ -54,8 +54,8 @@ export function getMemberFields(tr: Texts, texts: MemberTexts, passwordErrors: P
     fieldsTypes: {
       firstName: fieldKinds.text,
       lastName: fieldKinds.text,
-      emailAddress: createEmailKind((address) => tr.string(address ? invalid : missing)),
-      password: createPasswordKind(tr, passwordErrors),
+      emailAddress: createEmailFieldKind((address) => tr.string(address ? invalid : missing)),
+      password: createPasswordFieldKind(tr, passwordErrors),
     },
     fieldsOptions: {
       firstName: {

@@ -27,11 +27,11 @@ export const fieldKinds = {
 } satisfies Record<string, FieldKind>;
 
 /** Returns a field kind that accepts a value only if both `kind` and `accepts` do. */
-export const refineKind = (kind: FieldKind, accepts: FieldKind['accepts'], message = kind.message): FieldKind => ({
+export const refineFieldKind = (kind: FieldKind, accepts: FieldKind['accepts'], message = kind.message): FieldKind => ({
   ...kind,
   accepts: (value, values) => kind.accepts(value, values) && accepts(value, values),
   message,
 });
 
-export const createEmailKind = (message?: FieldKind['message']) =>
-  refineKind(fieldKinds.text, (value) => emailRegex.test(String(value ?? '').trim()), message);
+export const createEmailFieldKind = (message?: FieldKind['message']) =>
+  refineFieldKind(fieldKinds.text, (value) => emailRegex.test(String(value ?? '').trim()), message);

@@ -7,7 +7,14 @@ export { EmailForm } from './EmailForm';
 export { type FieldHandle, type FieldOptions, Form, type FormHandle, type FormProps } from './Form';
 export type { FieldProps, FieldStyles } from './FormField';
 export { FormLabelPosition } from './FormLabelPosition';
-export { createEmailKind, type FieldKind, type FieldValue, type FormValue, fieldKinds, refineKind } from './fieldKinds';
+export {
+  createEmailFieldKind,
+  type FieldKind,
+  type FieldValue,
+  type FormValue,
+  fieldKinds,
+  refineFieldKind,
+} from './fieldKinds';
 export { LoginForm } from './LoginForm';
 export { PromoForm } from './PromoForm';
 export { RegistrationForm } from './RegistrationForm';

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { CardNumberInput, determinePartialCardType, getNumberPadding } from './CardNumberInput';
+import { CardNumberInput, determinePartialCardType, getCardNumberPadding } from './CardNumberInput';
 import { type FieldProps, TextField } from './FormField';
 import { FormLabelPosition } from './FormLabelPosition';
 import { MaskedInput } from './MaskedInput';
@@ -18,7 +18,7 @@ function CardNumberField({ config = {}, ...field }: FieldProps) {
   return (
     <TextField
       {...field}
-      textStart={getNumberPadding(cardImageWidth)}
+      textStart={getCardNumberPadding(cardImageWidth)}
       onBlur={() => {
         field.onBlur();
         config.onBlur?.(field.value);

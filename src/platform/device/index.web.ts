@@ -51,7 +51,7 @@ const defaultLocales: Record<string, string> = { vke: 'en-GB', merak: 'en-IN' };
  * Returns the phone that the browser simulates. By default, it is an iPhone with the edition's default locale.
  * Parameters in the page's address can change this.
  */
-function createSimulatedPhone() {
+function createPhoneSettings() {
   const os: OS = start.os === 'android' ? 'android' : 'ios';
   const osVersion = start.osVersion ?? (os === 'android' ? '33' : '18.0');
   return {
@@ -64,9 +64,9 @@ function createSimulatedPhone() {
     country: start.country as string | undefined,
   };
 }
-type Phone = ReturnType<typeof createSimulatedPhone>;
+type Phone = ReturnType<typeof createPhoneSettings>;
 
-let phoneSettings = createSimulatedPhone();
+let phoneSettings = createPhoneSettings();
 
 function localeOf(tag: string): Locale {
   const [languageCode = 'en', ...rest] = tag.split('-');
@@ -159,7 +159,7 @@ stage.listen<Partial<Phone>>('device', 'change', (change) => {
   phoneSettings = { ...phoneSettings, ...change };
 });
 stage.onReset(() => {
-  phoneSettings = createSimulatedPhone();
+  phoneSettings = createPhoneSettings();
   stagedStatus = undefined;
 });
 for (const status of ['background', 'active', 'inactive'] as const)

@@ -1,4 +1,4 @@
-let runningCount = 0;
+let runningTransitionCount = 0;
 const waitingCallbacks: (() => void)[] = [];
 
 /**
@@ -7,12 +7,12 @@ const waitingCallbacks: (() => void)[] = [];
  */
 export function beginInteraction(): () => void {
   let open = true;
-  runningCount += 1;
+  runningTransitionCount += 1;
   return () => {
     if (!open) return;
     open = false;
-    runningCount -= 1;
-    if (runningCount === 0) for (const go of waitingCallbacks.splice(0)) go();
+    runningTransitionCount -= 1;
+    if (runningTransitionCount === 0) for (const go of waitingCallbacks.splice(0)) go();
   };
 }
 
@@ -21,5 +21,5 @@ export function beginInteraction(): () => void {
  */
 export async function afterInteractions(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
-  if (runningCount > 0) await new Promise<void>((go) => waitingCallbacks.push(go));
+  if (runningTransitionCount > 0) await new Promise<void>((go) => waitingCallbacks.push(go));
 }

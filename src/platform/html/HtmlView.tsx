@@ -140,15 +140,15 @@ export function HtmlView({
 const itemNumberOf = (item: HtmlNode, siblings: HtmlNode[]) =>
   siblings.filter((node) => node.name === 'li').indexOf(item) + 1;
 
-const viewStyleNames =
+const viewStylePattern =
   /^(margin|padding|border|background|width|height|min|max|flex|align|justify|position|top|left|right|bottom|overflow)/;
 
 /** Separates the styles that a view supports from those that only a text supports. */
 function splitStyle(style: StyleProp<TextStyle>): { box: ViewStyle; text: TextStyle } {
   const entries = Object.entries(StyleSheet.flatten(style) ?? {});
   return {
-    box: Object.fromEntries(entries.filter(([name]) => viewStyleNames.test(name))),
-    text: Object.fromEntries(entries.filter(([name]) => !viewStyleNames.test(name))),
+    box: Object.fromEntries(entries.filter(([name]) => viewStylePattern.test(name))),
+    text: Object.fromEntries(entries.filter(([name]) => !viewStylePattern.test(name))),
   };
 }
 

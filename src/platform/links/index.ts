@@ -29,7 +29,7 @@ const quickActions: {
  * The phone's id of a shortcut is the app's id with the type at the end, as in "vuv.vell.vellsallday.contact". Returns
  * only the type, ".contact".
  */
-const shortcutOf = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
+const createShortcut = (id: string): Shortcut => ({ type: `.${id.split('.').at(-1)}` });
 
 /** On iOS, the package misses the shortcut that starts the app, so the native project stores it in `Settings`. */
 const getInitialShortcutId = () =>
@@ -52,10 +52,10 @@ export const shortcuts: Shortcuts = {
   async initial() {
     const id = isInitialShortcutRead ? undefined : getInitialShortcutId();
     isInitialShortcutRead = true;
-    return id ? shortcutOf(id) : null;
+    return id ? createShortcut(id) : null;
   },
   on(handler) {
     declareShortcuts();
-    return quickActions.addListener(({ id }) => handler(shortcutOf(id)));
+    return quickActions.addListener(({ id }) => handler(createShortcut(id)));
   },
 };

@@ -40,7 +40,7 @@ export function on<E extends EventName>(event: E, handler: (...args: NavigationE
   };
 }
 
-const eventOf = ({ id, name, passProps }: Screen): ScreenEvent => ({
+const createScreenEvent = ({ id, name, passProps }: Screen): ScreenEvent => ({
   componentId: id,
   componentName: name,
   passProps,
@@ -53,18 +53,18 @@ export function sendDisappeared(before: State, after: State) {
   const { disappeared, dismissed } = compareStates(before, after);
   for (const screen of disappeared) {
     shownScreens.delete(screen.key);
-    sendEvent('didDisappear', eventOf(screen));
+    sendEvent('didDisappear', createScreenEvent(screen));
   }
   const uncoveredId = getVisibleScreens(after)[0]?.id ?? '';
   for (const { screens } of dismissed) {
-    const { componentId, componentName } = eventOf(screens[0] as Screen);
+    const { componentId, componentName } = createScreenEvent(screens[0] as Screen);
     sendEvent('modalDismissed', { componentId, componentName, uncoveredId });
   }
 }
 
 export function sendAppeared(before: State, after: State) {
   for (const screen of compareStates(before, after).appeared) {
-    const event = eventOf(screen);
+    const event = createScreenEvent(screen);
     shownScreens.set(screen.key, event);
     sendEvent('didAppear', event);
   }

@@ -18,7 +18,7 @@ export type View = {
 
 const changeListeners = createListeners<void>();
 let currentView: View = { state: emptyState };
-let hostCount = 0;
+let mountedHostCount = 0;
 let pendingDraws: (() => void)[] = [];
 
 function finishDrawing() {
@@ -36,17 +36,17 @@ export const view = {
   /** Resolves when the screens are mounted and their effects have run, or at once if no navigation host is mounted. */
   draw(next: View): Promise<void> {
     currentView = next;
-    if (!hostCount) return Promise.resolve();
+    if (!mountedHostCount) return Promise.resolve();
     const done = new Promise<void>((resolve) => pendingDraws.push(resolve));
     changeListeners.send();
     return done;
   },
   finishDrawing,
   attach() {
-    hostCount += 1;
+    mountedHostCount += 1;
     return () => {
-      hostCount -= 1;
-      if (!hostCount) finishDrawing();
+      mountedHostCount -= 1;
+      if (!mountedHostCount) finishDrawing();
     };
   },
 };

@@ -19,12 +19,12 @@ export type * from './core';
 let subs: Subscription[] = [];
 // The ids of all notifications that were passed to the handler. The phone reports each notification twice: when it
 // arrives, and when the shopper opens it.
-const handledIds = new Set<string>();
+const handledNotificationIds = new Set<string>();
 
 function callHandler({ request }: Notification, onNotification: NotificationSettings['onNotification']): void {
   const { identifier, content } = request;
-  if (handledIds.has(identifier)) return;
-  handledIds.add(identifier);
+  if (handledNotificationIds.has(identifier)) return;
+  handledNotificationIds.add(identifier);
   onNotification({
     id: identifier,
     title: content.title ?? undefined,

@@ -3,17 +3,21 @@ import { stage } from '@/platform/stage';
 import type { PaymentDetails, PaymentResponse, SheetEvent, WalletMethod } from './types';
 
 const createAmount = (value: number) => ({ currency: 'USD', value });
-const createOption = (id: string) => ({ id, label: id, amount: createAmount(0) });
-const createDetails = (total: number, ...options: string[]): PaymentDetails => ({
+const createDeliveryOption = (id: string) => ({ id, label: id, amount: createAmount(0) });
+const createPaymentDetails = (total: number, ...options: string[]): PaymentDetails => ({
   id: '1',
   displayItems: [],
-  shippingOptions: options.map(createOption),
+  shippingOptions: options.map(createDeliveryOption),
   total: { label: 'Vell’s', amount: createAmount(total) },
 });
 const createRequest = <Method extends WalletMethod>(supportedMethods: Method | Method[]) =>
-  new PaymentRequest([{ supportedMethods, data: { countryCode: 'US' } }], createDetails(40, 'ground', 'express'), {
-    requestShipping: true,
-  });
+  new PaymentRequest(
+    [{ supportedMethods, data: { countryCode: 'US' } }],
+    createPaymentDetails(40, 'ground', 'express'),
+    {
+      requestShipping: true,
+    },
+  );
 const getShownTotals = () =>
   stage.calls('payments', 'show').map(({ args }) => (args[1] as PaymentDetails).total.amount.value);
 
@@ -26,11 +30,11 @@ test('the payment sheet shows new details after each change, then returns the sh
   request.addEventListener('shippingoptionchange', async ({ updateWith }) => {
     heard.push(request.shippingOption);
     await null;
-    updateWith(createDetails(52, 'ground', 'express'));
+    updateWith(createPaymentDetails(52, 'ground', 'express'));
   });
   request.addEventListener('shippingaddresschange', ({ updateWith }) => {
     heard.push(request.shippingAddress?.city);
-    updateWith(createDetails(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
+    updateWith(createPaymentDetails(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
   });
   const berlin = { ...(request.shippingAddress as NonNullable<typeof request.shippingAddress>), city: 'Berlin' };
   stage.scriptNextAnswer('payments', 'show', { shippingOption: 'express' });
@@ -63,7 +67,7 @@ test('the payment sheet keeps the old details if no update arrives within 30 sec
   await jest.advanceTimersByTimeAsync(29_000);
   expect(response).toBeUndefined();
   await jest.advanceTimersByTimeAsync(1000);
-  late?.updateWith(createDetails(99));
+  late?.updateWith(createPaymentDetails(99));
   expect(response).toBeDefined();
   expect(getShownTotals()).toEqual([40, 40]);
   jest.useRealTimers();

@@ -1,6 +1,6 @@
 import { createEmitter } from '@/platform/events';
 import { stage } from '@/platform/stage';
-import { simulatedShopper, walletDetails } from './shopper';
+import { createWalletDetails, simulatedShopper } from './shopper';
 import type {
   PaymentAddress,
   PaymentDetails,
@@ -120,7 +120,7 @@ export class PaymentRequest<Method extends WalletMethod> {
   private response(): PaymentResponse<Method> {
     const [billing] = this.addresses;
     return {
-      details: walletDetails[this.method]({ shipping: this.shippingAddress, billing }),
+      details: createWalletDetails[this.method]({ shipping: this.shippingAddress, billing }),
       paymentDescription: simulatedShopper.card,
       payerEmail: simulatedShopper.email,
       shippingAddress: this.shippingAddress,

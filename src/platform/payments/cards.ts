@@ -87,7 +87,7 @@ const decodeEntities = (html: string) => html.replace(/&#(\d+);/g, (_, code) => 
  * Returns the links on the page of the simulated bank. A dialog shows them as buttons, because the page itself is not
  * shown.
  */
-async function loadLinks(url = ''): Promise<{ label: string; href: string }[]> {
+async function loadBankLinks(url = ''): Promise<{ label: string; href: string }[]> {
   const host = /^https?:\/\/([^/]+)/.exec(url)?.[1];
   if (!stage.isOn || !host || !isThisMachine(host)) return [];
   const page = await http.create({}).get<string>(url);
@@ -101,8 +101,8 @@ async function loadLinks(url = ''): Promise<{ label: string; href: string }[]> {
  * Follows a link on the bank's page and returns the parameters of the link that leads back to the app. Some links open
  * a second page, and only that one contains the link back.
  */
-async function openLink(href: string): Promise<ActionResult> {
-  const [back = { href }] = await loadLinks(href);
+async function readBankResult(href: string): Promise<ActionResult> {
+  const [back = { href }] = await loadBankLinks(href);
   return Object.fromEntries(new URLSearchParams(back.href.split('?')[1]));
 }
 
@@ -143,7 +143,7 @@ export const cards = {
     environment: string,
     action: PaymentAction,
   ): Promise<ActionResult | undefined> {
-    const choices = await loadLinks(action.url);
+    const choices = await loadBankLinks(action.url);
     const answer = await stage.ask<ActionResult | { href: string } | undefined>({
       kind: 'cards',
       op: 'handleAction',
@@ -163,6 +163,6 @@ export const cards = {
       ],
       fallback: stage.isOn ? createCancelError('Transaction Cancelled') : createNoServiceError(),
     });
-    return answer && 'href' in answer ? openLink(answer.href) : answer;
+    return answer && 'href' in answer ? readBankResult(answer.href) : answer;
   },
 };

@@ -50,16 +50,17 @@ type Addresses = { shipping: PaymentAddress | null; billing: PaymentAddress };
 /**
  * Functions that return the payment details in the format of each wallet. The details cannot be used for a real charge.
  */
-export const walletDetails: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } = {
-  'apple-pay': ({ shipping, billing }) => ({
-    // Absent if the sheet does not ask for a delivery address.
-    ...(shipping && { shippingContact: contactOf(shipping) }),
-    billingContact: contactOf(billing),
-    paymentData: { header: { transactionId: uuid4() } },
-    paymentMethod: card,
-  }),
-  'android-pay': () => ({
-    getPaymentToken: async () => ({ serializedPaymentToken: `staged-${uuid4()}` }),
-    paymentDescription: card.displayName,
-  }),
-};
+export const createWalletDetails: { [Method in keyof WalletDetails]: (addresses: Addresses) => WalletDetails[Method] } =
+  {
+    'apple-pay': ({ shipping, billing }) => ({
+      // Absent if the sheet does not ask for a delivery address.
+      ...(shipping && { shippingContact: contactOf(shipping) }),
+      billingContact: contactOf(billing),
+      paymentData: { header: { transactionId: uuid4() } },
+      paymentMethod: card,
+    }),
+    'android-pay': () => ({
+      getPaymentToken: async () => ({ serializedPaymentToken: `staged-${uuid4()}` }),
+      paymentDescription: card.displayName,
+    }),
+  };

@@ -20,8 +20,8 @@ export type DialogRequest<T> = {
   fallback: T | Error;
 };
 
-const maxCalls = 2000;
-const isNode = Boolean(globalThis.process?.versions?.node);
+const maxRecordedCalls = 2000;
+const isRunningInNode = Boolean(globalThis.process?.versions?.node);
 
 const emitter = createEmitter();
 const resetListeners = createListeners<void>();
@@ -95,7 +95,7 @@ export const stage = {
   record(kind: string, op: string, args: unknown[]) {
     if (!stage.isOn) return;
     calls.push({ kind, op, args: mask(args), at: Date.now() });
-    if (calls.length > maxCalls) calls.shift();
+    if (calls.length > maxRecordedCalls) calls.shift();
   },
 
   async answer<T>(kind: string, op: string, args: unknown[], fallback: T | Error): Promise<T> {
@@ -115,7 +115,7 @@ export const stage = {
   async ask<T>({ kind, op, args, title, text, choices, fallback }: DialogRequest<T>): Promise<T> {
     const script = takeScriptedAnswer(kind, op, args);
     if (script) return returnOrThrow((await script.answer) as T | Error);
-    const auto = stage.start.auto ?? (isNode ? '1' : '0');
+    const auto = stage.start.auto ?? (isRunningInNode ? '1' : '0');
     if (!stage.isOn || auto === '1') return returnOrThrow(fallback);
     const chosen = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {

@@ -3,18 +3,18 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { keepFocusProps, keyboard } from './keyboard';
 import type { KeyboardPlace } from './keyboardPlace';
 
-const HeightContext = createContext(0);
-const BarContext = createContext<(bar: SetStateAction<ReactNode>) => void>(() => {});
+const KeyboardHeightContext = createContext(0);
+const KeyboardBarContext = createContext<(bar: SetStateAction<ReactNode>) => void>(() => {});
 
 /**
  * Returns the height of the open keyboard with its bar, or 0 while it is closed. Screens need not leave room for the
  * keyboard, because the whole app ends above it.
  */
-export const useKeyboardHeight = (): number => use(HeightContext);
+export const useKeyboardHeight = (): number => use(KeyboardHeightContext);
 
 /** A bar on top of the open keyboard, 40 points high. Render it only while its input has the focus. */
 export function KeyboardBar({ children }: { children: ReactNode }) {
-  const setBar = use(BarContext);
+  const setBar = use(KeyboardBarContext);
   useLayoutEffect(() => {
     setBar(children);
     // Removes the bar one frame later, so that it disappears together with the keyboard, or stays if the next input has
@@ -39,8 +39,8 @@ export function KeyboardAvoidingArea({ style, children, ...props }: ViewProps) {
   const covered = place ? Math.max(bottom - place.top, 0) : 0;
   const barHeight = bar && covered > 0 ? 40 : 0;
   return (
-    <BarContext value={setBar}>
-      <HeightContext value={place ? place.height + barHeight : 0}>
+    <KeyboardBarContext value={setBar}>
+      <KeyboardHeightContext value={place ? place.height + barHeight : 0}>
         <View
           {...props}
           style={[style, { paddingBottom: covered + barHeight }]}
@@ -52,8 +52,8 @@ export function KeyboardAvoidingArea({ style, children, ...props }: ViewProps) {
             {barHeight > 0 && bar}
           </View>
         </View>
-      </HeightContext>
-    </BarContext>
+      </KeyboardHeightContext>
+    </KeyboardBarContext>
   );
 }
 

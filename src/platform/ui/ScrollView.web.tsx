@@ -2,8 +2,8 @@ import { type ComponentProps, type ReactElement, useLayoutEffect, useState } fro
 import { ScrollView as BaseScrollView, type ScrollViewInstance, type ScrollViewProps } from 'react-native';
 import InteractionManager from 'react-native-web/dist/exports/InteractionManager';
 import { device } from '@/platform/device';
+import { addScrollListeners } from './addScrollListeners';
 import { assignRef } from './assignRef';
-import { followScroll } from './followScroll';
 import { createLatestHandlers } from './latestHandlers';
 import { RefreshControl } from './RefreshControl';
 import type { ScrollPhaseHandlers } from './scrollPhases';
@@ -27,7 +27,7 @@ function createScrollFollower() {
       const element = node as unknown as HTMLElement;
       const { contentOffset, horizontal } = latestHandlers.get();
       if (contentOffset) element.scroll(contentOffset.x ?? 0, contentOffset.y ?? 0);
-      const unfollow = followScroll(element, () => ({
+      const unfollow = addScrollListeners(element, () => ({
         ...(latestHandlers.get() as Partial<ScrollPhaseHandlers>),
         hasFingerVelocity: device.os === 'android',
       }));

@@ -10,7 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { createLatestHandlers } from './latestHandlers';
-import { fingersOf, type Limits, limitZoom, type Point, type Zoom, zoomWithFingers } from './zooming';
+import { type Limits, limitZoom, measureFingers, type Point, type Zoom, zoomWithFingers } from './zooming';
 
 type Props = Omit<ViewProps, 'children'> & {
   children: ReactNode;
@@ -71,7 +71,7 @@ function createZoomGestures(start: number) {
     else for (const [value, to] of targets) value.setValue(to);
   }
 
-  const gestureStartOf = (event: GestureResponderEvent): GestureStart => ({ zoom, ...fingersOf(event) });
+  const gestureStartOf = (event: GestureResponderEvent): GestureStart => ({ zoom, ...measureFingers(event) });
 
   const zoomed = (from: GestureStart, scale: number, to: Point) =>
     zoomWithFingers(from.zoom, scale, seenFromCentre(from.centre), seenFromCentre(to), limits());

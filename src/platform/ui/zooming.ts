@@ -30,7 +30,7 @@ export function zoomWithFingers(zoom: Zoom, scale: number, from: Point, to: Poin
 /**
  * Returns the centre of the fingers on the page and the distance between the first two. A mouse counts as one finger.
  */
-export function fingersOf({ nativeEvent }: Pick<GestureResponderEvent, 'nativeEvent'>) {
+export function measureFingers({ nativeEvent }: Pick<GestureResponderEvent, 'nativeEvent'>) {
   const touches = nativeEvent.touches.length ? nativeEvent.touches : [nativeEvent];
   const [first = nativeEvent, second = first] = touches;
   return {

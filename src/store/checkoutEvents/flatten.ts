@@ -44,15 +44,17 @@ const cartProperties = [
   ...getPriceProperties('deliveryMode_deliveryCost', 'subTotal', 'subTotalWithDiscounts', 'totalDiscounts', 'totalTax'),
 ];
 
-type SoldProduct = Partial<CartEntry['product']> & {
+type BagOrOrderProduct = Partial<CartEntry['product']> & {
   categories?: { code: string }[];
   colorGroup?: string;
   minOrderQuantity?: number;
 };
 /** An entry of a bag or of an order. */
-export type SoldEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & { product?: SoldProduct };
+export type BagOrOrderEntry = Partial<Pick<CartEntry, 'deliveryMode' | 'quantity' | 'freeGift'>> & {
+  product?: BagOrOrderProduct;
+};
 
-export function flattenProduct({ product, deliveryMode, quantity, freeGift }: SoldEntry) {
+export function flattenProduct({ product, deliveryMode, quantity, freeGift }: BagOrOrderEntry) {
   if (!product) return undefined;
   const { categories, price, stock } = product;
   const properties = {
@@ -73,7 +75,7 @@ export function flattenProduct({ product, deliveryMode, quantity, freeGift }: So
   return pick(properties, productProperties);
 }
 
-export const toEventProducts = (entries: SoldEntry[]) => entries.map(flattenProduct).filter(notEmpty);
+export const toEventProducts = (entries: BagOrOrderEntry[]) => entries.map(flattenProduct).filter(notEmpty);
 
 type CartForEvents = { guid?: string; cncVendor?: { cncVendorCode?: string } };
 

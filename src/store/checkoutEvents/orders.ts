@@ -4,7 +4,7 @@ import { roundToCents } from '@/core/money';
 import { appState } from '@/platform/device';
 import type { Address } from '@/records/address';
 import type { PlacedOrder } from '@/records/order';
-import { type SoldEntry, toEventProducts, withoutPersonalData } from './flatten';
+import { type BagOrOrderEntry, toEventProducts, withoutPersonalData } from './flatten';
 import { trackOrderStep } from './steps';
 
 /**
@@ -24,7 +24,7 @@ function toTraits({ town, country, postalCode, region, line1, ...person }: Parti
   return { address, firstName, lastName, ...(phone && { phone }), ...(email && { email }) };
 }
 
-type PickupReport = {
+type PickupProperties = {
   bopis_order_type?: string;
   bopis_curbside_pick_up?: boolean;
   bopis_estimated_pick_up?: string;
@@ -35,7 +35,7 @@ type PickupReport = {
 export function trackOrderConfirmation(
   order: PlacedOrder,
   userId: string,
-  pickup: PickupReport = {},
+  pickup: PickupProperties = {},
   event = 'Order Completed',
 ) {
   const { subTotal, totalDiscounts, totalPrice, appliedVouchers = [] } = order;
@@ -69,7 +69,7 @@ export const CheckoutAbandonedEvents = { StartTimer: 'Start Timer', ClearTimer: 
 const abandonmentDelay = 60 * 60_000;
 let abandonmentTimer: ReturnType<typeof setTimeout> | undefined;
 
-function reportAbandoned(entries: SoldEntry[], orderData: object) {
+function reportAbandoned(entries: BagOrOrderEntry[], orderData: object) {
   const isAway = appState.current() !== 'active';
   sendEvent('Checkout Abandoned', {
     orderData: [withoutPersonalData(orderData)],
@@ -84,7 +84,7 @@ function reportAbandoned(entries: SoldEntry[], orderData: object) {
  */
 export function checkoutAbandoned(
   event: (typeof CheckoutAbandonedEvents)[keyof typeof CheckoutAbandonedEvents],
-  entries: SoldEntry[] = [],
+  entries: BagOrOrderEntry[] = [],
   orderData: object = {},
 ) {
   clearTimeout(abandonmentTimer);

@@ -1,6 +1,6 @@
 import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent } from '@/core/analytics/send';
-import { type SoldEntry, toEventProducts } from './flatten';
+import { type BagOrOrderEntry, toEventProducts } from './flatten';
 
 export const PaymentMethod = { VENMO: 'venmo' } as const;
 export const PaymentSelectionEvent = {
@@ -11,7 +11,7 @@ export const PaymentSelectionEvent = {
 export const trackPaymentSelection = (
   event: (typeof PaymentSelectionEvent)[keyof typeof PaymentSelectionEvent],
   order_payment_method: string,
-  entries: SoldEntry[],
+  entries: BagOrOrderEntry[],
 ) => sendEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries), order_payment_method });
 
 export const trackPaymentInfoEntered = (payment_method: string, order_id: string) =>

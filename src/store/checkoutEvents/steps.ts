@@ -2,7 +2,7 @@ import { getGlobalProperties } from '@/core/analytics';
 import { sendEvent, sendNamedEvent, sendScreenView } from '@/core/analytics/send';
 import type { Properties } from '@/platform/analytics';
 import type { Cart } from '@/records/cart';
-import { flattenCart, type SoldEntry, toEventProducts, withoutPersonalData } from './flatten';
+import { type BagOrOrderEntry, flattenCart, toEventProducts, withoutPersonalData } from './flatten';
 
 export const CheckoutEvents = { Start: 'Checkout Started', Completed: 'Checkout Step Completed' } as const;
 
@@ -15,18 +15,19 @@ export const PaymentMethodTypes = {
 
 export const trackCheckout = (
   event: (typeof CheckoutEvents)[keyof typeof CheckoutEvents],
-  entries: SoldEntry[],
+  entries: BagOrOrderEntry[],
   giftCardAmount = 0,
 ) => sendNamedEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries), gc_amount: giftCardAmount });
 
-export const trackCheckoutError = (entries: SoldEntry[], event: string) =>
+export const trackCheckoutError = (entries: BagOrOrderEntry[], event: string) =>
   sendNamedEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries) });
 
 /** Reports that a wallet's payment sheet is about to open. */
-export const trackApplePayAppearance = (entries: SoldEntry[]) => trackCheckoutError(entries, 'Apple Pay Appearance');
+export const trackApplePayAppearance = (entries: BagOrOrderEntry[]) =>
+  trackCheckoutError(entries, 'Apple Pay Appearance');
 
 /** `method` is one of `PaymentMethodTypes`, or the name that India's back end uses. */
-export function trackPaymentMethodSelection(entries: SoldEntry[], method: string) {
+export function trackPaymentMethodSelection(entries: BagOrOrderEntry[], method: string) {
   const shared = { ...getGlobalProperties(), products: toEventProducts(entries) };
   sendNamedEvent(`${method} Checkout`, { ...shared, click_name: 'payment method selection' });
   sendNamedEvent('Payment Method Selected', { ...shared, order_payment_method: method.toLowerCase() });
@@ -94,7 +95,7 @@ export const sendAnalyticsForAllowNotification = () => trackNotificationChoice('
 export const trackGiftMessageApplied = () => sendEvent('Gift Message', getGlobalProperties());
 export const trackGiftWrapApplied = () => sendEvent('Gift Wrap', getGlobalProperties());
 
-export const trackOrderStep = (order: { entries?: SoldEntry[] }) =>
+export const trackOrderStep = (order: { entries?: BagOrOrderEntry[] }) =>
   sendNamedEvent(CheckoutEvents.Completed, {
     ...getGlobalProperties(),
     products: order.entries && toEventProducts(order.entries),

@@ -12,7 +12,7 @@ import type { ApplePayDetails, PaymentResponse } from '@/platform/payments';
 import { countries } from '@/platform/text';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
-import { openApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
+import { createApplePaySheet, reportUnverifiedAddress } from './applePaySheet';
 import { isCountryWithStates, type WalletOrder, type WalletPurchase } from './wallet';
 import { walletEdition } from './walletEditions';
 import { setAddressAndReserve, walletFlow } from './walletFlow';
@@ -106,11 +106,11 @@ async function pay(
 
 const payWithApplePay = walletFlow({
   request: cartActionCreators.placeApplePayOrder,
-  unavailable: 'ApplePayUnavailable',
+  fallbackErrorType: 'ApplePayUnavailable',
   readSheet: () => vellsDataSource.cart.applePayRequestData(),
   totalOf: ({ total }) => total?.amount,
   async show(order, data): Promise<Authorisation> {
-    const sheet = openApplePaySheet(order, data);
+    const sheet = createApplePaySheet(order, data);
     return { response: await sheet.show(), total: sheet.total(), isVerified: sheet.isVerified };
   },
   pay,

@@ -5,8 +5,8 @@ import type { CartEntry } from '@/records/cart';
 import type { ApplePaySheet } from '@/records/payment';
 import { actionCreators } from '../actions';
 import { withStore } from '../testing';
-import { applePayDetails, openApplePaySheet } from './applePaySheet';
-import { createAmericanModeCheck } from './walletEditions';
+import { createApplePayDetails, createApplePaySheet } from './applePaySheet';
+import { createAmericanDeliveryModeCheck } from './walletEditions';
 
 const { dispatch, client } = withStore();
 
@@ -33,7 +33,9 @@ test.each([
   ['only ground for a pre-order', { cartEntries: [{ product: { preOrder: true } } as CartEntry] }, [ground]],
 ])('delivery modes in the Apple Pay sheet: %s', (_what, order, expected) => {
   expect(
-    applePayDetails(createSheetData(), createAmericanModeCheck(order)).shippingOptions?.map(({ id }) => id),
+    createApplePayDetails(createSheetData(), createAmericanDeliveryModeCheck(order)).shippingOptions?.map(
+      ({ id }) => id,
+    ),
   ).toEqual(expected);
 });
 
@@ -71,7 +73,7 @@ test('the totals change with the address, and a store ships only to a verified a
   for (const shippingAddress of [unknownAddress, unknownAddress, austin])
     stage.scriptNextAnswer('payments', 'show', { shippingAddress });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet(order, createSheetData());
+  const { show, isVerified } = createApplePaySheet(order, createSheetData());
   await show();
   expect(getShownTotals()).toEqual([
     ['10', false],
@@ -93,7 +95,7 @@ test('if an address in the sheet has the town and postal code of the bag’s add
   for (const shippingAddress of [unknownAddress, austin])
     stage.scriptNextAnswer('payments', 'show', { shippingAddress });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
-  const { show, total } = openApplePaySheet(order, createSheetData());
+  const { show, total } = createApplePaySheet(order, createSheetData());
   await show();
   expect(getShownTotals().map(([amount]) => amount)).toEqual(['11', '11', '10.83']);
   expect(total()).toBe('10.83');
@@ -104,7 +106,7 @@ test('choosing a delivery mode before an address shows no error about the addres
   jest.spyOn(vellsDataSource.cart, 'applePayCalculateShippingTax').mockResolvedValue(createSheetData('13'));
   stage.scriptNextAnswer('payments', 'show', { shippingOption: 'ground-net' });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet({ ...order, pickupOnly: true }, createSheetData());
+  const { show, isVerified } = createApplePaySheet({ ...order, pickupOnly: true }, createSheetData());
   await show();
   expect(getShownTotals()).toEqual([
     ['10', false],
@@ -118,7 +120,7 @@ test('after a failed address check, the address counts as unverified, but the sh
   jest.spyOn(client.network, 'get').mockRejectedValue(new Error('away'));
   stage.scriptNextAnswer('payments', 'show', { shippingAddress: austin });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
-  const { show, isVerified } = openApplePaySheet(order, createSheetData());
+  const { show, isVerified } = createApplePaySheet(order, createSheetData());
   await show();
   expect(getShownTotals()).toEqual([
     ['10', false],

@@ -11,7 +11,7 @@ import { isSfsEligible, needsVerifiedAddress, type WalletOrder } from './wallet'
 import { walletEdition } from './walletEditions';
 import { verifyUSZip } from './zipCode';
 
-export function applePayDetails(
+export function createApplePayDetails(
   { lineItems, currencyCode, shippingMethods, total }: Partial<ApplePaySheet>,
   isPossible: (method: string) => boolean,
   invalidShipping = false,
@@ -56,11 +56,11 @@ function createSheet(
  * Prepares the Apple Pay sheet. When the shopper chooses another address or delivery mode in the sheet, its totals
  * change.
  */
-export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
+export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { cart } = vellsDataSource;
-  const { apple, offers } = walletEdition();
-  const isOffered = offers(order);
-  const sheet = createSheet(order, data, applePayDetails(data, isOffered));
+  const { apple, createDeliveryModeCheck } = walletEdition();
+  const isOffered = createDeliveryModeCheck(order);
+  const sheet = createSheet(order, data, createApplePayDetails(data, isOffered));
   let shown = data;
   let changes = 0;
 
@@ -86,7 +86,7 @@ export function openApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     if (change === changes) shown = calculated;
     // `verification` is undefined until the shopper has chosen an address.
     const invalidShipping = needsVerifiedAddress(order) && (await verification) === false;
-    updateWith(applePayDetails(shown, isOffered, invalidShipping));
+    updateWith(createApplePayDetails(shown, isOffered, invalidShipping));
   }
 
   const chooseDelivery = (event: SheetEvent) =>

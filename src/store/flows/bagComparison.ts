@@ -69,7 +69,7 @@ const getRecipients = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) =
  * True if a different saved card was chosen on another phone. Other payment methods are not compared, because each
  * phone has its own choice.
  */
-const hasOtherCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
+const hasDifferentSavedCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
   Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
 
 const getPickupStoreIds = ({ entries = [] }: CartData) =>
@@ -100,6 +100,6 @@ export async function isBagAsShown(shownBag: CartData): Promise<boolean> {
     isEqual(getProductsAndPrice(cart), getProductsAndPrice(shownBag)) &&
     isEqual(getRecipients(cart), getRecipients(shownBag)) &&
     isSameAddress(cart.deliveryAddress ?? {}, shownBag.deliveryAddress ?? {}) &&
-    !hasOtherCard(cart, shownBag)
+    !hasDifferentSavedCard(cart, shownBag)
   );
 }

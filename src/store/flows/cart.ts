@@ -10,7 +10,7 @@ import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
 import type { Cart, CartEntry } from '@/records/cart';
 import { removeAbandonmentPDP } from '../abandonment';
-import { startBagReading } from '../bagReading';
+import { createBagReadGuard } from '../bagReading';
 import { flow } from '../flow';
 import { ApiRequestStatus, type Dispatch } from '../scheme/record';
 import { abandonmentActionCreators } from '../slices/app';
@@ -31,7 +31,7 @@ export async function fetchCartOrThrow(options?: CartOptions): Promise<Cart> {
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
   call: fetchCartOrThrow,
-  raceGuard: ([options]) => startBagReading({ isSmall: options?.miniCart }),
+  raceGuard: ([options]) => createBagReadGuard({ isSmall: options?.miniCart }),
   data: (cart) => cart,
   options: ([options]) => ({ fullUpdate: !options?.miniCart }),
   after: (_cart, dispatch) => cartActionCreators.setMiniCart(dispatch, getState().cart.data.entries?.length),
@@ -48,14 +48,14 @@ export const refreshCart = (_reply: unknown, dispatch: Dispatch) => fetchCartCha
 export const queueBagChange = createPersonQueue();
 
 /**
- * Returns true if the stored bag need not be read again: the last read has succeeded, and is less than `age`
+ * Returns true if the stored bag need not be read again: the last read has succeeded, and is less than `maxAge`
  * milliseconds old. An older bag may have been changed on another phone.
  */
-export function isBagFresh(age: number): boolean {
+export function isBagFresh(maxAge: number): boolean {
   const { data, dataUpdatedAt, requests } = getState().cart;
   const { status } = requests.fetchCart;
   const isRead = status !== ApiRequestStatus.Error && status !== ApiRequestStatus.Pending;
-  return data.entries !== undefined && isRead && Date.now() - dataUpdatedAt < age;
+  return data.entries !== undefined && isRead && Date.now() - dataUpdatedAt < maxAge;
 }
 
 /** Converts an entry so that it can be added to a bag again. */
@@ -84,7 +84,7 @@ function rethrowAsLimitError(error: unknown): never {
 }
 
 /** Returns how many units of the product are in the bag for the same store, or for shipping. */
-const getQuantity = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
+const getQuantityInBag = ({ variantCode, storeId }: NewEntry, { entries = [] }: Partial<Cart>) =>
   sumBy(entries, ({ product, freeGift, deliveryPointOfService: store, quantity }) =>
     product?.code === variantCode && !freeGift && store?.name === storeId ? quantity : 0,
   );
@@ -108,8 +108,8 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
     unansweredAddition && !unansweredAddition.isOver() && isEqual(unansweredAddition.entry, entry)
       ? unansweredAddition
       : undefined;
-  const before = lost?.before ?? getQuantity(entry, getState().cart.data);
-  const isInBag = async () => getQuantity(entry, await fetchCartOrThrow()) >= before + quantity;
+  const before = lost?.before ?? getQuantityInBag(entry, getState().cart.data);
+  const isInBag = async () => getQuantityInBag(entry, await fetchCartOrThrow()) >= before + quantity;
   // This may be a retry of an addition that did reach the shop. Then nothing is added again.
   const isDone = lost && (await isInBag());
   unansweredAddition = undefined;
@@ -214,13 +214,13 @@ type Voucher = { voucherId: string };
 export const addVoucherChainActionCreator = flow({
   request: cartActionCreators.addVoucher,
   call: (voucher: Voucher) => catchRefusal(vellsDataSource.cart.addVoucher(voucher)),
-  doneFirst: true,
+  isDoneBeforeResult: true,
   result: refreshAndRethrow,
 });
 
 export const removeVoucherChainActionCreator = flow({
   request: cartActionCreators.removeVoucher,
   call: (voucher: Voucher) => catchRefusal(vellsDataSource.cart.removeVoucher(voucher)),
-  doneFirst: true,
+  isDoneBeforeResult: true,
   result: refreshAndRethrow,
 });

@@ -2,7 +2,7 @@ import { BaseStore } from '@/core/baseStore';
 import { setCurrentMember } from '@/core/person';
 import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
-import { home, member, skipPauses } from '@/data/testing';
+import { home, member, shortenPauses } from '@/data/testing';
 import type { PaymentDetails } from '@/platform/payments';
 import { simulatedShopper } from '@/platform/payments/shopper';
 import { stage } from '@/platform/stage';
@@ -18,7 +18,7 @@ const { addresses, cart, giftCard, orderHistory, paymentInfos } = chainActionCre
 const getBag = () => getState().cart.data;
 
 beforeEach(async () => {
-  skipPauses();
+  shortenPauses();
   await reset();
   stage.reset();
   actionCreators.cart.init(dispatch);

@@ -13,7 +13,7 @@ type FavouritesData = ReturnType<typeof getState>['favorites']['data'];
 
 const registerReading = createRaceGuard();
 
-export const startFavouritesReading = () => registerReading().acceptAnswer;
+export const createFavouritesReadGuard = () => registerReading().acceptAnswer;
 
 const withFavourite = ({ productCodes }: FavouritesData, code: string): FavouritesData => ({
   productCodes: { ...productCodes, [code]: code },
@@ -46,7 +46,7 @@ export const updateAfterRemoval = createUpdateStep(withoutFavourite);
 export const fetchFavoritesChainActionCreator = flow({
   request: favoritesActionCreators.fetchFavorites,
   call: () => vellsDataSource.favorites.fetchFavorites(),
-  raceGuard: startFavouritesReading,
+  raceGuard: createFavouritesReadGuard,
   result: ({ entries }) => {
     const codes = entries.flatMap(({ product }) => product?.code || []);
     return { entries, productCodes: Object.fromEntries(codes.map((code) => [code, code])) };

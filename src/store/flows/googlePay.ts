@@ -103,7 +103,7 @@ const totalOf = ({ transactionInfo }: GooglePaySheet) => transactionInfo?.totalP
 
 export const placeGooglePayOrderChainActionCreator = walletFlow({
   request: cartActionCreators.placeGooglePayOrder,
-  unavailable: 'GooglePayUnavailable',
+  fallbackErrorType: 'GooglePayUnavailable',
   readSheet: () => vellsDataSource.cart.googlePayRequestData(),
   totalOf,
   show: async (order, data): Promise<Authorisation> => ({

@@ -8,8 +8,14 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { singleFlight } from '@/core/waiting';
 import { forgetOrderedCart } from '@/data/cart';
-import { type FindPaidOrder, findLastOrder, returnToBankPage } from '@/data/openPayment';
-import { type BankAnswer, type BankPage, isPaying, openPaymentRecord, type PaymentAttempt } from '@/data/paymentRecord';
+import { type FindPaidOrder, findLastOrder, reopenBankPage } from '@/data/openPayment';
+import {
+  type BankAnswer,
+  type BankPage,
+  getOpenPaymentRecord,
+  isPaymentRunning,
+  type PaymentAttempt,
+} from '@/data/paymentRecord';
 import { findPaidOrder } from '@/data/placedOrders';
 import { env } from '@/env';
 import { links } from '@/platform/links';
@@ -23,7 +29,7 @@ import { addCartItemChainActionCreator, toNewEntry } from './cart';
 /**
  * The shop closes the bag when it places the order. Products that were added during the payment go into the next bag.
  */
-async function moveRestToNextBag(
+async function moveUnorderedEntriesToNextBag(
   dispatch: Dispatch,
   { entries = [] }: CartData,
   { entries: ordered = [] }: PlacedOrder,
@@ -53,12 +59,12 @@ export async function clearOrderedBag(
   if (data.guid !== guid) return;
   cartActionCreators.init(dispatch);
   // Runs in the background, because the shopper need not wait for it.
-  if (bag && bag !== getBagFingerprint(data)) moveRestToNextBag(dispatch, data, order).catch(ignore);
+  if (bag && bag !== getBagFingerprint(data)) moveUnorderedEntriesToNextBag(dispatch, data, order).catch(ignore);
 }
 
 /** Looks for the order of the last payment. If there is one, empties the bag and resolves to the order. */
 async function findOrderAndClearBag(dispatch: Dispatch, find: () => Promise<PlacedOrder | undefined>) {
-  const attempt = await (await openPaymentRecord(VellsClient.getInstance())).read();
+  const attempt = await (await getOpenPaymentRecord(VellsClient.getInstance())).read();
   const order = await find();
   if (order && attempt) await clearOrderedBag(dispatch, attempt, order);
   return order;
@@ -84,7 +90,7 @@ let isLaunchLinkRead = false;
 export function keepBankLink(link: string): boolean {
   if (!isBankLink(link)) return false;
   // A payment that is running receives the link itself, so the link is not kept.
-  if (!isPaying()) unreadBankLink = link;
+  if (!isPaymentRunning()) unreadBankLink = link;
   return true;
 }
 
@@ -109,30 +115,30 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
  * Creates a flow that looks for the order of the last payment. The flow resolves to the order if the shopper has not
  * seen it yet, and to `undefined` if there is none. It rejects if the payment was refused.
  */
-export const createSettlePayment = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
+export const createSettlePaymentFlow = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
   const linkAnswer = await readBankLink();
   return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, linkAnswer));
 };
 
 /** Creates a flow that opens the bank's page again after the shopper has closed it, and then looks for the order. */
-export const createReturnToBank = (
+export const createReturnToBankFlow = (
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<PlacedOrder>,
-) => singleFlight((dispatch: Dispatch) => findOrderAndClearBag(dispatch, () => returnToBankPage(visit, findOrder)));
+) => singleFlight((dispatch: Dispatch) => findOrderAndClearBag(dispatch, () => reopenBankPage(visit, findOrder)));
 
-export const settlePaymentChainActionCreator = createSettlePayment(findPaidOrder);
+export const settlePaymentChainActionCreator = createSettlePaymentFlow(findPaidOrder);
 
 /**
  * Creates a flow that forgets the open payment, so that the shopper can pay again. `giveUp` can report to the shop that
  * the old payment has failed.
  */
-export const createForgetPayment =
+export const createForgetPaymentFlow =
   (giveUp: (attempt: PaymentAttempt) => void = ignore) =>
   async (_dispatch: Dispatch): Promise<void> => {
-    const record = await openPaymentRecord(VellsClient.getInstance());
+    const record = await getOpenPaymentRecord(VellsClient.getInstance());
     const attempt = await record.read();
     if (attempt) giveUp(attempt);
     await record.clear();
   };
 
-export const forgetPaymentChainActionCreator = createForgetPayment();
+export const forgetPaymentChainActionCreator = createForgetPaymentFlow();

@@ -123,7 +123,7 @@ const createSizesErrorHandler = (dispatch: Dispatch, code: string, own: SavedSiz
  * Sizes are part of the member record, so the record is read again after each change. `saveSize` and `deleteSize`
  * resolve to all sizes of the member.
  */
-export const sizeFlows = (fetchUser: FetchUser) => ({
+export const createSizeFlows = (fetchUser: FetchUser) => ({
   fetchSizes: fetchSizesChainActionCreator,
   saveSize: flow({
     request: mySizeActionCreators.saveSize,

@@ -6,7 +6,7 @@ import { fillRuntime } from '@/core/runtime';
 import { merakDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
 import { orderTimeout } from '@/data/operation';
-import { member, skipPauses } from '@/data/testing';
+import { member, shortenPauses } from '@/data/testing';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { actionCreators } from '../actions';
@@ -80,7 +80,7 @@ beforeAll(() => {
 });
 
 beforeEach(async () => {
-  skipPauses();
+  shortenPauses();
   await reset();
   stage.reset();
   stage.emit('device', 'change', { os: 'android' });

@@ -45,5 +45,5 @@ export const merakFlows = {
   orderHistory: { ...orderHistory, fetchPurchaseHistory: shopping.fetchPurchaseHistoryChainActionCreator },
   paymentInfos: { fetchPaymentInfos: shopping.fetchPaymentInfosMerakAction },
   pinCode: { verifyPinCodeEligibility: shopping.verifyPinCodeChainActionCreator },
-  user: { ...pick(user, 'fetchBrazeProfile', 'logoutUser'), ...shopping.memberFlows },
+  user: { ...pick(user, 'fetchBrazeProfile', 'logoutUser'), ...shopping.indianMemberFlows },
 };

@@ -15,16 +15,16 @@ import type { Order, PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';
 import { getState } from '../state';
 import { getBagFingerprint } from './bagComparison';
-import { clearOrderedBag, createForgetPayment, createReturnToBank, createSettlePayment } from './lastOrder';
+import { clearOrderedBag, createForgetPaymentFlow, createReturnToBankFlow, createSettlePaymentFlow } from './lastOrder';
 import {
   confirmCashOrder,
   confirmPayment,
   fetchPaymentReply,
-  getBankAnswer,
-  isAccepted,
+  isPaymentAccepted,
   type ProviderPayment,
   payWithProvider,
   reportFailedPayment,
+  requestBankAnswer,
 } from './merakPayment';
 import { getReservationSettings } from './merakReservation';
 import { getBagTotal } from './merakShopping';
@@ -127,7 +127,7 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentR
   if (!reply) return undefined;
   // `findOrder` treats a missing bag as a sign that the order was placed. But a guest's bag also disappears on sign-in,
   // so this looks for the order only after an accepted payment.
-  const ordered = isAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
+  const ordered = isPaymentAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findOrderRecord(VellsClient.getInstance(), code);
   return confirmPayment({ bill, guid }, reply, { code, ...record }, paymentRecord);
@@ -174,9 +174,9 @@ export const placeOrderMerakChainActionCreator = singleFlight(
     }),
 );
 
-export const settlePaymentMerakChainActionCreator = createSettlePayment(findOrCompleteOrder);
-export const returnToBankMerakChainActionCreator = createReturnToBank(getBankAnswer, findOrCompleteOrder);
-export const forgetPaymentMerakChainActionCreator = createForgetPayment(({ answer, bill, guid }) => {
+export const settlePaymentMerakChainActionCreator = createSettlePaymentFlow(findOrCompleteOrder);
+export const returnToBankMerakChainActionCreator = createReturnToBankFlow(requestBankAnswer, findOrCompleteOrder);
+export const forgetPaymentMerakChainActionCreator = createForgetPaymentFlow(({ answer, bill, guid }) => {
   // A payment that the provider has accepted must not be reported as failed.
   if (bill && !answer?.resultCode) reportFailedPayment({ bill, guid });
 });

@@ -16,7 +16,7 @@ import { createRedirectPage, openPayPage } from './merakPayPage';
 /** The data for the payment provider, and for the later report to the shop. */
 export type ProviderPayment = MerakPayment & Bill;
 
-export async function getBankAnswer({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
+export async function requestBankAnswer({ returnUrl = '', ...action }: BankPage): Promise<BankAnswer> {
   const { url = '', type } = action;
   const paymentMethodType = String(action.paymentMethodType ?? '');
   if (usesUrlScheme(paymentMethodType)) return { redirectResult: await openPayPage({ url }, returnUrl) };
@@ -52,7 +52,7 @@ export async function payWithProvider(
   });
   if (reply.resultCode !== 'RedirectShopper' || !reply.action) return reply;
   const bankPage = { ...reply.action, returnUrl: merakReturnUrl(payment.paymentType) };
-  const answer = await visitBank(record, bankPage, getBankAnswer).catch((failure) => {
+  const answer = await visitBank(record, bankPage, requestBankAnswer).catch((failure) => {
     trackPaymentRedirect(payment);
     throw failure;
   });
@@ -70,7 +70,7 @@ const acceptedCodes = [
 ];
 
 /** True if the payment provider has accepted the payment. Its codes vary in upper and lower case. */
-export const isAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
+export const isPaymentAccepted = ({ resultCode, refusalReason }: PaymentReply) =>
   !refusalReason && acceptedCodes.some((code) => code.toLowerCase() === resultCode.toLowerCase());
 
 /**
@@ -111,7 +111,7 @@ export async function confirmPayment(
   record: PaymentRecord,
 ): Promise<PlacedOrder> {
   const { pspReference, resultCode } = reply;
-  if (!isAccepted(reply)) {
+  if (!isPaymentAccepted(reply)) {
     reportFailedPayment({ bill, guid });
     throw createAndLogVellsError({ devNote: resultCode, errorType: 'PaymentFailed' });
   }

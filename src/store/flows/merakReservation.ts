@@ -5,7 +5,7 @@ import { VellDTO } from '@/commerce/vellDto';
 import { createAndLogVellsError, type VellsException } from '@/core/errors';
 import { createPersonQueue } from '@/core/waiting';
 import { merakDataSource } from '@/data';
-import type { EpochRequest } from '@/data/merak/checkout';
+import type { StockReservationRequest } from '@/data/merak/checkout';
 import type { Address } from '@/records/address';
 import type { CartEntry, ReservationLine } from '@/records/cart';
 import type { ReservationShortage } from '@/records/india';
@@ -53,7 +53,7 @@ const toCancellation = (
   ShipDate: first?.committedShipDate,
 });
 
-async function createRequest({ entries }: BagToReserve): Promise<EpochRequest> {
+async function createReservationRequest({ entries }: BagToReserve): Promise<StockReservationRequest> {
   const { c_reservationType, c_epochReservationTime, c_epochOrganisationCode } = getReservationSettings();
   const { deliveryAddress = {}, guid = '' } = getState().cart.data;
   const ShippingAddress = toReservationAddress(deliveryAddress);
@@ -85,7 +85,7 @@ async function createRequest({ entries }: BagToReserve): Promise<EpochRequest> {
 const reserve = flow({
   request,
   call: async (wanted: BagToReserve, _expiredAt?: number) =>
-    merakDataSource.cart.reserveItems(await createRequest(wanted)),
+    merakDataSource.cart.reserveItems(await createReservationRequest(wanted)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
     const isRequested = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
       entries.some(({ product }) => product.code === itemId);

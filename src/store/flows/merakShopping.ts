@@ -14,9 +14,9 @@ import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreat
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
 import { refreshCart } from './cart';
-import { startFavouritesReading, updateAfterAddition, updateAfterRemoval } from './favorites';
+import { createFavouritesReadGuard, updateAfterAddition, updateAfterRemoval } from './favorites';
 import { fetchAllDetails } from './orderDetails';
-import { accountFlows } from './user';
+import { createAccountFlows } from './user';
 
 export const getBagTotal = ({ totalPriceWithTax, deliveryOrderGroups, totalDiscounts }: CartData) =>
   getCartTotalPrice(totalPriceWithTax, deliveryOrderGroups?.[0]?.totalPriceWithTax, totalDiscounts);
@@ -25,7 +25,7 @@ export const getBagTotal = ({ totalPriceWithTax, deliveryOrderGroups, totalDisco
 export const fetchWishlistChainActionCreator = flow({
   request: favoritesActionCreators.fetchWishlist,
   call: () => merakDataSource.favorites.fetchWishlist(),
-  raceGuard: startFavouritesReading,
+  raceGuard: createFavouritesReadGuard,
   result: ({ data, ...reply }) => {
     const [first, ...others] = data;
     const entries = [...(first?.entries ?? [])].reverse();
@@ -47,7 +47,7 @@ async function findWishList(isKnown: (list: Partial<WishList>) => boolean): Prom
   return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
 }
 
-const findWishes = (code: string, { entries = [] }: Partial<WishList>) =>
+const findWishListEntries = (code: string, { entries = [] }: Partial<WishList>) =>
   entries.filter(({ productId }) => productId === code);
 
 export const addFavoriteMerakChainActionCreator = flow({
@@ -65,10 +65,10 @@ export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
     // The stored list may lack a new favourite. If so, the list is fetched again.
-    const list = await findWishList((shown) => findWishes(productCode, shown).length > 0);
+    const list = await findWishList((shown) => findWishListEntries(productCode, shown).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
-      findWishes(productCode, list).map(({ id }) =>
+      findWishListEntries(productCode, list).map(({ id }) =>
         removeFavorite({ wishlistId: list.id ?? '', productWishlistId: id }),
       ),
     );
@@ -86,14 +86,14 @@ export const verifyPinCodeChainActionCreator = flow({
  * These flows store the member record unchanged, because the rules for countries and loyalty clubs apply only to the
  * American edition.
  */
-export const memberFlows = accountFlows({});
+export const indianMemberFlows = createAccountFlows({});
 
 /**
  * Reads the member record again, which contains the address book, unless `skipRefresh` says that the caller does so.
  * Resolves to the record, or to false if it was not read. Never rejects, because the shop has already saved the change.
  */
 const refreshMember = async (_reply: unknown, dispatch: Dispatch, [, skipRefresh]: [unknown, skipRefresh?: boolean]) =>
-  !skipRefresh && memberFlows.fetchUser(dispatch).catch(() => false as const);
+  !skipRefresh && indianMemberFlows.fetchUser(dispatch).catch(() => false as const);
 
 export const addSavedAddressMerakChainActionCreator = flow({
   request: addressActionCreators.addSavedAddress,
@@ -141,7 +141,7 @@ export const fetchAdyenAPIKeyChainActionCreator = flow({
   data: (key) => key,
 });
 
-const fetchDetails = (email: string, { orders }: PurchaseList) =>
+const fetchPurchaseDetails = (email: string, { orders }: PurchaseList) =>
   fetchAllDetails(
     orders.filter(({ Status }) => Status !== 'error').map(({ code }) => code),
     (orderNumber) => merakDataSource.orderHistory.fetchPurchaseDetails({ email, orderNumber, phoneNumber: '' }),
@@ -158,7 +158,7 @@ export const fetchPurchaseHistoryChainActionCreator = flow({
     pagination: reply.pagination?.totalPages
       ? reply.pagination
       : query.pagination && { ...query.pagination, currentPage: query.currentPage },
-    purchaseDetails: await fetchDetails(email, reply),
+    purchaseDetails: await fetchPurchaseDetails(email, reply),
   }),
   data: (history) => history,
   options: ([, , , options]) => ({

@@ -2,7 +2,7 @@ import { setCurrentMember } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import type { PurchaseList } from '@/records/india';
 import type { OrderDetails, OrderList, OrderListEntry } from '@/records/order';
-import { openStore } from '../runtime';
+import { createReduxStore } from '../runtime';
 import { getState } from '../state';
 import { fetchPurchaseHistoryChainActionCreator } from './merakShopping';
 import { cancelOrderChainActionCreator, fetchOrderHistoryChainActionCreator } from './orders';
@@ -21,7 +21,7 @@ test.each([
       const orders = [{ orderId: '1', channel: 'Online' }];
       jest.spyOn(vellsDataSource.order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
       jest.spyOn(vellsDataSource.order, 'fetchOrderDetails').mockImplementation(logOutAndFail);
-      return fetchOrderHistoryChainActionCreator(openStore().dispatch, samsEmail);
+      return fetchOrderHistoryChainActionCreator(createReduxStore().dispatch, samsEmail);
     },
   ],
   [
@@ -31,7 +31,7 @@ test.each([
       const { orderHistory } = merakDataSource;
       jest.spyOn(orderHistory, 'fetchPurchaseHistory').mockResolvedValue({ orders } as PurchaseList);
       jest.spyOn(orderHistory, 'fetchPurchaseDetails').mockImplementation(logOutAndFail);
-      return fetchPurchaseHistoryChainActionCreator(openStore().dispatch, samsEmail, '', { currentPage: 0 });
+      return fetchPurchaseHistoryChainActionCreator(createReduxStore().dispatch, samsEmail, '', { currentPage: 0 });
     },
   ],
 ])('in %s the next person does not see the previous member’s orders', async (_where, read) => {
@@ -48,7 +48,7 @@ test.each([
   async (canceled, expected) => {
     const { order } = vellsDataSource;
     jest.spyOn(order, 'cancelOrder').mockResolvedValue({ canceled });
-    const { dispatch } = openStore();
+    const { dispatch } = createReduxStore();
     const orders = [1, 2].map(
       (number) => ({ orderId: String(number), guid: `g${number}`, channel: 'Online' }) as OrderListEntry,
     );

@@ -44,14 +44,14 @@ export async function restoreReservation(dispatch: Dispatch) {
     cartActionCreators.setReservationDetails(dispatch, before);
 }
 
-const getStoreSettings = (): Partial<BaseStore> => getState().baseStore.data;
+const getBaseStore = (): Partial<BaseStore> => getState().baseStore.data;
 
 /**
  * Returns true if the shop's policy is "ALWAYS", or if it is "LIMITED" and a product is nearly sold out. Gift cards
  * need no reservation.
  */
 function needsReservation(entries: CartEntry[]) {
-  const policy = getStoreSettings().makeReservation;
+  const policy = getBaseStore().makeReservation;
   const isScarce = ({ product }: CartEntry) => (product.stock?.stockLevel ?? 0) <= 5;
   return (
     (policy === 'ALWAYS' || (policy === 'LIMITED' && entries.some(isScarce))) &&
@@ -78,7 +78,7 @@ const toReservationCart = ({ entries = [], deliveryAddress, ...cart }: CartData,
 
 function createMissingStockError({ allocatedOrderNumber, avsVerified }: BagToReserve) {
   // If the address were verified, a store could ship the product. So the error is about the address.
-  const errorType = avsVerified || !getStoreSettings().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
+  const errorType = avsVerified || !getBaseStore().isSfsEligible ? 'OutOfStock' : 'UnverifiedAddress';
   return createAndLogVellsError({ devNote: `Order: ${allocatedOrderNumber}`, errorType });
 }
 
@@ -86,11 +86,11 @@ function createMissingStockError({ allocatedOrderNumber, avsVerified }: BagToRes
  * Creates the flow that reserves the products in the bag. If the reservation fails, the checkout continues, and the
  * shop checks the stock when it places the order.
  */
-export function reservationFlow({ getReadingOptions, isEnough, isDetailed = false }: ReplyRules) {
+export function createReservationFlow({ getReadingOptions, isEnough, isDetailed = false }: ReplyRules) {
   const reserve = flow({
     request,
     call: ({ isESW }: BagToReserve, _expiredAt: number) => {
-      const store = getStoreSettings();
+      const store = getBaseStore();
       return vellsDataSource.cart.reserveItems({
         cart: toReservationCart(getState().cart.data, isDetailed),
         isSfsEligible: store.isSfsEligible ?? false,
@@ -129,7 +129,7 @@ export function reservationFlow({ getReadingOptions, isEnough, isDetailed = fals
   };
 }
 
-export const reserveItemsChainActionCreator = reservationFlow({
+export const reserveItemsChainActionCreator = createReservationFlow({
   getReadingOptions: (entries) => ({
     isRequested: ({ orderLineNumber }) => entries.some(({ lineNumber }) => lineNumber === orderLineNumber),
     reservedStatuses: ['Allocated', 'Sourced'],

@@ -8,7 +8,7 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { User } from '@/core/user';
 import { vellsDataSource } from '@/data';
-import type { OptIn } from '@/data/mailing';
+import type { OptInChange } from '@/data/mailing';
 import { type MemberChange, toMemberRecord } from '@/data/user';
 import type { MailingToken } from '@/records/token';
 import type { User as Member } from '@/records/user';
@@ -54,7 +54,7 @@ type AccountEdition = {
   fetchBenefits?: (dispatch: Dispatch, member: Member) => Promise<unknown> | undefined;
 };
 
-export function accountFlows({ adapt = (member) => member, fetchBenefits }: AccountEdition) {
+export function createAccountFlows({ adapt = (member) => member, fetchBenefits }: AccountEdition) {
   const fetchUser = flow({
     request: userActionCreators.fetchUser,
     call: () => vellsDataSource.user.fetchUser(),
@@ -85,7 +85,7 @@ export function accountFlows({ adapt = (member) => member, fetchBenefits }: Acco
   return { fetchUser, saveUser };
 }
 
-export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainActionCreator } = accountFlows({
+export const { fetchUser: fetchUserChainActionCreator, saveUser: saveUserChainActionCreator } = createAccountFlows({
   adapt: (member) => ({
     ...member,
     country: { isocode: countrySupported(member.country?.isocode) },
@@ -120,7 +120,7 @@ export const getUserEmailSettingsOptInStatusChainActionCreator = flow({
  * Changes the setting, then stores the value that the mailing list returns. If the list cannot be read, stores the
  * value that was sent.
  */
-export async function setUserEmailSettingsOptInStatusChainActionCreator(dispatch: Dispatch, change: OptIn) {
+export async function setUserEmailSettingsOptInStatusChainActionCreator(dispatch: Dispatch, change: OptInChange) {
   const checkPerson = createPersonGuard();
   await vellsDataSource.user.setUserEmailSettingsOptInStatus(change);
   checkPerson();

@@ -100,7 +100,7 @@ export const vkaFlows = {
     checkGiftCardBalance: giftCards.checkGiftCardBalanceChainActionCreator,
   },
   inventory: { fetchInventory: catalogue.fetchInventoryChainActionCreator },
-  mySize: member.sizeFlows(user.fetchUserChainActionCreator),
+  mySize: member.createSizeFlows(user.fetchUserChainActionCreator),
   notify: { fetchNotify: launch.fetchNotifyActionCreator },
   onboarding: {
     addOnboarding: member.addOnboardingChainActionCreator,

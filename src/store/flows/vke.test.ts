@@ -1,7 +1,7 @@
 import { getAdyenReturnUrl } from '@/commerce/adyen';
 import { vkeDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
-import { skipPauses } from '@/data/testing';
+import { shortenPauses } from '@/data/testing';
 import type { AdyenCardInfo } from '@/data/vke/adyen';
 import { VoucherAction } from '@/data/vke/loyalty';
 import type { PaymentAction } from '@/platform/payments';
@@ -43,7 +43,7 @@ function visitBank(_environment: string, { type, url = '' }: PaymentAction) {
 let earlierOrders: string[] = [];
 
 beforeEach(async () => {
-  skipPauses();
+  shortenPauses();
   await reset();
   earlierOrders = [];
   stage.reset();

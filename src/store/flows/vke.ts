@@ -1,9 +1,9 @@
 import omit from 'lodash/omit';
 import pick from 'lodash/pick';
 import { isGoldLoopGlobal } from '@/core/featureFlags';
-import { sizeFlows } from './member';
+import { createSizeFlows } from './member';
 import { sharedFlows } from './shared';
-import { accountFlows } from './user';
+import { createAccountFlows } from './user';
 import { vkaFlows } from './vka';
 import * as availability from './vkeAvailability';
 import * as loyalty from './vkeLoyalty';
@@ -13,7 +13,7 @@ import * as shops from './vkeShops';
 const { addresses, cart, cnc, favorites, onboarding, paymentInfos, pickupContactInfo, storeInfo } = vkaFlows;
 const { orderHistory, orderHistoryInStore, orderModification, user } = vkaFlows;
 
-const account = accountFlows({
+const account = createAccountFlows({
   fetchBenefits: (dispatch) => (isGoldLoopGlobal() ? loyalty.fetchBenefitsVKEChainActionCreator(dispatch) : undefined),
 });
 
@@ -46,7 +46,7 @@ export const vkeFlows = {
     updateLoyaltyVoucherForCart: loyalty.updateLoyaltyVoucherForCartChainActionCreator,
   },
   memberDetails: { fetchMemberDetails: loyalty.fetchMemberDetailsChainActionCreator },
-  mySize: sizeFlows(account.fetchUser),
+  mySize: createSizeFlows(account.fetchUser),
   onboarding,
   orderHistory,
   orderHistoryInStore,

@@ -8,7 +8,7 @@ import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 import { getReservedQuantity } from './availability';
 import { changeCartItemQtyChainActionCreator, queueBagChange } from './cart';
-import { reservationFlow, restoreReservation } from './reservation';
+import { createReservationFlow, restoreReservation } from './reservation';
 
 type StockCheck = { entries: CartEntry[]; allocatedOrderNumber?: string };
 
@@ -74,7 +74,7 @@ export async function availabilityCheckActionCreator(
   return skippedCheck;
 }
 
-export const reserveItemsVKEChainActionCreator = reservationFlow({
+export const reserveItemsVKEChainActionCreator = createReservationFlow({
   getReadingOptions: (entries) => ({
     isRequested: ({ itemId }) => entries.some(({ product }) => product.code === itemId),
   }),

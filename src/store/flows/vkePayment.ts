@@ -12,7 +12,7 @@ import {
   rethrowIfUnpaid,
   visitBank,
   waitForBank,
-  waitTenSeconds,
+  waitUpToTenSeconds,
 } from '@/data/openPayment';
 import type { BankAnswer, BankPage, PaymentRecord } from '@/data/paymentRecord';
 import { findPaidOrder, readPlacedOrder } from '@/data/placedOrders';
@@ -29,7 +29,7 @@ import { cartActionCreators } from '../slices/cart';
 import { paymentInfosActionCreators } from '../slices/member';
 import { getState } from '../state';
 import { getBagFingerprint } from './bagComparison';
-import { clearOrderedBag, createReturnToBank, createSettlePayment, pickBankAnswer } from './lastOrder';
+import { clearOrderedBag, createReturnToBankFlow, createSettlePaymentFlow, pickBankAnswer } from './lastOrder';
 
 export const fetchPaymentInfosVKEAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
@@ -90,23 +90,23 @@ function sendBankAnswer({ paymentMethod, paymentData = '', ...said }: BankAnswer
     : fetchAdyenPaymentDetails3DS({ MD, PaRes, paymentData });
 }
 
-async function getBankAnswer({ known: _known, ...action }: BankPage): Promise<BankAnswer> {
+async function requestBankAnswer({ known: _known, ...action }: BankPage): Promise<BankAnswer> {
   const result = await handleAdyenAction(action);
   if (!result) throw new Error('The bank has not answered');
   return pickBankAnswer(result);
 }
 
 const payOnBankPage = async (record: PaymentRecord, bankPage: BankPage): Promise<Reply> =>
-  sendBankAnswer(await visitBank(record, bankPage, getBankAnswer));
+  sendBankAnswer(await visitBank(record, bankPage, requestBankAnswer));
 
 /** Answers the security checks of the shopper's bank (3D Secure) until none is left. */
 async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<Reply> {
   const { status, issueUrl: url, paymentData, fingerPrintToken, challengeToken } = reply;
   const ask = async (type: string, token?: string) => {
-    const visit = getBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
+    const visit = requestBankAnswer({ type, token, paymentData, paymentMethodType: 'scheme' });
     // The fingerprint check opens no page that the shopper could leave, so a press on the payment button during this
     // check is a double press. If the check hangs, the shopper can pay again after ten seconds.
-    if (type === 'threeDS2Fingerprint') await waitTenSeconds(visit);
+    if (type === 'threeDS2Fingerprint') await waitUpToTenSeconds(visit);
     const bankAnswer = await waitForBank(visit);
     const fingerPrintResult = bankAnswer['threeds2.fingerprint'];
     const challengeResult = bankAnswer['threeds2.challengeResult'];
@@ -196,5 +196,5 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = singleFlight(
     }),
 );
 
-export const settlePaymentVKEChainActionCreator = createSettlePayment(findOrCompleteOrder);
-export const returnToBankVKEChainActionCreator = createReturnToBank(getBankAnswer, findOrCompleteOrder);
+export const settlePaymentVKEChainActionCreator = createSettlePaymentFlow(findOrCompleteOrder);
+export const returnToBankVKEChainActionCreator = createReturnToBankFlow(requestBankAnswer, findOrCompleteOrder);

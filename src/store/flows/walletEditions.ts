@@ -28,7 +28,7 @@ type WalletEdition = {
   rejectsPostalCodes?: boolean;
   reserve: typeof reserveItemsChainActionCreator;
   /** Returns a function that tells whether a delivery mode is possible for the order. */
-  offers: (order: WalletOrder) => (method: string) => boolean;
+  createDeliveryModeCheck: (order: WalletOrder) => (method: string) => boolean;
   google: {
     countries?: string[];
     getCardNetwork: (description: string) => string;
@@ -51,7 +51,7 @@ type WalletEdition = {
 /**
  * Returns a function that tells whether a delivery mode is possible. Stores cannot ship with every fast delivery mode.
  */
-export function createAmericanModeCheck({
+export function createAmericanDeliveryModeCheck({
   availabilities,
   cartEntries,
   prevReservationDetails,
@@ -66,7 +66,7 @@ export function createAmericanModeCheck({
 const americanWallets: WalletEdition = {
   needsAddressCheck: needsVerifiedAddress,
   reserve: reserveItemsChainActionCreator,
-  offers: createAmericanModeCheck,
+  createDeliveryModeCheck: createAmericanDeliveryModeCheck,
   google: {
     countries: ['US', 'GB'],
     getCardNetwork: (description) => (description.split(' ')[0] ?? '').toUpperCase(),
@@ -98,7 +98,7 @@ const europeanWallets: WalletEdition = {
   needsAddressCheck: () => getState().baseStore.data.avsFlag === true,
   rejectsPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
-  offers({ availabilities }) {
+  createDeliveryModeCheck({ availabilities }) {
     const standard = getState().cart.data.deliveryMode?.code;
     return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
   },

@@ -77,7 +77,7 @@ async function cleanUpBag(dispatch: Dispatch, bag: CartData, reason: VellsErrorT
  * products.
  */
 const isDeliveryModeImpossible = (order: WalletOrder, { deliveryMode }: CartData) =>
-  Boolean(deliveryMode && !order.pickupOnly && !walletEdition().offers(order)(deliveryMode.code));
+  Boolean(deliveryMode && !order.pickupOnly && !walletEdition().createDeliveryModeCheck(order)(deliveryMode.code));
 
 /**
  * Resolves to true if the address is verified. Rejects if a store must ship the order, but does not ship to this
@@ -147,7 +147,7 @@ type Authorisation = { response: Pick<PaymentResponse, 'complete'>; total?: stri
 type Wallet<Sheet, Agreement extends Authorisation> = {
   request: RequestActions<object>;
   /** The error to show if a failure has no helpful message. */
-  unavailable: VellsErrorType;
+  fallbackErrorType: VellsErrorType;
   readSheet: () => Promise<Sheet>;
   totalOf: (sheet: Sheet) => string | undefined;
   /** Rejects with "AbortError" if the shopper closes the sheet. */
@@ -184,7 +184,7 @@ const createAbortError = () => new Error('AbortError');
  */
 export const walletFlow = <Sheet, Agreement extends Authorisation>(wallet: Wallet<Sheet, Agreement>) =>
   singleFlight(async (dispatch: Dispatch, isInView: () => boolean = () => true): Promise<WalletPurchase | false> => {
-    const { request, unavailable, readSheet, totalOf, show, pay } = wallet;
+    const { request, fallbackErrorType, readSheet, totalOf, show, pay } = wallet;
     const isSamePerson = rememberPerson();
     const checkPerson = createPersonGuard();
     const order = readWalletOrder();
@@ -223,7 +223,7 @@ export const walletFlow = <Sheet, Agreement extends Authorisation>(wallet: Walle
         request.init(dispatch);
         return false;
       }
-      request.fail(dispatch, toHelpfulError(error as Partial<VellsException>, unavailable));
+      request.fail(dispatch, toHelpfulError(error as Partial<VellsException>, fallbackErrorType));
       throw error;
     }
   });

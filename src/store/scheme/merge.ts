@@ -52,7 +52,7 @@ function keepEqualParts(old: unknown, value: unknown): unknown {
  * Returns the code of a list item, or the item itself if it has no code. The code shows whether the item is already in
  * the list: an item that has moved down since the last page was read is also on the next page.
  */
-const getCode = (item: unknown) => (isPlainRecord(item) ? item.code : undefined) ?? item;
+const getItemKey = (item: unknown) => (isPlainRecord(item) ? item.code : undefined) ?? item;
 
 /** Without `fullUpdate`, the keys in `excludedKeys` keep their old values. */
 export function pureMergeReducer<Data extends object>(
@@ -66,7 +66,7 @@ export function pureMergeReducer<Data extends object>(
     .map(([key, value]): [string, unknown] => {
       const before = old[key];
       const isFurtherPage = oldListToAppend.includes(key) && Array.isArray(before) && Array.isArray(value);
-      return [key, isFurtherPage ? uniqBy([...before, ...value], getCode) : keepEqualParts(before, value)];
+      return [key, isFurtherPage ? uniqBy([...before, ...value], getItemKey) : keepEqualParts(before, value)];
     });
   const merged = { ...(fullUpdate ? undefined : old), ...Object.fromEntries(changes) };
   return (shallowEqual(old, merged) ? old : merged) as Data;

@@ -1,5 +1,12 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
-import { isSecondTap, keyboardPressProps, Pressable, type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
+import {
+  isRepeatedTap,
+  keyboardPressProps,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from '@/platform/ui';
 import { useDebouncedPress } from './press';
 
 type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
@@ -36,8 +43,8 @@ export function Touchable({ onPress, style, ignoresStrayTaps = false, ...props }
       })}
       {...(needsKeys && keyboardPressProps(() => press(), props.role === 'link' ? ['Enter'] : undefined))}
       style={({ pressed }) => [style, pressed && styles.pressed]}
-      // `isSecondTap` reads the position of the tap from the event.
-      onPress={(event) => isSecondTap(event, since.current) || press()}
+      // `isRepeatedTap` reads the position of the tap from the event.
+      onPress={(event) => isRepeatedTap(event, since.current) || press()}
     />
   );
 }

@@ -6,7 +6,7 @@ type Format = { format?: string; isCreditCard?: boolean };
  * Returns the sizes of the digit groups of a card number, except the last group, which gets all remaining digits.
  * Returns `undefined` for numbers of unknown cards, which stay as typed.
  */
-function getDigitGroups(number: string) {
+function getDigitGroupSizes(number: string) {
   if (isMerak && number.startsWith('35')) return [4, 4, 4];
   if (number.startsWith('3')) return [4, 6];
   return /^[2456]/.test(number) ? [4, 4, 4] : undefined;
@@ -14,7 +14,7 @@ function getDigitGroups(number: string) {
 
 function groupDigits(text: string) {
   const digits = text.replace(/[\s-]/g, '');
-  const groups = getDigitGroups(digits);
+  const groups = getDigitGroupSizes(digits);
   if (!groups) return text;
   let rest = digits;
   const parts = groups.map((length) => {
@@ -74,7 +74,7 @@ export function formatInput(rawText: string, { format, isCreditCard }: Format) {
 }
 
 export function getMaxLength(text: string, { format, isCreditCard, maxLength }: Format & { maxLength?: number }) {
-  if (isCreditCard && text) return getDigitGroups(text)?.length === 2 ? 17 : 19;
+  if (isCreditCard && text) return getDigitGroupSizes(text)?.length === 2 ? 17 : 19;
   // Dates have no limit, because a whole date may be pasted over another date or after it. `formatInput` shortens the
   // text afterwards.
   return format ? undefined : maxLength;

@@ -15,8 +15,8 @@ import {
   useForm,
 } from '.';
 
-type State = { code: string; name: string };
-const states: State[] = [
+type UsState = { code: string; name: string };
+const usStates: UsState[] = [
   { code: 'CA', name: 'California' },
   { code: 'NY', name: 'New York' },
   { code: 'TX', name: 'Texas' },
@@ -30,7 +30,7 @@ const initialValues = {
   birthday: '',
   line1: '',
   city: '',
-  state: '' as State | '',
+  state: '' as UsState | '',
   zip: '',
   phone: '',
   cardNumber: '',
@@ -98,10 +98,10 @@ function LongForm() {
         fieldTitle="State"
         showPickerAsKeyboard
         withKeyboardOptions
-        items={states}
-        keyExtractor={getStateCode}
-        valueExtractor={getStateCode}
-        labelExtractor={getStateName}
+        items={usStates}
+        keyExtractor={getUsStateCode}
+        valueExtractor={getUsStateCode}
+        labelExtractor={getUsStateName}
       />
       <TextInputField {...field('zip')} {...textContentPresets.zip} label="ZIP*" />
       <TextInputField {...field('phone')} {...textContentPresets.phone} label="Phone" />
@@ -135,8 +135,8 @@ function LongForm() {
     </FormWrapper>
   );
 }
-const getStateCode = ({ code }: State) => code;
-const getStateName = ({ name }: State) => name;
+const getUsStateCode = ({ code }: UsState) => code;
+const getUsStateName = ({ name }: UsState) => name;
 
 function SignIn() {
   const tr = useTr();

@@ -6,7 +6,7 @@ import { device } from '@/platform/device';
 import { share } from '@/platform/dialogs';
 import type { Product } from '@/records/product';
 
-type SharedProduct = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
+type ProductToShare = Partial<Pick<Product, 'vkcoBreadcrumbs' | 'merchantBadge' | 'baseProduct'>>;
 
 /** Only the name is encoded, because the link service needs the other parameters as they are. */
 function createShareLink(productId: string, imageUrl: string, productName: string): string {
@@ -22,7 +22,7 @@ function createShareLink(productId: string, imageUrl: string, productName: strin
 function trackShare(
   productId: string,
   productName: string,
-  product: SharedProduct,
+  product: ProductToShare,
   shared: Awaited<ReturnType<typeof share>>,
 ) {
   if (!shared.action) return;
@@ -46,7 +46,7 @@ export async function showShareProductPopup(
   productId: string,
   image: { url: string },
   productName: string,
-  product?: SharedProduct,
+  product?: ProductToShare,
 ): Promise<void> {
   const link = createShareLink(productId, image.url, productName);
   share(device.os === 'ios' ? { url: link } : { message: link }).then(

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import type { SizeStock } from '@/commerce/variantStock';
 import {
-  chooseMeasure,
   findSize,
-  getMeasures,
   hasMatchingVariant,
   isAnySizeAvailable,
-  type Measures,
+  readWaistAndLength,
+  selectWaistOrLength,
+  type WaistAndLength,
 } from '@/commerce/waistAndLength';
 import { trKeys, useTr } from '@/i18n';
 import { Text, View } from '@/platform/ui';
@@ -17,7 +17,7 @@ import { QtySelectorStyles as styles } from './selectorStyles';
 
 type SizeChange = {
   /** The waist or length that was tapped. */
-  tapped: Measures;
+  tapped: WaistAndLength;
   isWaistSelected: boolean;
   isLengthSelected: boolean;
 };
@@ -59,13 +59,13 @@ const rowSettings = {
 /** Shows two rows: the waists, and the lengths that exist for the selected waist. */
 export function WaistLengthSelector({ options, waists, lengths, currentOption, onSizeChange, ...props }: Props) {
   const tr = useTr();
-  const [half, setHalf] = useState<Measures>({});
+  const [half, setHalf] = useState<WaistAndLength>({});
   // After a change of colour, the product may not exist in the selected waist or length. Then neither is selected.
   const ownChoice = hasMatchingVariant(options, half) ? half : {};
-  const chosen = currentOption ? getMeasures(currentOption) : ownChoice;
+  const chosen = currentOption ? readWaistAndLength(currentOption) : ownChoice;
 
-  function choose(tapped: Measures) {
-    const next = chooseMeasure(options, chosen, tapped);
+  function choose(tapped: WaistAndLength) {
+    const next = selectWaistOrLength(options, chosen, tapped);
     const size = findSize(options, next);
     setHalf(size ? {} : next);
     onSizeChange(size, {
@@ -75,9 +75,9 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
     });
   }
 
-  const draw = (kind: keyof Measures, values: readonly string[], isMissing = false) => {
+  const draw = (kind: keyof WaistAndLength, values: readonly string[], isMissing = false) => {
     const { title, missing, style, titleId, containerId, optionId } = rowSettings[kind];
-    const wanted = (value: string): Measures =>
+    const wanted = (value: string): WaistAndLength =>
       kind === 'waist' ? { waist: value } : { waist: chosen.waist, length: value };
     const made = values.filter((value) => hasMatchingVariant(options, wanted(value)));
     return (

@@ -2,12 +2,12 @@ import { act, render, screen, userEvent } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { Text } from '@/platform/ui';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { isGoldLoopProduct, isMemberExclusive, ProductImage, patchToMobileImages, TwoColumnsGrid } from '.';
 import { getRecommendedPrices } from './CarouselComponent';
 import { getPrices } from './ProductPrice';
 
-const renderWithStore = (element: ReactElement) => render(<Provider store={openStore()}>{element}</Provider>);
+const renderWithStore = (element: ReactElement) => render(<Provider store={createReduxStore()}>{element}</Provider>);
 
 const regularPrice = { regularPriceFormattedValue: '$59.50' };
 const softPrice = { softPriceFormattedValue: '$39.99' };

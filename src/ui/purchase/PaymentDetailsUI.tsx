@@ -43,7 +43,7 @@ const logoTestIds: Readonly<Record<string, string>> = {
   [PaymentMode.venmo]: testIds.VenmoImg,
 };
 /** Payment methods whose name is shown beside the logo, because the logo alone looks like a button. */
-const modesWithName: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
+const paymentModesWithName: readonly string[] = [PaymentMode.apple, PaymentMode.googlePay];
 
 const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
 
@@ -127,7 +127,7 @@ export function PaymentDetailsUI({
   if (paymentMode === PaymentMode.afterPay) return <Afterpay {...props} />;
   const name = getPaymentName(paymentMode);
   if (!name || isKlarnaForPickupPoint(paymentMode, props.deliveryAddress)) return saved;
-  const isNamed = modesWithName.includes(paymentMode);
+  const isNamed = paymentModesWithName.includes(paymentMode);
   const text = isNamed ? tr.string(name) : paymentMode === PaymentMode.venmo && props.venmoInfo?.user;
   return (
     <Row>

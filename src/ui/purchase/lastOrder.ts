@@ -4,13 +4,13 @@ import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
 import { singleFlight } from '@/core/waiting';
 import { findOpenPayment, stopWaitingForBank } from '@/data/openPayment';
-import { isPaying, type PaymentAttempt } from '@/data/paymentRecord';
+import { isPaymentRunning, type PaymentAttempt } from '@/data/paymentRecord';
 import { tr, trKeys } from '@/i18n';
 import type { PlacedOrder } from '@/records/order';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { clearAbandonment } from '@/store/abandonment';
 import { reportOrder } from '@/store/checkoutEvents';
-import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readConfirmationData } from '@/store/confirmation';
 import { showChoicePopup } from '../popups';
 import { ToastNotification } from '../toast';
 
@@ -30,12 +30,12 @@ async function showOrder(
 ) {
   const isSamePerson = rememberPerson();
   // `find` empties the bag and its delivery modes, so they are read first.
-  const { deliveryModes } = readPurchase();
+  const { deliveryModes } = readConfirmationData();
   const { data: bag, paymentMode } = getState().cart;
   const order = await find();
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
-  const purchase = { ...readPurchase(order), deliveryModes };
+  const purchase = { ...readConfirmationData(order), deliveryModes };
   // After an order, the shopper gets a new bag. If the bag is still the same, the order is from an earlier bag, so
   // analytics gets the data of the order and not of the bag.
   const isOrdered = getState().cart.data.guid !== bag.guid;
@@ -116,7 +116,7 @@ export async function mayPay(dispatch: Dispatch, showConfirmation?: ShowConfirma
   });
   if (hasOrdered) return false;
   // The shopper may have left the bag during a wallet's payment and come back. A second payment would charge twice.
-  if (isPaying()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
+  if (isPaymentRunning()) throw createAndLogVellsError({ devNote: 'Still paying', errorType: 'PaymentUnsettled' });
   const open = await findOpenPayment();
   return !open || askToPayAgain(dispatch, open, showConfirmation);
 }

@@ -1,4 +1,4 @@
-import { home, skipPauses } from '@/data/testing';
+import { home, shortenPauses } from '@/data/testing';
 import { http } from '@/platform/http';
 import type { PaymentAction, PaymentDetails } from '@/platform/payments';
 import type { PlacedOrder } from '@/records/order';
@@ -95,11 +95,12 @@ export async function startApp(
   const { fillRuntime } = require('@/core/runtime') as typeof import('@/core/runtime');
   fillRuntime({ hardRestart: async () => {} });
   const { vellsDataSource } = require('@/data') as typeof import('@/data');
-  const { actionCreators, chainActionCreators, getState, openStore } = require('@/store') as typeof import('@/store');
+  const { actionCreators, chainActionCreators, getState, createReduxStore } =
+    require('@/store') as typeof import('@/store');
   const { mayPay, showUnseenOrder: showOrderIfUnseen } = require('./lastOrder') as typeof import('./lastOrder');
   const { getAdyenReturnUrl } = require('@/commerce/adyen') as typeof import('@/commerce/adyen');
   const { keepBankLink } = require('@/store/flows/lastOrder') as typeof import('@/store/flows/lastOrder');
-  const { dispatch } = openStore();
+  const { dispatch } = createReduxStore();
   if (previousStorage.length && !isGuest) await vellsDataSource.auth.renewAccess();
   else await vellsDataSource.auth.guestLogin();
   const { baseStore, cart, user } = chainActionCreators();
@@ -469,7 +470,7 @@ export function startTestShop() {
     ({ origin: shopOrigin, close: closeShop } = await startBackEnd());
   });
   beforeEach(async () => {
-    skipPauses();
+    shortenPauses();
     await controlShop({ reset: true });
   });
   afterEach(() => jest.restoreAllMocks());

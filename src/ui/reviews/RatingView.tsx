@@ -75,12 +75,12 @@ function Star({ part }: { part: number }) {
   );
 }
 
-const cornerStyle = { position: 'absolute', top: 0, left: 0 } as const;
+const topLeftStyle = { position: 'absolute', top: 0, left: 0 } as const;
 
 export const RatingViewStyles = StyleSheet.create({
   star: { width: starSize, height: starSize, marginHorizontal: 3 },
-  inlineStar: { ...cornerStyle, width: starSize, height: starSize },
-  cropped: { ...cornerStyle, height: starSize, overflow: 'hidden' },
+  inlineStar: { ...topLeftStyle, width: starSize, height: starSize },
+  cropped: { ...topLeftStyle, height: starSize, overflow: 'hidden' },
   stars: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   reviewCount: { ...typography.meta, marginLeft: 9 },
   containerWithMargin: { marginBottom: 9 },

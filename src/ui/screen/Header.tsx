@@ -16,7 +16,7 @@ import {
   type HeaderElement,
   HeaderElementPreset,
   HeaderElementView,
-  trackScanIcon,
+  trackScanIconPress,
 } from './headerElements';
 import { HeaderStyles } from './headerStyles';
 import { SearchBar } from './SearchBar';
@@ -204,7 +204,7 @@ function SearchHeader({ titleView, isStoreModeActive, ...props }: TitledHeaderPr
             showScanAndSearch
             componentId={componentId}
             isStoreModeActive={isStoreModeActive}
-            onScanIconClick={trackScanIcon}
+            onScanIconClick={trackScanIconPress}
           />
         </View>
         {showCountrySelector && <CountryFlag titleScreen={props.titleScreen} />}

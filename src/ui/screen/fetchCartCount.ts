@@ -1,5 +1,5 @@
 import { vellsDataSource } from '@/data';
-import { ApiRequestStatus, actionCreators, type Dispatch, getState, startBagReading } from '@/store';
+import { ApiRequestStatus, actionCreators, createBagReadGuard, type Dispatch, getState } from '@/store';
 
 /** All headers together fetch the number of products in the bag at most once within this time, in milliseconds. */
 const minFetchInterval = 10_000;
@@ -20,7 +20,7 @@ export async function throttledFetchCart(dispatch: Dispatch): Promise<void> {
   const now = Date.now();
   if (now - lastFetchTime < minFetchInterval || isFullCartFetched()) return;
   lastFetchTime = now;
-  const isNewest = startBagReading({ isSmall: true });
+  const isNewest = createBagReadGuard({ isSmall: true });
   const cart = await vellsDataSource.cart.fetchCart({ miniCart: true });
   if (cart && isNewest()) actionCreators.cart.setMiniCart(dispatch, cart.entries?.length);
 }

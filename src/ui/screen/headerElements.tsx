@@ -129,13 +129,13 @@ const SmallButton = ({ Drawing, label, automationId, onPress }: SmallButtonProps
   </Touchable>
 );
 
-export const trackScanIcon = () =>
+export const trackScanIconPress = () =>
   void trackScan({ eventName: 'Scan Icon Clicked', actionDetail: NavigationService.currentScreen });
 
 function ScanButton() {
   const tr = useTr();
   const scan = () => {
-    trackScanIcon();
+    trackScanIconPress();
     openScanner();
   };
   const label = tr.string(trKeys.ScanToLearn.SCAN_TO_LEARN_POP_UP_CTA);

@@ -50,13 +50,13 @@ type ArgDefaults<Value> = ArgDescription<Value> & { defaultValue?: NoInfer<Value
  * Returns a function that describes a property of a component. If a component uses another name for the property, pass
  * that name as `key`.
  */
-export const createArgs =
+export const createArgsFactory =
   <Value, Name extends string>(name: Name, defaults: ArgDefaults<Value> | ((key: string) => ArgDefaults<Value>)) =>
   <Key extends string = Name>(overrides?: ArgOverrides<Value>, key: Key | Name = name) =>
     describeProp(key as Key, typeof defaults === 'function' ? defaults(key) : defaults, overrides);
 
 /** Returns a function that describes a property with the same name on all components. */
-export const createArgsWithFixedName =
+export const createArgsFactoryWithFixedName =
   <Value, Name extends string>(name: Name, defaults: ArgDefaults<Value>) =>
   (overrides?: ArgOverrides<Value>) =>
     describeProp(name, defaults, overrides);

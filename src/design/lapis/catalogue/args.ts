@@ -7,17 +7,17 @@ import { themeButtonModes, themeColorModes, themeColorVariants } from '../theme/
 import { themeColorSpots } from '../theme/palette';
 import { type Theme, vellsTheme } from '../theme/vellsTheme';
 import { loremIpsum } from '../utilities/loremIpsum';
-import { type ArgOverrides, createArgs, createArgsWithFixedName } from './argTypes';
+import { type ArgOverrides, createArgsFactory, createArgsFactoryWithFixedName } from './argTypes';
 
-const getThemeNames = <Section extends keyof Theme>(section: Section) =>
+const getNamesInThemeSection = <Section extends keyof Theme>(section: Section) =>
   getThemePropertyKeys(section, vellsTheme) as (keyof Theme[Section])[];
 
 export const headingSizeOptions = getThemePropertyKeys('fonts.heading.sizes', vellsTheme);
 export const fontSizeOptions = getThemePropertyKeys('fonts.text.sizes', vellsTheme);
 export const iconOptions: IconName[] = ['crest', 'profile', 'shoppingBag'];
-export const iconSizeOptions = getThemeNames('iconSize');
-export const shadowOptions = getThemeNames('shadow');
-export const spacingOptions = getThemeNames('spacing');
+export const iconSizeOptions = getNamesInThemeSection('iconSize');
+export const shadowOptions = getNamesInThemeSection('shadow');
+export const spacingOptions = getNamesInThemeSection('spacing');
 export const paddingOptions = spacingOptions.filter((name) => !name.startsWith('-'));
 
 const selectControl = { type: 'select' } as const;
@@ -25,10 +25,10 @@ const radioControl = { type: 'inline-radio' } as const;
 const textControl = { type: 'text' } as const;
 const enumTable = { type: { summary: 'enum' } };
 
-const createBooleanArgs = <Name extends string>(name: Name, description: string) =>
-  createArgs<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
+const createBooleanArgsFactory = <Name extends string>(name: Name, description: string) =>
+  createArgsFactory<boolean, Name>(name, { defaultValue: false, description, control: { type: 'boolean' } });
 
-const borderWidth = createArgsWithFixedName<string | number, 'borderWidth'>('borderWidth', {
+const borderWidth = createArgsFactoryWithFixedName<string | number, 'borderWidth'>('borderWidth', {
   defaultValue: '0',
   description: 'Border width.',
   table: { type: { summary: 'number of pixels' }, defaultValue: { summary: 'none' } },
@@ -37,20 +37,20 @@ const borderWidth = createArgsWithFixedName<string | number, 'borderWidth'>('bor
 export const borderWidthArgs = ({ defaultValue, ...overrides }: ArgOverrides<string | number> = {}) =>
   borderWidth({ ...overrides, defaultValue: defaultValue === undefined ? undefined : Number(defaultValue) });
 
-export const roundedArgs = createArgsWithFixedName('rounded', {
+export const roundedArgs = createArgsFactoryWithFixedName('rounded', {
   defaultValue: 'none',
   description: '`borderRadius`',
-  options: getThemeNames('borderRadius'),
+  options: getNamesInThemeSection('borderRadius'),
   table: enumTable,
   control: selectControl,
 });
-export const buttonModeArgs = createArgsWithFixedName('mode', {
+export const buttonModeArgs = createArgsFactoryWithFixedName('mode', {
   defaultValue: 'default',
   description: 'Button style mode',
   options: themeButtonModes,
   control: radioControl,
 });
-export const themeModeArgs = createArgsWithFixedName('mode', {
+export const themeModeArgs = createArgsFactoryWithFixedName('mode', {
   defaultValue: 'light',
   description: "Theme's color scheme mode",
   options: themeColorModes,
@@ -58,31 +58,31 @@ export const themeModeArgs = createArgsWithFixedName('mode', {
   control: radioControl,
 });
 
-export const spotColorArgs = createArgs('color', {
+export const spotColorArgs = createArgsFactory('color', {
   defaultValue: 'gray',
   description: '',
   options: themeColorSpots,
   control: selectControl,
 });
-export const variantArgs = createArgs('variant', {
+export const variantArgs = createArgsFactory('variant', {
   defaultValue: 'default',
   description: 'Color scheme variation',
   options: themeColorVariants,
   control: selectControl,
 });
-export const accentArgs = createBooleanArgs('accent', 'Give the text an accented tint (a brand color).');
-export const mutedArgs = createBooleanArgs('muted', 'Give the text a muted tint.');
+export const accentArgs = createBooleanArgsFactory('accent', 'Give the text an accented tint (a brand color).');
+export const mutedArgs = createBooleanArgsFactory('muted', 'Give the text a muted tint.');
 
 /** Functions that describe the size props, by the name of the prop. */
 export const dimensionArgTypes = mapValues(dimensionPropsMap, (description, name) =>
-  createArgsWithFixedName<DimensionValue, string>(name, {
+  createArgsFactoryWithFixedName<DimensionValue, string>(name, {
     description,
     table: { type: { summary: 'string | number' } },
     control: { type: 'object' },
   }),
 );
 
-export const textAlignArgs = createArgs('textAlign', {
+export const textAlignArgs = createArgsFactory('textAlign', {
   name: 'textAlign',
   defaultValue: 'auto',
   description: '',
@@ -92,21 +92,21 @@ export const textAlignArgs = createArgs('textAlign', {
 
 const fontSizeDescription =
   'Sets the `font-size`, `line-height`/leading, and `letter-spacing` (optional) based on assigned key from theme configuration.';
-export const headingSizeArgs = createArgs('fontSize', {
+export const headingSizeArgs = createArgsFactory('fontSize', {
   name: 'fontSize',
   defaultValue: 'h1',
   description: fontSizeDescription,
   options: headingSizeOptions,
   control: selectControl,
 });
-export const fontSizeArgs = createArgs('fontSize', {
+export const fontSizeArgs = createArgsFactory('fontSize', {
   name: 'fontSize',
   defaultValue: 'md',
   description: `Font settings. ${fontSizeDescription}`,
   options: fontSizeOptions,
   control: selectControl,
 });
-export const fontWeightArgs = createArgs<'normal' | 'bold', 'fontWeight'>('fontWeight', {
+export const fontWeightArgs = createArgsFactory<'normal' | 'bold', 'fontWeight'>('fontWeight', {
   name: 'fontWeight',
   defaultValue: 'normal',
   description: 'Font weights',
@@ -114,27 +114,27 @@ export const fontWeightArgs = createArgs<'normal' | 'bold', 'fontWeight'>('fontW
   control: selectControl,
 });
 
-export const labelArgs = createArgs<string, 'label'>('label', {
+export const labelArgs = createArgsFactory<string, 'label'>('label', {
   defaultValue: 'Press Me!',
   description: 'Set the inner text.',
   table: { type: { summary: 'string' } },
   control: textControl,
 });
-export const textArgs = createArgs<string, 'text'>('text', (key) => ({
+export const textArgs = createArgsFactory<string, 'text'>('text', (key) => ({
   defaultValue: loremIpsum(1),
   description: `Set some display text for the ${key} prop.`,
   table: { type: { summary: 'string' } },
   control: textControl,
 }));
 
-export const iconArgs = createArgs('icon', {
+export const iconArgs = createArgsFactory('icon', {
   defaultValue: 'crest',
   description: 'A list of currently available SVG icons',
   options: iconOptions,
   table: enumTable,
   control: selectControl,
 });
-export const iconSizeArgs = createArgs('iconSize', {
+export const iconSizeArgs = createArgsFactory('iconSize', {
   name: 'Icon size',
   defaultValue: 'default',
   description: 'Available icon size presets set in the theme.',
@@ -142,28 +142,28 @@ export const iconSizeArgs = createArgs('iconSize', {
   control: selectControl,
 });
 
-export const mediaUrlArgs = createArgs<string | null, 'bgImg'>('bgImg', {
+export const mediaUrlArgs = createArgsFactory<string | null, 'bgImg'>('bgImg', {
   defaultValue: null,
   description: 'URL to media file',
   table: { type: { summary: 'string | ImageSourcePropType | ImageRequireSource | ImageURISource' } },
   control: textControl,
 });
-export const imageResizeModeArgs = createArgsWithFixedName<ImageResizeMode, 'resizeMode'>('resizeMode', {
+export const imageResizeModeArgs = createArgsFactoryWithFixedName<ImageResizeMode, 'resizeMode'>('resizeMode', {
   defaultValue: 'cover',
   description: "A background image's resize mode",
   options: ['cover', 'contain', 'stretch', 'repeat', 'center'],
   control: selectControl,
 });
-export const videoResizeModeArgs = createArgsWithFixedName<'stretch' | 'contain' | 'cover' | 'none', 'resizeMode'>(
-  'resizeMode',
-  {
-    defaultValue: 'cover',
-    description: "A video poster image's resize mode",
-    options: ['stretch', 'contain', 'cover', 'none'],
-    control: selectControl,
-  },
-);
-export const shadowArgs = createArgs('shadow', {
+export const videoResizeModeArgs = createArgsFactoryWithFixedName<
+  'stretch' | 'contain' | 'cover' | 'none',
+  'resizeMode'
+>('resizeMode', {
+  defaultValue: 'cover',
+  description: "A video poster image's resize mode",
+  options: ['stretch', 'contain', 'cover', 'none'],
+  control: selectControl,
+});
+export const shadowArgs = createArgsFactory('shadow', {
   name: 'shadow',
   defaultValue: 'none',
   description: '`boxShadow` - Available shadow settings from the theme.',
@@ -174,10 +174,10 @@ export const shadowArgs = createArgs('shadow', {
 type Spacing = keyof Theme['spacing'];
 type SpacingDescription = { options: Spacing[]; map: Readonly<Record<string, string>>; style: string; detail: string };
 
-const createSpacingArgs =
+const createSpacingArgsFactory =
   <Name extends string>(name: Name, { options, map, style, detail }: SpacingDescription) =>
   <Key extends string = Name>({ defaultValue = 'none', ...overrides }: ArgOverrides<Spacing> = {}, key?: Key) =>
-    createArgs<Spacing, Name>(name, (shown) => ({
+    createArgsFactory<Spacing, Name>(name, (shown) => ({
       name: undefined,
       defaultValue,
       description: map[shown] ?? style,
@@ -186,19 +186,22 @@ const createSpacingArgs =
       control: selectControl,
     }))(overrides, key);
 
-export const marginArgs = createSpacingArgs('m', {
+export const marginArgs = createSpacingArgsFactory('m', {
   options: spacingOptions,
   map: marginPropsMap,
   style: 'margin',
   detail: 'A unitless number of pixels set in under `spacing` in the theme',
 });
-export const paddingArgs = createSpacingArgs('p', {
+export const paddingArgs = createSpacingArgsFactory('p', {
   options: paddingOptions,
   map: paddingPropsMap,
   style: 'padding',
   detail: 'A unitless number of pixels set in the theme config (<code>theme.spacing</code>)',
 });
 
-export const disabledArgs = createBooleanArgs('disabled', 'Set the component state to disabled.');
-export const loadingArgs = createBooleanArgs('loading', 'Display a loading spinner until content becomes actionable.');
-export const selectedArgs = createBooleanArgs('selected', 'Set the component state to selected.');
+export const disabledArgs = createBooleanArgsFactory('disabled', 'Set the component state to disabled.');
+export const loadingArgs = createBooleanArgsFactory(
+  'loading',
+  'Display a loading spinner until content becomes actionable.',
+);
+export const selectedArgs = createBooleanArgsFactory('selected', 'Set the component state to selected.');

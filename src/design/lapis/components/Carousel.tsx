@@ -17,7 +17,7 @@ type Props = {
   dotsContainerStyle?: StyleProp<ViewStyle>;
 };
 
-const cardStyle = { width: 231, marginRight: 16, paddingHorizontal: 16 };
+const narrowCardStyle = { width: 231, marginRight: 16, paddingHorizontal: 16 };
 const viewabilityConfig = { viewAreaCoveragePercentThreshold: 60, waitForInteraction: false };
 
 export function Carousel({ children, fullScreen = false, separatorWidth = 0, separatorColor = WHITE, ...dots }: Props) {
@@ -25,7 +25,7 @@ export function Carousel({ children, fullScreen = false, separatorWidth = 0, sep
   const window = useWindowDimensions();
   const slides = Children.toArray(children);
   const step = window.width + separatorWidth;
-  const wrapper = fullScreen ? { width: step, backgroundColor: separatorColor } : cardStyle;
+  const wrapper = fullScreen ? { width: step, backgroundColor: separatorColor } : narrowCardStyle;
   // Full-screen slides scroll by the width of the list. Narrow cards snap, so that the list always stops at the
   // beginning of a card.
   const paging = fullScreen
@@ -34,7 +34,7 @@ export function Carousel({ children, fullScreen = false, separatorWidth = 0, sep
         snapToAlignment: 'center' as const,
         getItemLayout: (_: unknown, index: number) => ({ length: window.width, offset: step * index, index }),
       }
-    : { snapToInterval: cardStyle.width + cardStyle.marginRight };
+    : { snapToInterval: narrowCardStyle.width + narrowCardStyle.marginRight };
   return (
     <>
       <FlatList

@@ -21,15 +21,15 @@ export type FeedHTMLProps = BoxProps &
     suppressLinks?: readonly string[];
   };
 
-// On phones, `scriptStyles` moves the box around the superscript or subscript text. Browsers align the text within its
-// line instead, so they need `verticalAlign`.
-const alignTop: TextStyle = { verticalAlign: 'top' };
-const alignBottom: TextStyle = { verticalAlign: 'bottom' };
+// On phones, `superAndSubscriptStyles` moves the box around the superscript or subscript text. Browsers align the text
+// within its line instead, so they need `verticalAlign`.
+const topAlignedStyle: TextStyle = { verticalAlign: 'top' };
+const bottomAlignedStyle: TextStyle = { verticalAlign: 'bottom' };
 
 /** Phones do not support superscript and subscript text, so these styles move the text up or down. */
-const scriptStyles = {
-  sup: { align: 'flex-start', pb: 5, mb: 0, style: alignTop },
-  sub: { align: 'flex-end', pb: 0, mb: -5, style: alignBottom },
+const superAndSubscriptStyles = {
+  sup: { align: 'flex-start', pb: 5, mb: 0, style: topAlignedStyle },
+  sub: { align: 'flex-end', pb: 0, mb: -5, style: bottomAlignedStyle },
 } as const;
 
 /** Shows HTML from editors in the fonts of the theme. */
@@ -49,7 +49,7 @@ export function FeedHTML({
     const { name, children = [] } = node;
     if (name !== 'sup' && name !== 'sub') return undefined;
     return (
-      <Box key={`${name}-${index}`} direction="column" {...scriptStyles[name]}>
+      <Box key={`${name}-${index}`} direction="column" {...superAndSubscriptStyles[name]}>
         <Text adjustsFontSizeToFit minimumFontScale={1} style={small}>
           {draw(children, node)}
         </Text>

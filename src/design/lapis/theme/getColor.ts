@@ -1,8 +1,8 @@
 import { isValidColor, withOpacity } from './colorMath';
 import type { ColorVariant } from './lists';
-import { black, palette, type Scale, themeColorSpotTints, variants, white } from './palette';
+import { black, type ColorScale, palette, themeColorSpotTints, variants, white } from './palette';
 
-const scales: Record<string, Scale> = { ...palette, ...variants };
+const scales: Record<string, ColorScale> = { ...palette, ...variants };
 const blackAndWhite: Record<string, string> = { white: white.hex, black: black.hex };
 
 export type ColorName = 'white' | 'black' | ColorVariant | keyof typeof palette;
@@ -16,7 +16,7 @@ export function getColor(name: string | undefined, hue: number | string = 500, a
   if (!themeColorSpotTints.includes(String(hue)))
     throw new Error(`[@vells/theme error]: ${hue} is not a valid option for a hue.`);
   if (name === undefined) return;
-  const hex = blackAndWhite[name] ?? scales[name]?.[Number(hue) as keyof Scale].hex;
+  const hex = blackAndWhite[name] ?? scales[name]?.[Number(hue) as keyof ColorScale].hex;
   if (hex) return withOpacity(hex, alpha);
   return isValidColor(name) ? name : undefined;
 }

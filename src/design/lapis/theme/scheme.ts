@@ -10,7 +10,7 @@ import {
   themeColorVariants,
   themeStateProps,
 } from './lists';
-import { BLACK, palette, type Scale, type Tint, themeColorSpots, variants, WHITE } from './palette';
+import { BLACK, type ColorScale, palette, type Tint, themeColorSpots, variants, WHITE } from './palette';
 
 export type ColorTriple = { fg: string; bg: string; border: string };
 export type FormColors = ColorTriple & { placeholder: string };
@@ -35,9 +35,9 @@ export type ThemeColors = Record<ColorMode, Variants<ColorScheme>>;
  * Returns the function that blends a colour with its background. In light schemes the result is darker than the
  * background, in dark schemes it is lighter.
  */
-const getBlend = (dark: boolean) => (dark ? screen : multiply);
-const getScale = (variant: string): Scale => variants[variant as ColorVariant] ?? variants.default;
-const isNeutral = (variant: string) => variant === 'default' || variant === 'inverted';
+const getBlendFunction = (dark: boolean) => (dark ? screen : multiply);
+const getColorScale = (variant: string): ColorScale => variants[variant as ColorVariant] ?? variants.default;
+const isNeutralVariant = (variant: string) => variant === 'default' || variant === 'inverted';
 
 type Defaults = { name: string; dark: boolean; state: ThemeState };
 
@@ -50,8 +50,8 @@ export function resolveDefaults({ name, dark, state }: Defaults): ColorTriple {
 }
 
 export function base({ dark, name }: { dark: boolean; name: string }): ColorTriple {
-  if (isNeutral(name)) return resolveDefaults({ name, dark, state: 'active' });
-  const scale = getScale(name);
+  if (isNeutralVariant(name)) return resolveDefaults({ name, dark, state: 'active' });
+  const scale = getColorScale(name);
   return dark
     ? { fg: scale[100].hex, bg: scale[950].hex, border: scale[800].hex }
     : { fg: scale[900].hex, bg: scale[50].hex, border: scale[200].hex };
@@ -60,24 +60,24 @@ export function base({ dark, name }: { dark: boolean; name: string }): ColorTrip
 type Surface = { base: ColorTriple; dark: boolean };
 type Component = Surface & { state: ThemeState; variant: string };
 /** A tint for the light mode and one for the dark mode. */
-type Tints = [light: Tint, dark: Tint];
+type TintPair = [light: Tint, dark: Tint];
 
-const solidTints: Partial<Record<ThemeState, Tints>> = {
+const solidTints: Partial<Record<ThemeState, TintPair>> = {
   focused: [600, 300],
   pressed: [800, 200],
   selected: [800, 200],
 };
 
 export function solid({ base, dark, state, variant }: Component): ColorTriple {
-  if (isNeutral(variant)) return resolveDefaults({ name: variant, dark, state });
-  const over = (color: string) => getBlend(dark)(base.bg, color);
+  if (isNeutralVariant(variant)) return resolveDefaults({ name: variant, dark, state });
+  const over = (color: string) => getBlendFunction(dark)(base.bg, color);
   const [light, deep] = state === 'disabled' ? ([200, 800] as const) : (solidTints[state] ?? ([500, 400] as const));
-  const scale = state === 'disabled' ? palette.gray : getScale(variant);
+  const scale = state === 'disabled' ? palette.gray : getColorScale(variant);
   const bg = over(scale[dark ? deep : light].hex);
   return { bg, fg: over(dark ? BLACK : WHITE), border: bg };
 }
 
-const mutedTints: Record<ThemeState, { bg: Tints; fg: Tints }> = {
+const mutedTints: Record<ThemeState, { bg: TintPair; fg: TintPair }> = {
   active: { bg: [100, 900], fg: [700, 300] },
   focused: { bg: [50, 950], fg: [900, 100] },
   pressed: { bg: [100, 900], fg: [900, 100] },
@@ -86,8 +86,8 @@ const mutedTints: Record<ThemeState, { bg: Tints; fg: Tints }> = {
 };
 
 export function muted({ base, dark, state, variant }: Component): ColorTriple {
-  const scale = state === 'disabled' ? palette.gray : getScale(variant);
-  const over = (tints: Tints) => getBlend(dark)(base.bg, scale[tints[dark ? 1 : 0]].hex);
+  const scale = state === 'disabled' ? palette.gray : getColorScale(variant);
+  const over = (tints: TintPair) => getBlendFunction(dark)(base.bg, scale[tints[dark ? 1 : 0]].hex);
   const { bg, fg } = mutedTints[state] ?? mutedTints.active;
   return { bg: over(bg), fg: over(fg), border: over(bg) };
 }
@@ -95,13 +95,13 @@ export function muted({ base, dark, state, variant }: Component): ColorTriple {
 type Spot = Surface & { key: keyof typeof palette; variant?: Tint };
 
 export const spot = ({ base, dark, key, variant = dark ? 400 : 500 }: Spot) =>
-  getBlend(dark)(base.bg, palette[key][variant].hex);
+  getBlendFunction(dark)(base.bg, palette[key][variant].hex);
 
 type Button = { base: ColorTriple; mode: ButtonMode; muted: States; solid: States; variant: string };
 
 export function button({ base, mode, muted, solid, variant }: Button): States {
   if (mode !== 'outline') return solid;
-  const line = isNeutral(variant) ? solid.active.fg : solid.active.bg;
+  const line = isNeutralVariant(variant) ? solid.active.fg : solid.active.bg;
   return {
     ...solid,
     active: { bg: base.bg, fg: line, border: line },
@@ -112,7 +112,8 @@ export function button({ base, mode, muted, solid, variant }: Button): States {
 type Form = Surface & { mode?: FormMode; state: ThemeState };
 
 export function form({ base, dark, mode, state }: Form): FormColors {
-  const over = (scale: Scale, light: Tint, deep: Tint) => getBlend(dark)(base.bg, scale[dark ? deep : light].hex);
+  const over = (scale: ColorScale, light: Tint, deep: Tint) =>
+    getBlendFunction(dark)(base.bg, scale[dark ? deep : light].hex);
   const { gray, red } = palette;
   if (mode === 'invalid') {
     const fg = over(red, 700, 300);
@@ -131,7 +132,7 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
     return { ...muted.disabled, muted: text, accent: text, link: text };
   }
   const surface = state === 'active' ? base.bg : muted[state].bg;
-  const over = (color: string) => getBlend(dark)(surface, color);
+  const over = (color: string) => getBlendFunction(dark)(surface, color);
   const fills = {
     active: base,
     focused: { ...muted.focused, border: over(base.border) },
@@ -150,9 +151,9 @@ export function card({ base, dark, muted, name, state }: Card): CardColors {
  * lighter than the background in the light mode, and darker in the dark mode.
  */
 function getSelectedCardColors(base: ColorTriple, dark: boolean, name: string): CardColors {
-  const scale = isNeutral(name) ? palette.blue : getScale(name);
+  const scale = isNeutralVariant(name) ? palette.blue : getColorScale(name);
   const bg = scale[dark ? 400 : 500].hex;
-  const over = (color: string) => getBlend(!dark)(bg, color);
+  const over = (color: string) => getBlendFunction(!dark)(bg, color);
   return {
     bg,
     fg: dark ? BLACK : WHITE,

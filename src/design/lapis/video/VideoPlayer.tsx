@@ -67,7 +67,7 @@ const boxStyle = (theme: ResolvedTheme, props: Layout & { style?: StyleProp<View
 });
 
 /** Returns a function that starts a timer. Timers are only stopped when the component is unmounted. */
-function useTimers() {
+function useDelayedCalls() {
   const [timers] = useState(() => new Set<ReturnType<typeof setTimeout>>());
   useEffect(
     () => () => {
@@ -91,7 +91,7 @@ export function VideoPlayer({
   const { state, dispatch } = useVideoContext();
   const { isLoading, isLooping, isMuted, isPaused, showControls } = state;
   const { opacity, fadeIn, fadeOut } = useFade();
-  const after = useTimers();
+  const after = useDelayedCalls();
   const film = useRef<VideoHandle>(null);
   const [duration, setDuration] = useState(0);
   const start = useRef(state.currentTime);

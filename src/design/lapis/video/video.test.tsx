@@ -8,7 +8,7 @@ import { Video } from './Video';
 import { VideoAsync } from './VideoAsync';
 import { VideoBackground } from './VideoBackground';
 import { useVideoContext, VideoProvider } from './VideoProvider';
-import { reduceVideo, type VideoAction } from './videoState';
+import { reduceVideoState, type VideoAction } from './videoState';
 import { formatMilliseconds, formatSeconds } from './videoTime';
 
 jest.mock('@/platform/video', () => ({ Video: jest.fn() }));
@@ -38,11 +38,11 @@ test.each([
     { isMuted: true, isLoaded: false },
   ],
 ] as [VideoAction, object][])('the action %j changes the state of a video', (action, expected) => {
-  expect(reduceVideo({ isMuted: true }, action)).toEqual(expected);
+  expect(reduceVideoState({ isMuted: true }, action)).toEqual(expected);
 });
 
 test('an unknown action throws an error', () => {
-  expect(() => reduceVideo({}, { type: 'toString' } as unknown as VideoAction)).toThrow(
+  expect(() => reduceVideoState({}, { type: 'toString' } as unknown as VideoAction)).toThrow(
     'Unhandled action type: toString',
   );
 });

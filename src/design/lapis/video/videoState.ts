@@ -26,7 +26,7 @@ export const VideoStateType = {
 
 export type VideoAction = { type: keyof typeof VideoStateType; payload?: VideoState };
 
-export function reduceVideo(state: VideoState, { type, payload }: VideoAction): VideoState {
+export function reduceVideoState(state: VideoState, { type, payload }: VideoAction): VideoState {
   if (!Object.hasOwn(VideoStateType, type)) throw new Error(`Unhandled action type: ${type}`);
   return { ...state, ...(type === VideoStateType.LOADED && { isLoaded: true }), ...payload };
 }

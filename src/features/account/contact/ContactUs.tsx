@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { createChatScript, getInAppChatUrl, getWhatsappDeepLink } from './chat';
-import { openPage } from './openPage';
+import { openWebPage } from './openWebPage';
 
 const testIds = automation.id.ContactUsScreen;
 const { CONTACT_US } = trKeys;
@@ -31,7 +31,7 @@ export function ContactUs() {
     trackChannel(CONTACT_US.IN_APP);
     const url = getInAppChatUrl();
     if (!url) return;
-    openPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await createChatScript() }, 'Contact Us Chat Open');
+    openWebPage({ url, headerTitle: tr.string(CONTACT_US.CHAT), js: await createChatScript() }, 'Contact Us Chat Open');
   }
 
   return (

@@ -7,7 +7,7 @@ import { Image, ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
-import { openPage } from './openPage';
+import { openWebPage } from './openWebPage';
 
 const testIds = automation.id.ContactUsScreen;
 const { CONTACT_US, Settings } = trKeys;
@@ -45,7 +45,7 @@ export function ContactUsMerak() {
   const preferences = useAppSelector(({ baseStore }) => baseStore.data.sitePreferencesforAMAmarket);
   const phone = preferences?.c_customerCarePhoneNumber;
   const email = tr.string(CONTACT_US.GRIEVANCE_EMAIL);
-  const page = (url: string, headerTitle: string, event: string) => () => openPage({ url, headerTitle }, event);
+  const page = (url: string, headerTitle: string, event: string) => () => openWebPage({ url, headerTitle }, event);
   const [help, write] = [tr.string(CONTACT_US.HELP_CENTER), tr.string(CONTACT_US.EMAIL_US)];
   return (
     <ScrollView contentContainerStyle={styles.page}>

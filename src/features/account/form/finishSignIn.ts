@@ -4,7 +4,7 @@ import { identifyLoginSuccess, trackLoginSuccess } from '../analytics';
 import { runAndLogFailure } from './runAndLogFailure';
 import type { ScreenVisit } from './useScreenVisit';
 
-type SignIn = {
+type FinishSignInOptions = {
   visit: ScreenVisit;
   /** Describes the login for analytics. Missing after a password reset, which has its own event. */
   member?: { email: string; birthday?: string; customerLoyaltyUser: 'logged in' | 'signed up' };
@@ -16,7 +16,7 @@ type SignIn = {
  * Runs after every successful login or registration. Never rejects, because the member is logged in even if a later
  * step fails.
  */
-export async function finishSignIn({ visit, member, goOn }: SignIn): Promise<void> {
+export async function finishSignIn({ visit, member, goOn }: FinishSignInOptions): Promise<void> {
   if (member) {
     identifyLoginSuccess(member.email, member.birthday);
     trackLoginSuccess({ signInType: 'internal', customerLoyaltyUser: member.customerLoyaltyUser });

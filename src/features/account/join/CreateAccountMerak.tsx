@@ -13,9 +13,9 @@ import { finishSignIn } from '../form/finishSignIn';
 import { getValuesAfterFailure } from '../form/getValuesAfterFailure';
 import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
-import { CommonFields } from './CommonFields';
 import { FormHeader } from './FormHeader';
 import { indianRegistrationRules, toBackEndAccount } from './merakAccount';
+import { SharedRegistrationFields } from './SharedRegistrationFields';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
@@ -74,7 +74,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
       resetIsShouldToScrollUp={() => setIsRefused(false)}
     >
       <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
-      <CommonFields formik={formik} withPhone hasFullBirthday />
+      <SharedRegistrationFields formik={formik} withPhone hasFullBirthday />
       <Text testID={testIds.AllFieldsRequired} style={styles.required}>
         {tr.string(Form.REQUIRED_FIELDS)}
       </Text>

@@ -19,11 +19,11 @@ import { runAndLogFailure } from '../form/runAndLogFailure';
 import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { continueAsMember, saveEmailOptIn } from './afterJoining';
-import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { createEmptyAccount } from './createEmptyAccount';
 import { FormHeader } from './FormHeader';
 import { registrationRules } from './registrationRules';
+import { SharedRegistrationFields } from './SharedRegistrationFields';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
 
@@ -89,7 +89,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
       <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
       {hasProgramme && <Text style={styles.programme}>{tr.string(PreLogin.GOLD_LOOP_LOYALTY_PROGRAM)}</Text>}
       <CountryFields formik={formik} />
-      <CommonFields formik={formik} callout={tr.string(PreLogin.WHY_BIRTHDAY)} />
+      <SharedRegistrationFields formik={formik} callout={tr.string(PreLogin.WHY_BIRTHDAY)} />
       <View style={styles.notice}>
         <FormNotice />
       </View>

@@ -20,14 +20,14 @@ import { runAndLogFailure } from '../form/runAndLogFailure';
 import { useScreenVisit } from '../form/useScreenVisit';
 import { FormNotice } from '../notice/FormNotice';
 import { saveEmailOptIn } from './afterJoining';
-import { CommonFields } from './CommonFields';
 import { CountryFields } from './CountryFields';
 import { createEmptyAccount } from './createEmptyAccount';
 import { canSubscribeToEmails, europeanRegistrationRules } from './europeanRegistrationRules';
 import { FormHeader } from './FormHeader';
+import { SharedRegistrationFields } from './SharedRegistrationFields';
 import type { CreateAccountProps } from './types';
 import { useCancelOnClose } from './useCancelOnClose';
-import { useEuropeanCountry } from './useEuropeanCountry';
+import { useEuropeanShopSettings } from './useEuropeanShopSettings';
 
 const testIds = automation.id.CreateAccountScreen;
 const { Form, FormPrivacy, PreLogin } = trKeys;
@@ -85,7 +85,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       await finishSignIn({ visit, member, goOn });
     },
   });
-  const { commerceEnabled, isAsking, changeCountry } = useEuropeanCountry(formik);
+  const { commerceEnabled, isAsking, changeCountry } = useEuropeanShopSettings(formik);
   const gender = tr.string(Form.GENDER);
 
   return (
@@ -104,7 +104,11 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       )}
       <FormHeader title={tr.string(PreLogin.BANNER)} status={formik.status} />
       <CountryFields formik={formik} onCountryChange={changeCountry} />
-      <CommonFields formik={formik} callout={tr.string(PreLogin.WHY_BIRTHDAY_AND_GENDER)} isBirthdayRequired />
+      <SharedRegistrationFields
+        formik={formik}
+        callout={tr.string(PreLogin.WHY_BIRTHDAY_AND_GENDER)}
+        isBirthdayRequired
+      />
       {!isGlobal && (
         <PickerField
           formik={formik}

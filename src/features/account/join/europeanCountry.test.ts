@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { countryArray } from '@/core/countries';
 import { vkeDataSource } from '@/data';
 import type { FormHandle } from '@/ui/forms';
-import { useEuropeanCountry } from './useEuropeanCountry';
+import { useEuropeanShopSettings } from './useEuropeanShopSettings';
 
 const findCountry = (isoCode: string) => countryArray.find((country) => country.isoCode === isoCode) as never;
 
@@ -19,7 +19,7 @@ test('the form uses only the shop settings of the country that was chosen last',
     values = change(values);
   };
   const formik = { values, setValues } as unknown as FormHandle & { values: { language: '' } };
-  const { result } = await renderHook(() => useEuropeanCountry(formik));
+  const { result } = await renderHook(() => useEuropeanShopSettings(formik));
 
   await act(async () => {
     void result.current.changeCountry(findCountry('DE'));

@@ -10,7 +10,7 @@ import type { Member, PersonalInfoEdition } from './usePersonalInfo';
 
 const { Form, FormikPresets, PreLogin } = trKeys;
 
-const getNames = ({ firstName = '', lastName = '' }: Member) => ({ firstName, lastName });
+const pickNameFields = ({ firstName = '', lastName = '' }: Member) => ({ firstName, lastName });
 
 /** Returns the month and year of the birthday, such as "07/1990". */
 const getBirthMonth = ({ preferences }: Member) => {
@@ -18,10 +18,10 @@ const getBirthMonth = ({ preferences }: Member) => {
   return month && year ? `${String(month).padStart(2, '0')}/${year}` : '';
 };
 
-export type AmericanValues = { firstName: string; lastName: string; newUid: string; birthDate: string };
+export type AmericanFormValues = { firstName: string; lastName: string; newUid: string; birthDate: string };
 
-export const americanPersonalInfo: PersonalInfoEdition<AmericanValues> = {
-  toFormValues: (member) => ({ ...getNames(member), newUid: member.uid ?? '', birthDate: getBirthMonth(member) }),
+export const americanPersonalInfo: PersonalInfoEdition<AmericanFormValues> = {
+  toFormValues: (member) => ({ ...pickNameFields(member), newUid: member.uid ?? '', birthDate: getBirthMonth(member) }),
   rules(tr, member) {
     const { birthday, email } = regexSchemaPresets(tr);
     return defineSchema({
@@ -45,7 +45,7 @@ export const americanPersonalInfo: PersonalInfoEdition<AmericanValues> = {
   },
 };
 
-export type EuropeanValues = {
+export type EuropeanFormValues = {
   firstName: string;
   lastName: string;
   email: string;
@@ -54,9 +54,9 @@ export type EuropeanValues = {
   graduationYear: string;
 };
 
-export const europeanPersonalInfo: PersonalInfoEdition<EuropeanValues> = {
+export const europeanPersonalInfo: PersonalInfoEdition<EuropeanFormValues> = {
   toFormValues: ({ uid = '', phoneNumber = '', student = false, graduationYear = '', ...member }) => ({
-    ...getNames(member),
+    ...pickNameFields(member),
     email: uid,
     phoneNumber: normalisePhone(phoneNumber),
     student,
@@ -83,11 +83,11 @@ export const europeanPersonalInfo: PersonalInfoEdition<EuropeanValues> = {
 const formatBirthday = ({ dob = '' }: Member) => dob.split('-').reverse().join('/');
 const toIsoBirthday = (day: string) => day.split('/').reverse().join('-');
 
-export type IndianValues = { firstName: string; lastName: string; phone: string; uid: string; dob: string };
+export type IndianFormValues = { firstName: string; lastName: string; phone: string; uid: string; dob: string };
 
-export const indianPersonalInfo: PersonalInfoEdition<IndianValues> = {
+export const indianPersonalInfo: PersonalInfoEdition<IndianFormValues> = {
   toFormValues: (member) => ({
-    ...getNames(member),
+    ...pickNameFields(member),
     phone: member.phone ?? '',
     uid: member.uid ?? '',
     dob: formatBirthday(member),

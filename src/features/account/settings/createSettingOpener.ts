@@ -4,9 +4,10 @@ import { type TextKey, tr } from '@/i18n';
 import { trackAccountSettingsNavigation } from '@/ui/links';
 
 /** Analytics events contain the English label in every language. */
-export const trackSetting = (label: TextKey) => trackAccountSettingsNavigation('', tr.string(label, AnalyticsLocale));
+export const trackSettingOpened = (label: TextKey) =>
+  trackAccountSettingsNavigation('', tr.string(label, AnalyticsLocale));
 
 export const createSettingOpener = (label: TextKey, name: string) => (): void => {
-  trackSetting(label);
+  trackSettingOpened(label);
   navShowModal({ name }).catch(() => {});
 };

@@ -8,7 +8,7 @@ import {
 } from '@/core/permissions';
 import { appStorage } from '@/core/storage';
 import { type TextKey, tr, trKeys } from '@/i18n';
-import { trackSetting } from './createSettingOpener';
+import { trackSettingOpened } from './createSettingOpener';
 
 const { Common, Settings } = trKeys;
 
@@ -22,7 +22,7 @@ function showPermissionStatus(title: TextKey, message: TextKey, isGranted: boole
 }
 
 export async function showNotificationSettings(): Promise<void> {
-  trackSetting(Settings.NOTIFICATIONS);
+  trackSettingOpened(Settings.NOTIFICATIONS);
   try {
     const isGranted = await requestNotificationPermission();
     showPermissionStatus(Settings.PUSH_NOTIFICATIONS_TITLE, Settings.PUSH_NOTIFICATIONS_MSG, isGranted);
@@ -33,7 +33,7 @@ export async function showNotificationSettings(): Promise<void> {
 }
 
 export async function showLocationSettings(): Promise<void> {
-  trackSetting(Settings.LOCATION_SERVICES);
+  trackSettingOpened(Settings.LOCATION_SERVICES);
   const isGranted = await requestLocationPermission();
   showPermissionStatus(Settings.LOCATION_SERVICES_TITLE, Settings.LOCATION_SERVICES_MSG, isGranted);
 }

@@ -16,7 +16,7 @@ import { CTAButton, CTAButtonPreset, Loadable } from '@/ui/controls';
 import { PickerItem } from '@/ui/picker';
 import { showErrorPopup } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { type ChosenSize, getSizePart, getUsableOptions, isNewSize, toChosenSize } from './mySize';
+import { type ChosenSize, canSaveSize, getSizeKey, getUsableSizeOptions, toChosenSize } from './mySize';
 
 const testIds = automation.id.EditMySizeScreen;
 const texts = trKeys.MySize;
@@ -33,7 +33,7 @@ type Props = {
 function EditMySize(props: Props) {
   const { code } = props.productType;
   const dispatch = useAppDispatch();
-  const options = getUsableOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
+  const options = getUsableSizeOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
   const request = useAppSelector((state) => requestResult(state, 'mySize', 'fetchSizes'));
   const load = () => void chainActionCreators().mySize.fetchSizes(dispatch, code).catch(ignore);
   const arrive = useEffectEvent(() => {
@@ -62,7 +62,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const [touched, setTouched] = useState<ChosenSize>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
   const chosen = touched ?? toChosenSize(saved);
-  const isNew = isNewSize(options, chosen, saved);
+  const isNew = canSaveSize(options, chosen, saved);
 
   async function run(what: typeof busy, change: () => Promise<unknown>) {
     if (busy) return;
@@ -91,7 +91,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
     <>
       <ScrollView style={styles.scroll} contentContainerStyle={styles.page}>
         {options.map((group, position) => {
-          const part = getSizePart(options, position);
+          const part = getSizeKey(options, position);
           const heading = options.length === 1 ? tr.string(texts.SIZE_LABEL) : group.name;
           return (
             <View key={group.code} role="radiogroup" aria-label={heading}>

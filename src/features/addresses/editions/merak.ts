@@ -14,7 +14,7 @@ import { textRules } from '@/platform/forms';
 import type { Address } from '@/records/address';
 import { getState, merakFlows, requestResult } from '@/store';
 import { automation } from '@/ui/automation';
-import { isDeliverable } from '../model/pinCode';
+import { canDeliverToPinCode } from '../model/pinCode';
 import type { AddressEdition } from './types';
 import { correctAddressInBag, removeAddressFromBag, vkaAddressEdition } from './vka';
 
@@ -22,10 +22,10 @@ const { Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
-const allowOnly = (taken: RegExp, tr: Texts, earlier = textRules()) =>
+const createAllowedCharactersRule = (taken: RegExp, tr: Texts, earlier = textRules()) =>
   earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
 const createAddressLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
-  allowOnly(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+  createAllowedCharactersRule(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /**
  * Converts an address to the format of India's shop, which expects the full name of the state, only the code of the
@@ -46,14 +46,17 @@ export const merakAddressEdition: AddressEdition = {
       label: Form.FIRST_NAME,
       preset: 'firstName',
       rule: ({ noNumbers }, tr) =>
-        allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(2, tr.string(errors.FORM_MORE_LETTER)),
+        createAllowedCharactersRule(INDIAN_NAME_REGEX, tr, noNumbers.required()).min(
+          2,
+          tr.string(errors.FORM_MORE_LETTER),
+        ),
       automationId: testIds.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: ({ noNumbers }, tr) => allowOnly(INDIAN_NAME_REGEX, tr, noNumbers.required()),
+      rule: ({ noNumbers }, tr) => createAllowedCharactersRule(INDIAN_NAME_REGEX, tr, noNumbers.required()),
       automationId: testIds.LastName,
     },
     {
@@ -69,11 +72,11 @@ export const merakAddressEdition: AddressEdition = {
           .test(
             'reached',
             tr.string(FormikPresets.INELIGIBLE_FOR_DELIVERY),
-            (pinCode) => isDeliverable(getState().pinCode?.data, pinCode) !== false,
+            (pinCode) => canDeliverToPinCode(getState().pinCode?.data, pinCode) !== false,
           )
           .test('checked', tr.string(errors.NETWORK_ERROR), (pinCode) => {
             const { data, hasPendingRequest = false } = getState().pinCode ?? {};
-            return hasPendingRequest || isDeliverable(data, pinCode) !== undefined;
+            return hasPendingRequest || canDeliverToPinCode(data, pinCode) !== undefined;
           }),
       automationId: testIds.Zip,
     },
@@ -100,7 +103,9 @@ export const merakAddressEdition: AddressEdition = {
       preset: 'city',
       normalise: toIndianAddressLine,
       rule: (_presets, tr) =>
-        allowOnly(SPECIAL_CHARACTER_REGEX, tr).max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH)).required(),
+        createAllowedCharactersRule(SPECIAL_CHARACTER_REGEX, tr)
+          .max(MAX_CITY_LENGTH, tr.string(Form.MAX_CITY_LENGTH))
+          .required(),
       automationId: testIds.City,
     },
     { name: 'region', label: Form.STATE, preset: 'state', input: 'state', rule: () => textRules().required() },
@@ -125,7 +130,7 @@ export const merakAddressEdition: AddressEdition = {
       rule: (_presets, tr) => createAddressLineRule(tr, addressNameRegex).required(),
     },
   ],
-  save: vkaAddressEdition.save,
+  saveButtons: vkaAddressEdition.saveButtons,
   showsPhone: true,
 
   addressesOf: ({ user }) => user.data.addresses,
@@ -149,5 +154,5 @@ export const merakAddressEdition: AddressEdition = {
     await removeAddressFromBag(dispatch, address, merakAddressEdition.addressesOf(getState()));
   },
 
-  choice: vkaAddressEdition.choice,
+  selectionStep: vkaAddressEdition.selectionStep,
 };

@@ -2,7 +2,7 @@ import { countryArray } from '@/core/countries';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { ValidationError } from '@/platform/forms';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { pinCodeActionCreators } from '@/store/slices/india';
 import { createFieldSchema } from '../model/fields';
 import { addressEdition } from '.';
@@ -62,7 +62,7 @@ const validAddresses: Record<string, Values> = {
 beforeAll(() => {
   // Only the Redux store of India has a slice for pin codes.
   enterEdition('merak');
-  const store = openStore();
+  const store = createReduxStore();
   pinCodeActionCreators.checkPinCodeEligibility.done(store.dispatch, {
     checkedPinCode: '560001',
     delivery_codes: [{ postal_code: { id: '560001', state_code: 'KA', country_code: 'IN' } }],

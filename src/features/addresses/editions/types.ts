@@ -16,13 +16,13 @@ export type AddressFieldName =
 export type AddressEdition = {
   /** The fields of an address in this country, as the form shows them from top to bottom. */
   fields: (country: string) => readonly Field<AddressFieldName>[];
-  save: Record<'add' | 'edit', { title: TextKey; automationId: string }>;
+  saveButtons: Record<'add' | 'edit', { title: TextKey; automationId: string }>;
   /** Shows the notice about required fields below the form instead of above it. */
   hasNoticeBelow?: boolean;
   /** Asks whether to save changes before the shopper leaves the form. */
   asksBeforeLeaving?: boolean;
   /** In the checkout, a new address is saved in the address book only if the shopper wants that. */
-  isKeptOnDemand?: boolean;
+  isSavingOptional?: boolean;
   hasPickupPoints?: boolean;
   /** Lists of addresses show the phone number, too. */
   showsPhone?: boolean;
@@ -44,7 +44,7 @@ export type AddressEdition = {
   remove: (dispatch: Dispatch, address: Address) => Promise<unknown>;
 
   /** The step of the checkout where the shopper selects an address. */
-  choice: {
+  selectionStep: {
     confirm: { title: TextKey; automationId: string };
     add: TextKey;
     /** The text of the button for pickup points. If it is missing, the form for a new address offers them instead. */

@@ -98,7 +98,7 @@ export const vkaAddressEdition: AddressEdition = {
       automationId: testIds.Phone,
     },
   ],
-  save: {
+  saveButtons: {
     add: { title: Common.SAVE, automationId: testIds.SaveButton },
     edit: { title: Common.UPDATE, automationId: testIds.UpdateChangesButton },
   },
@@ -125,7 +125,7 @@ export const vkaAddressEdition: AddressEdition = {
     await removeAddressFromBag(dispatch, address, vkaAddressEdition.addressesOf(getState()));
   },
 
-  choice: {
+  selectionStep: {
     confirm: { title: Common.CONTINUE, automationId: automation.id.ShippingDetails.ContinueButton },
     add: Checkout.ADD_NEW_ADDRESS,
     canUse: (selected) => selected !== undefined,

@@ -12,20 +12,21 @@ import { isBagDeliveredTo, vkaAddressEdition } from './vka';
 const { Checkout, Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
 
-const letterPattern = /\p{L}/u;
+const anyLetterPattern = /\p{L}/u;
 const maxNameLength = 30;
 const maxPostalCodeLength = 10;
 const hasNumericPostalCode = (country: string) => numericPostalCode.includes(country);
 
-const createLimit = (number: number, tr: Texts) => [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
+const createLengthLimit = (number: number, tr: Texts) =>
+  [number, tr.string(errors.CHARACTERS_MAXIMUM, { number })] as const;
 const createRequiredNameRule = (tr: Texts) =>
-  textRules().required().matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
+  textRules().required().matches(anyLetterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR));
 
 /**
  * Returns true if the bag is delivered to the member's default address. If the member then saves a new default address,
  * the bag gets it, too. A bag with another destination, such as a pickup point, stays unchanged.
  */
-async function isBagDeliveredHome(dispatch: Dispatch) {
+async function isBagDeliveredToDefaultAddress(dispatch: Dispatch) {
   const home = vkaAddressEdition.addressesOf(getState())?.find(({ defaultAddress }) => defaultAddress);
   return home !== undefined && (await isBagDeliveredTo(dispatch, home));
 }
@@ -40,15 +41,15 @@ export const vkeAddressEdition: AddressEdition = {
         textRules()
           .required()
           .min(2, tr.string(errors.FORM_MORE_LETTER))
-          .max(...createLimit(maxNameLength, tr))
-          .matches(letterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
+          .max(...createLengthLimit(maxNameLength, tr))
+          .matches(anyLetterPattern, tr.string(FormikPresets.INVALID_VALUE_ERROR)),
       automationId: testIds.FirstName,
     },
     {
       name: 'lastName',
       label: Form.LAST_NAME,
       preset: 'lastName',
-      rule: (_presets, tr) => createRequiredNameRule(tr).max(...createLimit(maxNameLength, tr)),
+      rule: (_presets, tr) => createRequiredNameRule(tr).max(...createLengthLimit(maxNameLength, tr)),
       automationId: testIds.LastName,
     },
     {
@@ -84,7 +85,7 @@ export const vkeAddressEdition: AddressEdition = {
       rule: (_presets, tr) =>
         textRules()
           .required()
-          .max(...createLimit(maxPostalCodeLength, tr))
+          .max(...createLengthLimit(maxPostalCodeLength, tr))
           .matches(hasNumericPostalCode(country) ? /^\d+$/ : /^\w/, tr.string(FormikPresets.INVALID_POSTAL_CODE)),
       automationId: testIds.Zip,
     },
@@ -104,13 +105,13 @@ export const vkeAddressEdition: AddressEdition = {
       automationId: testIds.Phone,
     },
   ],
-  save: {
+  saveButtons: {
     add: { title: Checkout.SAVE, automationId: testIds.SaveButton },
     edit: { title: Checkout.SAVE_CHANGES, automationId: testIds.SaveChangesButton },
   },
   hasNoticeBelow: true,
   asksBeforeLeaving: true,
-  isKeptOnDemand: true,
+  isSavingOptional: true,
   hasPickupPoints: true,
   showsPhone: true,
   needsVerification: ({ isSfsEligible = false, avsFlag = false }) => isSfsEligible && avsFlag,
@@ -121,7 +122,7 @@ export const vkeAddressEdition: AddressEdition = {
   async add(dispatch, address, isCheckoutMode) {
     // An address that is added on an account screen changes the bag only if it is the new default address and the bag
     // is delivered to the old one. Without a bag, it is only saved in the address book.
-    const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagDeliveredHome(dispatch)));
+    const isForBag = isCheckoutMode || (address.defaultAddress && (await isBagDeliveredToDefaultAddress(dispatch)));
     if (!isForBag || !getState().cart.data.guid) return vkaAddressEdition.add(dispatch, address, isCheckoutMode);
     const added = await vkeFlows.cart.addAndSetShippingAddress(dispatch, address);
     await vkaAddressEdition.fetch(dispatch).catch(ignore);
@@ -130,7 +131,7 @@ export const vkeAddressEdition: AddressEdition = {
   change: vkaAddressEdition.change,
   remove: vkaAddressEdition.remove,
 
-  choice: {
+  selectionStep: {
     confirm: { title: Checkout.USE_THIS_ADDRESS, automationId: automation.id.ShippingDetails.UseThisAddressButton },
     add: Checkout.USE_NEW_ADDRESS,
     pickUp: Checkout.USE_PICKUP_LOCATION,

@@ -1,5 +1,5 @@
 import type { Address } from '@/records/address';
-import { createInitialValues, isUnchanged, toSavedValues } from './addressValues';
+import { createInitialValues, isAddressUnchanged, toSavedValues } from './addressValues';
 
 const country = { isocode: 'US', name: 'United States' };
 const fields = (['firstName', 'lastName', 'line1', 'region', 'phone', 'email'] as const).map((name) => ({ name }));
@@ -22,13 +22,13 @@ test('an edited address keeps its own values, and only its empty fields are fill
   const region = { isocode: 'US-PR', isocodeShort: 'PR', name: 'Puerto Rico' };
   expect(createInitialValues({ fields, country, edited: { ...home, region } }).region).toEqual(region);
   // The form has filled in the empty e-mail address, so there is a change to save.
-  expect(isUnchanged(fields, start, office)).toBe(false);
+  expect(isAddressUnchanged(fields, start, office)).toBe(false);
 });
 
 test.each([
-  ['a new address that is saved only if the shopper wants it', { isKeptOnDemand: true }, false],
-  ['a new address that is always saved', { isKeptOnDemand: false }, true],
-  ['a changed address', { isKeptOnDemand: true, edited: office }, true],
+  ['a new address that is saved only if the shopper wants it', { isSavingOptional: true }, false],
+  ['a new address that is always saved', { isSavingOptional: false }, true],
+  ['a changed address', { isSavingOptional: true, edited: office }, true],
   ['an address in an edition without this choice', {}, undefined],
 ])('visibleInAddressBook has the right initial value for %s', (_what, start, isVisible) => {
   expect(createInitialValues({ fields, country, ...start }).visibleInAddressBook).toBe(isVisible);
@@ -75,6 +75,6 @@ test('white space around a text does not count as a change', () => {
   const saved = { ...home, lastName: 'Lee', region: { isocode: 'Karnataka' }, country: { isocode: 'IN' } };
   const start = createInitialValues({ fields, country: saved.country, edited: saved });
   expect(start.region?.isocode).toBe('IN-KA');
-  expect(isUnchanged(fields, toSavedValues(fields, { ...start, lastName: ' Lee ' }), saved)).toBe(true);
-  expect(isUnchanged(fields, { ...start, defaultAddress: true }, saved)).toBe(false);
+  expect(isAddressUnchanged(fields, toSavedValues(fields, { ...start, lastName: ' Lee ' }), saved)).toBe(true);
+  expect(isAddressUnchanged(fields, { ...start, defaultAddress: true }, saved)).toBe(false);
 });

@@ -9,7 +9,7 @@ export type AddressValues = Partial<Address>;
 
 type AddressField = Pick<Field<AddressFieldName>, 'name' | 'normalise'>;
 
-type FormStart = {
+type InitialValueSources = {
   fields: readonly AddressField[];
   country: Country;
   /** The saved address that is being edited. */
@@ -23,11 +23,11 @@ type FormStart = {
    * True if a new address is saved in the address book only if the shopper wants that, and false if it is always saved
    * there. Undefined in editions without this choice.
    */
-  isKeptOnDemand?: boolean;
+  isSavingOptional?: boolean;
 };
 
 /** Returns what the shop already knows about the member, so that the shopper need not type it again. */
-function getKnownValues({ edited, member = {}, saved: [first] = [] }: FormStart): AddressValues {
+function getKnownMemberValues({ edited, member = {}, saved: [first] = [] }: InitialValueSources): AddressValues {
   const { firstName, lastName, defaultAddress, uid } = member;
   return {
     ...(!edited && { firstName, lastName }),
@@ -40,10 +40,10 @@ function getKnownValues({ edited, member = {}, saved: [first] = [] }: FormStart)
  * Returns the values of the form when it opens. Known data about the member is only used for fields that are empty in
  * the address.
  */
-export function createInitialValues(start: FormStart): AddressValues {
-  const { fields, country, edited, entered, saved, isKeptOnDemand } = start;
+export function createInitialValues(start: InitialValueSources): AddressValues {
+  const { fields, country, edited, entered, saved, isSavingOptional } = start;
   const given: AddressValues = { ...edited, ...entered };
-  const rest = getKnownValues(start);
+  const rest = getKnownMemberValues(start);
   // A member who has moved to another country can correct an old address. The address then gets the country of this
   // shop, and needs a new state.
   const isFromElsewhere = given.country !== undefined && given.country.isocode !== country.isocode;
@@ -54,7 +54,7 @@ export function createInitialValues(start: FormStart): AddressValues {
     // this is the first one.
     defaultAddress: given.defaultAddress ?? (saved && !edited && saved.length === 0),
   };
-  if (isKeptOnDemand !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isKeptOnDemand;
+  if (isSavingOptional !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isSavingOptional;
   for (const { name, normalise = String } of fields) {
     // India's saved addresses contain the name of the state instead of its code. `findRegion` accepts both.
     if (name === 'region')
@@ -82,7 +82,7 @@ export function toSavedValues(fields: readonly AddressField[], values: AddressVa
 }
 
 /** True if nothing was changed, so there is nothing to save. */
-export const isUnchanged = (fields: readonly AddressField[], values: AddressValues, edited: Address) =>
+export const isAddressUnchanged = (fields: readonly AddressField[], values: AddressValues, edited: Address) =>
   Boolean(values.defaultAddress) === Boolean(edited.defaultAddress) &&
   fields.every(({ name }) => {
     if (name !== 'region') return (values[name] ?? '') === (edited[name] ?? '');

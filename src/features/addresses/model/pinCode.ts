@@ -5,7 +5,10 @@ import type { CheckedPinCode } from '@/data/merak/misc';
  * Whether parcels can be delivered to this pin code. Undefined if `lastCheck` belongs to another code, for example from
  * a product page.
  */
-export function isDeliverable(lastCheck: Partial<CheckedPinCode> | undefined, pinCode: unknown): boolean | undefined {
+export function canDeliverToPinCode(
+  lastCheck: Partial<CheckedPinCode> | undefined,
+  pinCode: unknown,
+): boolean | undefined {
   if (!pinCode || lastCheck?.checkedPinCode !== pinCode) return undefined;
   return Boolean(lastCheck.delivery_codes?.length);
 }

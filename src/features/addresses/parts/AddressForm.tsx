@@ -26,8 +26,8 @@ export function AddressForm({ form, isCheckoutMode, scroller }: Props) {
   const isCheckingPlace = useAppSelector(({ pinCode }) => pinCode?.hasPendingRequest);
   const { formik, error, fields, savedCount, remove } = form;
   useScrollToError(error, scroller);
-  const { title, automationId } = edition.save[remove ? 'edit' : 'add'];
-  const asksToKeep = edition.isKeptOnDemand && isCheckoutMode && !remove;
+  const { title, automationId } = edition.saveButtons[remove ? 'edit' : 'add'];
+  const asksToKeep = edition.isSavingOptional && isCheckoutMode && !remove;
   const notice = (
     <Text testID={testIds.AllFieldsRequired} style={CheckoutStyles.textNoticeSpaceTop}>
       {tr.string(Form.REQUIRED_FIELDS)}

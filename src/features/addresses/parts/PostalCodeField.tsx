@@ -7,7 +7,7 @@ import { StyleSheet, Text } from '@/platform/ui';
 import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { Touchable } from '@/ui/controls';
 import { getFieldState, TextInputField, textContentPresets } from '@/ui/forms';
-import { findStateOfPinCode, isDeliverable } from '../model/pinCode';
+import { canDeliverToPinCode, findStateOfPinCode } from '../model/pinCode';
 import { useCountry } from '../useCountry';
 import type { SpecialFieldProps } from './FormFields';
 
@@ -24,7 +24,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
   const { data, hasPendingRequest = false } = useAppSelector(({ pinCode }) => pinCode) ?? {};
   const pinCode = String(getFieldState(formik, fieldName).value ?? '');
   const isWhole = pinCode.length === getPinCodeLength(isocode);
-  const reached = isWhole ? isDeliverable(data, pinCode) : undefined;
+  const reached = isWhole ? canDeliverToPinCode(data, pinCode) : undefined;
 
   const ask = useEffectEvent(() => {
     if (!isWhole || reached !== undefined) return;

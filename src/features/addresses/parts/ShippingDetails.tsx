@@ -43,7 +43,7 @@ function usePickedAddress(before?: Address) {
   const [known, setKnown] = useState(inBag?.id);
   const [first, setFirst] = useState<Partial<Address> | undefined>(before ?? inBag);
   const [tapped, setTapped] = useState<Address>();
-  if (addressEdition().choice.followsBag && inBag?.id !== known) {
+  if (addressEdition().selectionStep.followsBag && inBag?.id !== known) {
     setKnown(inBag?.id);
     setFirst(inBag);
   }
@@ -53,7 +53,7 @@ function usePickedAddress(before?: Address) {
 /** The step of the checkout where the shopper selects the delivery address. */
 export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
   const tr = useTr();
-  const { choice, isKeptOnDemand } = addressEdition();
+  const { selectionStep, isSavingOptional } = addressEdition();
   const isStillHere = useStillHere();
   const book = useSavedAddresses({ isRead: added !== undefined });
   const { inBag, picked, setPicked } = usePickedAddress(added ?? pickedBefore);
@@ -101,25 +101,25 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
       <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={tr.string(choice.confirm.title)}
-        disabled={!choice.canUse(selected, book.saved)}
+        title={tr.string(selectionStep.confirm.title)}
+        disabled={!selectionStep.canUse(selected, book.saved)}
         loading={isBusy}
-        automationId={choice.confirm.automationId}
+        automationId={selectionStep.confirm.automationId}
         onDebouncedPress={() => once(save)}
       />
-      {(canShip || !choice.pickUp) && (
+      {(canShip || !selectionStep.pickUp) && (
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={tr.string(choice.add)}
+          title={tr.string(selectionStep.add)}
           loading={isBusy}
           automationId={testIds.AddNewAddressButton}
           onDebouncedPress={() => ways.onStartAddAddress(selected)}
         />
       )}
-      {choice.pickUp && canPickUp && (
+      {selectionStep.pickUp && canPickUp && (
         <CTAButton
           preset={CTAButtonPreset.secondary}
-          title={tr.string(choice.pickUp)}
+          title={tr.string(selectionStep.pickUp)}
           loading={isBusy}
           automationId={testIds.UsePickupLocationButton}
           onDebouncedPress={() => ways.onStartAddPickUpLocation(selected)}
@@ -146,7 +146,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
             address={own}
             chosenId={selected?.id}
             onChoose={setPicked}
-            onEdit={isKeptOnDemand && !own.cnC ? editOwn : undefined}
+            onEdit={isSavingOptional && !own.cnC ? editOwn : undefined}
           />
         </View>
       )}

@@ -27,8 +27,8 @@ type Props = {
 /** The row of the checkout that shows the delivery address. */
 export function ShippingOverviewContainer({ address, onGoToShipping, onGoToAddShippingAddress, disabled }: Props) {
   const tr = useTr();
-  const { addressesOf, choice } = addressEdition();
-  const hasBook = useAppSelector((state) => Boolean(choice.opensWithoutAddress && addressesOf(state)?.length));
+  const { addressesOf, selectionStep } = addressEdition();
+  const hasBook = useAppSelector((state) => Boolean(selectionStep.opensWithoutAddress && addressesOf(state)?.length));
   const isOnlyPickedUp = useAppSelector(() => clickAndCollect() && !shipToAddress());
   const hint = isOnlyPickedUp ? Checkout.ADD_PICKUP_LOCATION : Checkout.ADD_SHIPPING_ADDRESS;
   return (

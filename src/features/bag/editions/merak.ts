@@ -16,7 +16,7 @@ const { cart, favorites } = merakFlows;
 /** Orders with this promotion can only be placed on the website. */
 const webShopPromotion = 'Dudu Zididar';
 
-const isForWebShop = () =>
+const isWebsiteOnlyOrder = () =>
   getState().cart.data.appliedOrderPromotions?.some(({ promotion }) => promotion?.code === webShopPromotion);
 
 export const merak: BagEdition = {
@@ -38,7 +38,7 @@ export const merak: BagEdition = {
   needsSignIn: false,
   wallets: () => [],
   async preparePayment() {
-    if (isForWebShop()) {
+    if (isWebsiteOnlyOrder()) {
       const title = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION);
       const description = tr.string(trKeys.Bag.UNABLE_TO_PROCESS_TRANSACTION_DESCRIPTION);
       await showOpenWebPopup({ title, description, url: env.app.webPages.indiaSite }).catch(ignore);

@@ -14,7 +14,7 @@ export type EntryProblem = { text: TextKey; blocks?: boolean };
  * selected.
  */
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
-export type PaymentButton = Wallet | 'checkout';
+export type PaymentButtonName = Wallet | 'checkout';
 
 /** What differs between the bags of the editions. Views read these fields and never ask which edition is running. */
 export type BagEdition = {
@@ -84,7 +84,7 @@ export type BagEdition = {
   /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
-  preparePayment: (dispatch: Dispatch, way: PaymentButton) => Promise<boolean>;
+  preparePayment: (dispatch: Dispatch, way: PaymentButtonName) => Promise<boolean>;
   /**
    * Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag, such as
    * gift wrap.

@@ -8,7 +8,7 @@ import { trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { getState, vkeFlows } from '@/store';
 import { toSingleGroupNewestFirst } from '../model/groups';
-import { findEuropeanProblem, isStockTooLow } from '../model/problems';
+import { findEuropeanProblem, hasFewerUnitsThanRequested } from '../model/problems';
 import type { BagEdition } from './types';
 
 const { cart, favorites } = vkeFlows;
@@ -32,7 +32,7 @@ export const vke: BagEdition = {
     // not check them again: a second check would remove the message about them.
     const now = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
-      found.some((record) => record.sku === product.code && isStockTooLow(record));
+      found.some((record) => record.sku === product.code && hasFewerUnitsThanRequested(record));
     return entries.map(
       (entry) => (isLowered(entry) && now.find((one) => getEntryKey(one) === getEntryKey(entry))) || entry,
     );

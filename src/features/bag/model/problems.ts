@@ -88,7 +88,7 @@ const getAvailableUnits = ({ inStockPlusAllocatedQuantity, atcQuantity }: Availa
   inStockPlusAllocatedQuantity ?? atcQuantity ?? Number.NaN;
 
 /** Some units are in stock, but fewer than requested. */
-export const isStockTooLow = (record: Availability) =>
+export const hasFewerUnitsThanRequested = (record: Availability) =>
   getAvailableUnits(record) > 0 && (record.requestedQuantity ?? 0) > getAvailableUnits(record);
 
 export function findEuropeanProblem(entry: CartEntry, bag: Bag): EntryProblem | undefined {
@@ -98,7 +98,7 @@ export function findEuropeanProblem(entry: CartEntry, bag: Bag): EntryProblem | 
   const cannotBeSent = isUnshippable(bag, record);
   if (getAvailableUnits(record) === 0 || (!cannotBeSent && isReservationMissing(entry, bag)))
     return { text: texts.OUT_OF_STOCK_MESSAGE, blocks: true };
-  if (isStockTooLow(record)) return { text: texts.LOW_QUANTITY };
+  if (hasFewerUnitsThanRequested(record)) return { text: texts.LOW_QUANTITY };
   const checksAddresses = shop.isSfsEligible && shop.avsFlag;
   return checksAddresses && cannotBeSent && hasRejectedAddress(bag)
     ? { text: texts.UNVERIFIED_ADDRESS_ITEM }

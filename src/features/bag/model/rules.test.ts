@@ -2,7 +2,7 @@ import type { Availability } from '@/commerce/availability';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { bagEdition } from '../editions';
 import { type Bag, readBag } from './bag';
 import { getCoinOffers } from './coins';
@@ -10,8 +10,8 @@ import { getEntryStock, getMaxQuantity, isGiftOutOfStock } from './stock';
 import { getBagAmounts } from './totals';
 
 type Edition = 'vka' | 'vke' | 'merak';
-const openEdition = (edition: Edition) => enterEnvironment(`${edition}_local`);
-afterEach(() => openEdition('vka'));
+const switchToEdition = (edition: Edition) => enterEnvironment(`${edition}_local`);
+afterEach(() => switchToEdition('vka'));
 
 const code = '1000000010S';
 const createPrice = (value: number, currencyIso = 'USD') => ({
@@ -36,7 +36,7 @@ const createEntry = ({ product, ...more }: EntryOverrides = {}) =>
 type BagOverrides = { cart?: object; shop?: object; user?: object } & Partial<Omit<Bag, 'cart' | 'shop' | 'user'>>;
 function createBag({ cart, shop, user, ...more }: BagOverrides = {}): Bag {
   const features = [{ feature: 'EnablePreOrder', enabled: true }];
-  const bag = readBag(openStore({ baseStore: { data: { features } } }).getState());
+  const bag = readBag(createReduxStore({ baseStore: { data: { features } } }).getState());
   return {
     ...bag,
     ...more,
@@ -69,7 +69,7 @@ test.each<[Edition, CartEntry[], object]>([
   ],
   ['merak', [], {}],
 ])('%s: the entries are grouped and sorted as the edition requires', (edition, entries, expected) => {
-  openEdition(edition);
+  switchToEdition(edition);
   const groups = bagEdition().groups(entries);
   const numbers = groups.map(({ name, entries }) => [name, entries.map(({ entryNumber }) => entryNumber)]);
   expect(Object.fromEntries(numbers)).toEqual(expected);
@@ -222,7 +222,7 @@ test.each<[Edition, string, EntryOverrides, BagOverrides, string | undefined]>([
     undefined,
   ],
 ])('%s: the problem that the bag shows for an entry: %s', (edition, _case, change, known, expected) => {
-  openEdition(edition);
+  switchToEdition(edition);
   const problem = bagEdition().findProblem(createEntry(change), createBag(known));
   const name = problem && String(problem.text).split('.').pop();
   expect(name && name + (problem?.blocks ? '!' : '')).toBe(expected);
@@ -240,7 +240,7 @@ test('an entry without a promotion says so, unless the shop shows the savings of
 const coupon = { couponId: 'COINS10', value: 10, pointsRequired: 450 };
 const coupons = { totalPoints: 710, loyaltyCoupons: [coupon, { couponId: 'COINS20', value: 20, pointsRequired: 800 }] };
 const coinVouchers = [{ voucherType: 'LOYALTY', voucherCode: 'COINS10', code: 'COINS10' }];
-const createAmounts = (currency: string) => ({
+const createCartAmounts = (currency: string) => ({
   subTotal: createPrice(100, currency),
   totalDiscounts: createPrice(20, currency),
   totalTax: createPrice(8, currency),
@@ -252,13 +252,13 @@ test.each<[Edition, string, BagOverrides, string[]]>([
   [
     'vka',
     'all',
-    { cart: createAmounts('USD') },
+    { cart: createCartAmounts('USD') },
     ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'SHIPPING Free', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
     'vka',
     'a member, without a discount',
-    { cart: { ...createAmounts('USD'), totalDiscounts: createPrice(0) }, user: { loyaltyCustomer: true } },
+    { cart: { ...createCartAmounts('USD'), totalDiscounts: createPrice(0) }, user: { loyaltyCustomer: true } },
     ['SUBTOTAL USD 100', "SHIPPING Free for Vell's® Gold Loop™ Members", 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
@@ -266,30 +266,30 @@ test.each<[Edition, string, BagOverrides, string[]]>([
     'nothing to ship',
     {
       entries: [createEntry({ deliveryMode: { code: 'pickup-in-store' } })],
-      cart: { ...createAmounts('USD'), deliveryMode: undefined },
+      cart: { ...createCartAmounts('USD'), deliveryMode: undefined },
     },
     ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'SHIPPING', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
   ],
   [
     'vke',
     'a coin voucher has its own line',
-    { cart: { ...createAmounts('EUR'), appliedVouchers: coinVouchers } },
+    { cart: { ...createCartAmounts('EUR'), appliedVouchers: coinVouchers } },
     ['SUBTOTAL EUR 100', 'DISCOUNT -€10.00', 'LOYALTY VOUCHER -€10.00', 'SHIPPING Free', 'TOTAL EUR 88 Includes VAT'],
   ],
   [
     'vke',
     'a coin voucher as the only discount',
-    { cart: { ...createAmounts('EUR'), totalDiscounts: createPrice(10, 'EUR'), appliedVouchers: coinVouchers } },
+    { cart: { ...createCartAmounts('EUR'), totalDiscounts: createPrice(10, 'EUR'), appliedVouchers: coinVouchers } },
     ['SUBTOTAL EUR 100', 'LOYALTY VOUCHER -€10.00', 'SHIPPING Free', 'TOTAL EUR 88 Includes VAT'],
   ],
   [
     'merak',
     'the app formats the amounts',
-    { cart: { ...createAmounts('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
+    { cart: { ...createCartAmounts('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
     ['SUBTOTAL ₹100.00', 'DISCOUNT -₹20.00', 'SHIPPING Free', 'TOTAL ₹88.00 Inclusive Of GST'],
   ],
 ])('%s: the lines of the summary: %s', (edition, _case, known, expected) => {
-  openEdition(edition);
+  switchToEdition(edition);
   const lines = getBagAmounts(createBag(known), tr, coupons);
   const read = lines.map(({ label, value, textInBrackets, note }) =>
     [label, value, textInBrackets, note].filter(Boolean).join(' '),

@@ -48,7 +48,7 @@ export function getMaxQuantity(
   );
 }
 
-export function isStockLow(entry: CartEntry, { toShip, inStore }: EntryStock) {
+export function hasFewUnitsLeft(entry: CartEntry, { toShip, inStore }: EntryStock) {
   if (isPreOrderOrBackOrder(entry)) return false;
   const left = isBopisCartItem(entry) ? (inStore ?? 0) : (toShip ?? getProductStock(entry));
   return left > 0 && left < 5;

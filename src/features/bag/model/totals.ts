@@ -79,7 +79,7 @@ type SummaryLine = BagEdition['totals'][number] | 'giftCard' | 'giftWrap';
 type SummaryTexts = { discount?: string; shipping?: string; total: string };
 
 /** Creates the lines of a summary. Lines without a value are left out, for example the discount if there is none. */
-function createLines<Name extends SummaryLine>(
+function createSummaryLines<Name extends SummaryLine>(
   lines: readonly Name[],
   { discount, shipping, total }: SummaryTexts,
   { cart, entries }: BagOrOrder,
@@ -119,7 +119,7 @@ function createLines<Name extends SummaryLine>(
 export function getBagAmounts(bag: BagOrOrder, tr: Texts, coupons?: AvailableCoupons) {
   const discount = addMinusSign(tr, formatDiscount(bag.cart, coupons));
   const differing = { discount, shipping: formatBagShipping(bag, tr), total: formatTotal(bag.cart) };
-  return createLines(bagEdition().totals, differing, bag, tr, coupons);
+  return createSummaryLines(bagEdition().totals, differing, bag, tr, coupons);
 }
 
 /** The lines of the summary in the checkout. The total is the amount that remains after a gift card. */
@@ -131,5 +131,5 @@ export function getOrderAmounts(bag: BagOrOrder & Pick<Bag, 'shop'>, tr: Texts, 
   const saved = formatDiscount(bag.cart, coupons);
   const discount = hasDiscountWithoutMinus && !isPromoV2Enabled(bag.shop.features) ? saved : addMinusSign(tr, saved);
   const differing = { discount, shipping: formatOrderShipping(bag, tr), total: formatAmountToPay(bag.cart) };
-  return createLines(lines, differing, bag, tr, coupons);
+  return createSummaryLines(lines, differing, bag, tr, coupons);
 }

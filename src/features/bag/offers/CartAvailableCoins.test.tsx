@@ -3,7 +3,7 @@ import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { vellsDataSource, vkeDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
-import { chainActionCreators, openStore, useAppSelector } from '@/store';
+import { chainActionCreators, createReduxStore, useAppSelector } from '@/store';
 import { CartAvailableCoinsContainer } from './CartAvailableCoins';
 
 const Coins = () => <CartAvailableCoinsContainer cart={useAppSelector(({ cart }) => cart.data)} />;
@@ -26,7 +26,7 @@ test('a quick second tap on a coin voucher does not remove it, even if the first
     user: { data: { loyaltyID: '7' } },
     baseStore: { data: { loyaltyThreshold: 50 } },
   };
-  const store = openStore(merge({}, openStore().getState(), state));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), state));
   await render(
     <Provider store={store}>
       <Coins />

@@ -7,7 +7,7 @@ import { AnimatedView, type ScrollViewInstance, StyleSheet, Text, View } from '@
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import type { PromotionCard } from '../model/promotions';
-import { trackDetailsClick, trackInputClick } from './analytics';
+import { trackCodeFieldOpened, trackDetailsClick } from './analytics';
 import type { PromotionProps } from './CartPromo';
 import { CodeForm } from './CodeForm';
 import { getPromoDetailsHtml, joinPromotionDetails } from './promoPage';
@@ -95,7 +95,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
           testID={testIds.PromoCodeAddButton}
           style={offerStyles.opener}
           onPress={() => {
-            trackInputClick();
+            trackCodeFieldOpened();
             setIsOpen(true);
           }}
         >

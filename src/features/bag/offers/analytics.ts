@@ -14,7 +14,7 @@ export const trackPromotionClicked = (promotion_id: string, name: string, action
 export const trackPromotionRemoved = (promotion_id: string, name: string) =>
   sendPromotionEvent('Promotion Removed', { promotion_id, name, action_detail: 'deselected' });
 export const trackPromotionError = (error_message: string) => sendPromotionEvent('Error Message', { error_message });
-export const trackInputClick = () => sendPromotionEvent('Promotion Input Click');
+export const trackCodeFieldOpened = () => sendPromotionEvent('Promotion Input Click');
 export const trackDetailsClick = () => sendPromotionEvent('Promotion Details Click');
 
 const trackPromoCodeAction = (event: string, entries: CartEntry[], code: string, title = '', description = '') =>

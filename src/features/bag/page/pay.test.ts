@@ -1,7 +1,7 @@
 import merge from 'lodash/merge';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
-import { chainActionCreators, openStore } from '@/store';
+import { chainActionCreators, createReduxStore } from '@/store';
 import { bagEdition } from '../editions';
 import { type PaymentContext, pay } from './pay';
 
@@ -11,7 +11,9 @@ test.each([
 ])('%s: only the Americas report pickup details with a wallet’s order', async (edition, pickup) => {
   enterEnvironment(edition);
   const entries = [{ entryNumber: 0, quantity: 1, product: { code: '1' } }];
-  const { dispatch } = openStore(merge({}, openStore().getState(), { cart: { data: { guid: 'G1', entries } } }));
+  const { dispatch } = createReduxStore(
+    merge({}, createReduxStore().getState(), { cart: { data: { guid: 'G1', entries } } }),
+  );
   jest.spyOn(bagEdition(), 'preparePayment').mockResolvedValue(true);
   const order = { code: 'O1', allocatedOrderNumber: 'O1', reservationDetails: {} };
   jest.spyOn(chainActionCreators().cart, 'placeApplePayOrder').mockResolvedValue(order as never);

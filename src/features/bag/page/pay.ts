@@ -13,11 +13,11 @@ import {
   trackOrderConfirmation,
   trackPaymentMethodSelection,
 } from '@/store/checkoutEvents';
-import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readConfirmationData } from '@/store/confirmation';
 import { showCheckoutPopup, showErrorPopup, showPaypalExpressPopup } from '@/ui/popups';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { bagEdition } from '../editions';
-import type { PaymentButton } from '../editions/types';
+import type { PaymentButtonName } from '../editions/types';
 import { readBag } from '../model/bag';
 
 export type PaymentContext = {
@@ -63,7 +63,7 @@ async function payWithWallet(
     actionCreators.cart.selectPaymentMode(dispatch, mode);
     return openCheckoutPopup(context);
   }
-  const purchase = readPurchase();
+  const purchase = readConfirmationData();
   if (wallet === 'apple') trackApplePayAppearance(bag.entries);
   const placed = await chainActionCreators().cart[request](dispatch, context.isInView);
   if (!placed) return undefined;
@@ -112,7 +112,7 @@ function startCheckout(context: PaymentContext) {
   return openCheckoutPopup(context);
 }
 
-const paymentStarters: Record<PaymentButton, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
+const paymentStarters: Record<PaymentButtonName, (context: PaymentContext) => Promise<Confirmation | undefined>> = {
   checkout: startCheckout,
   apple: (context) => payWithWallet('apple', context),
   googlePay: (context) => payWithWallet('googlePay', context),
@@ -123,7 +123,7 @@ const paymentStarters: Record<PaymentButton, (context: PaymentContext) => Promis
  * Runs a payment from the press of a button to the order. Resolves to the data for the confirmation, or to `undefined`
  * if the shopper has cancelled or already knows why the payment cannot start.
  */
-export async function pay(button: PaymentButton, context: PaymentContext): Promise<Confirmation | undefined> {
+export async function pay(button: PaymentButtonName, context: PaymentContext): Promise<Confirmation | undefined> {
   if (!(await mayPay(context.dispatch))) return undefined;
   if (!getState().cart.data.entries?.length || !(await bagEdition().preparePayment(context.dispatch, button)))
     return undefined;

@@ -14,9 +14,9 @@ import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import { isSameBag, readBag } from '../model/bag';
 import { clearWalletErrors } from './pay';
+import { useBagVisit } from './useBagVisit';
 import { usePromotionToasts } from './usePromotionToasts';
 import { useStockCheck } from './useStockCheck';
-import { useVisit } from './useVisit';
 
 function sendVisitEvents() {
   const { cart, user } = getState();
@@ -43,7 +43,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const once = useSingleFlight<boolean>();
   const news = usePromotionToasts(componentId, navTransitionType !== undefined);
 
-  const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useVisit(componentId);
+  const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useBagVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Resolves to true if the bag could be read. */

@@ -41,7 +41,7 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
   }
 
   /** Dims the row while the request runs. If the request removes the entry, the row disappears. */
-  const leave = (run: () => Promise<unknown>) => {
+  const runWhileDimmed = (run: () => Promise<unknown>) => {
     if (leaving) return Promise.resolve();
     setLeaving(true);
     return run()
@@ -50,7 +50,7 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
   };
 
   const remove = () =>
-    leave(async () => {
+    runWhileDimmed(async () => {
       trackRemoveProductFromCart(toRemovalEvent(entry));
       await removeEntry(dispatch, entry);
       ToastNotification(tr.string(texts.ITEM_REMOVED_FROM_YOUR_BAG));
@@ -82,13 +82,13 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
     remove,
     confirmRemoval,
     save: () =>
-      leave(() => {
+      runWhileDimmed(() => {
         void trackFavoritesItemMoved(entry.product, 'Product Added to Wishlist', actionDetailTypes.ADDED_FROM_CART);
         return moveToFavourites(entry);
       }),
     /** The analytics reports expect the previous way of delivery in this event, not the new one. */
     changeDelivery: (storeId?: string) =>
-      leave(() => {
+      runWhileDimmed(() => {
         sendAnalyticsChangeCart(storeId ? 'ship instead' : 'pickup instead');
         return changeDelivery(dispatch, entry, storeId);
       }),

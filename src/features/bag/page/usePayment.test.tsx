@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderScreen } from '@/app/testing';
 import { VellsClient } from '@/core/client';
 import { runtime } from '@/core/runtime';
-import { openPaymentRecord } from '@/data/paymentRecord';
+import { getOpenPaymentRecord } from '@/data/paymentRecord';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { chainActionCreators, type Dispatch } from '@/store';
@@ -23,7 +23,7 @@ async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
   registerPopups(sharedPopups);
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', uid: 'sam@example.com', guestMode: false });
-  const record = await openPaymentRecord(VellsClient.getInstance());
+  const record = await getOpenPaymentRecord(VellsClient.getInstance());
   await record.write({
     guid: 'G1',
     code: 'O1',

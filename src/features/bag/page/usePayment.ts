@@ -13,7 +13,7 @@ import { showErrorPopup, USER_CANCELLED_POPUP } from '@/ui/popups';
 import { showUnseenOrder } from '@/ui/purchase/lastOrder';
 import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
-import type { PaymentButton } from '../editions/types';
+import type { PaymentButtonName } from '../editions/types';
 import type { Bag } from '../model/bag';
 import { clearWalletErrors, type PaymentContext, pay, walletPayments } from './pay';
 
@@ -39,7 +39,7 @@ const findWalletError = () =>
  */
 export function usePayment({ componentId, navTransitionType, fromGiftCard }: CartPageProps, page: BagPage) {
   const dispatch = useAppDispatch();
-  const [running, setRunning] = useState<PaymentButton>();
+  const [running, setRunning] = useState<PaymentButtonName>();
   const [isSigningIn, setIsSigningIn] = useState(false);
   const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
   // Banks' pages and apps do not report that the shopper has left them, so the buttons of the bag also work while such
@@ -79,7 +79,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     else if (!told || !page.isInView()) showErrorPopup(told ?? error);
   }
 
-  const start = (way: PaymentButton) =>
+  const start = (way: PaymentButtonName) =>
     once(async () => {
       setRunning(way);
       clearWalletErrors(dispatch);
@@ -95,7 +95,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   /**
    * Continues after the sign-in, unless the member belongs to another country, which has its own shop and its own bag.
    */
-  const resume = (country: string | undefined, way?: PaymentButton) => async () => {
+  const resume = (country: string | undefined, way?: PaymentButtonName) => async () => {
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
     // The member's bag may differ from the guest's, so it is read first.
@@ -107,7 +107,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
   };
 
-  function signIn(way?: PaymentButton) {
+  function signIn(way?: PaymentButtonName) {
     setIsSigningIn(true);
     const next = resume(getState().baseStore.data.country?.isocode, way);
     return showLoginPopoverModal(true, ScreenName.CART, way !== undefined, next, fromGiftCard)
@@ -130,7 +130,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     mustSignIn,
     signIn: () => signIn(),
     join,
-    press: (way: PaymentButton) => (mustSignIn ? signIn(way) : start(way)),
+    press: (way: PaymentButtonName) => (mustSignIn ? signIn(way) : start(way)),
   };
 }
 

@@ -11,7 +11,7 @@ import { automation, format } from '@/ui/automation';
 import { Icon, SwipeableRow, Touchable } from '@/ui/controls';
 import { bagEdition } from '../editions';
 import type { EntryStock } from '../model/stock';
-import { isStockLow } from '../model/stock';
+import { hasFewUnitsLeft } from '../model/stock';
 import { useBackInStockRequest } from '../page/useBackInStockRequest';
 import { useEntryActions } from '../page/useEntryActions';
 import { CartItemRegionsContainer } from './CartItem';
@@ -95,7 +95,7 @@ export function BagRow({
           />
         }
       >
-        {extras.includes('fewLeft') && isStockLow(entry, { toShip, inStore }) && (
+        {extras.includes('fewLeft') && hasFewUnitsLeft(entry, { toShip, inStore }) && (
           <Text role="alert" style={styles.note}>
             {tr.string(texts.FEWER_FIVE)}
           </Text>

@@ -22,7 +22,7 @@ type Props = {
 const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
-const createButtonProps = (tr: Texts, title = '') =>
+const createWalletButtonProps = (tr: Texts, title = '') =>
   ({
     apple: {
       preset: CTAButtonPreset.applePayLight,
@@ -70,7 +70,7 @@ export function PaymentButtons({ bag, payment, isLoading, isBlocked }: Props) {
           {wallets.map((wallet) => (
             <CTAButton
               key={wallet}
-              {...createButtonProps(tr, applePayTitle && tr.string(applePayTitle))[wallet]}
+              {...createWalletButtonProps(tr, applePayTitle && tr.string(applePayTitle))[wallet]}
               disabled={disabled}
               loading={isWaiting || running === wallet}
               style={styles.wallet}

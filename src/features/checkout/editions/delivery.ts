@@ -12,14 +12,14 @@ export type DeliveryRules = {
   /** The delivery date as text, in digits if `isShort`. Empty if the date is unknown. */
   formatDate?: (tr: Texts, mode: DeliveryMode, checkout: Checkout, isShort?: boolean) => string;
   /** The bag has pre-orders or back orders. These are shipped later, and only with standard delivery. */
-  isOrderedAhead?: (checkout: Checkout) => boolean;
+  hasPreOrBackOrders?: (checkout: Checkout) => boolean;
   /** The shop has a page that explains the delivery modes. */
   hasMoreInfo?: boolean;
   buttonText: TextKey;
 };
 
 const { Checkout: texts, Common } = trKeys;
-const isOrderedAhead = ({ entries }: Checkout) => isPreOrderBackOrderCart(entries);
+const hasPreOrBackOrders = ({ entries }: Checkout) => isPreOrderBackOrderCart(entries);
 
 export const americanDelivery: DeliveryRules = {
   isValid: (mode, checkout) =>
@@ -28,11 +28,11 @@ export const americanDelivery: DeliveryRules = {
       checkout.paypalExpress,
       checkout.availabilities,
       checkout.reservationDetails,
-      isOrderedAhead(checkout),
+      hasPreOrBackOrders(checkout),
     ),
   formatDate: (tr, mode, { reservationDetails }, isShort) =>
     getEstimatedDeliveryDate(tr, isShort ? 'MM/DD/YYYY' : 'dddd, MMMM Do', mode, reservationDetails),
-  isOrderedAhead,
+  hasPreOrBackOrders,
   hasMoreInfo: true,
   buttonText: Common.CONTINUE,
 };

@@ -36,9 +36,9 @@ type TestCheckout = Awaited<ReturnType<typeof openTestCheckout>>;
 
 /** Opens the checkout and waits for the reservation, which otherwise runs in the background. */
 async function openReservedCheckout() {
-  const desk = await openTestCheckout(dispatch);
-  await desk.reserve();
-  return desk;
+  const testCheckout = await openTestCheckout(dispatch);
+  await testCheckout.reserve();
+  return testCheckout;
 }
 
 /** Selects a payment method, as the payment step does. */
@@ -55,23 +55,23 @@ const enterTestCard = ({ tools }: TestCheckout, holder: string) => {
 };
 
 test('after a refused card, the shopper can enter a card again, and can pay in cash in the end', async () => {
-  const desk = await openReservedCheckout();
+  const testCheckout = await openReservedCheckout();
   expect(getCartState()).toMatchObject({
     data: { deliveryAddress: { full_name: 'Asha Rao', region: { isocodeShort: 'KA' } } },
     reservationDetails: { requestDetails: { isAllAllocated: true } },
   });
   expect((await user.fetchUser(dispatch)).addresses).toHaveLength(1);
-  await choosePaymentMethod(desk, 'CREDIT_DEBIT_CARD');
-  await desk.order();
+  await choosePaymentMethod(testCheckout, 'CREDIT_DEBIT_CARD');
+  await testCheckout.order();
   const cardForm = { step: 'newCard', isForOrder: true };
-  expect(desk.view().place).toEqual(cardForm);
-  await desk.order(await enterTestCard(desk, 'Asha Declined'));
-  expect(desk.view()).toMatchObject({ place: cardForm, refusal: expect.any(String) });
+  expect(testCheckout.view().place).toEqual(cardForm);
+  await testCheckout.order(await enterTestCard(testCheckout, 'Asha Declined'));
+  expect(testCheckout.view()).toMatchObject({ place: cardForm, refusal: expect.any(String) });
   expect(getCartState().data.entries).toHaveLength(1);
 
-  await choosePaymentMethod(desk, 'COD');
-  await Promise.all([desk.order(), desk.order()]);
-  expect(desk.dismiss.mock.calls).toEqual([
+  await choosePaymentMethod(testCheckout, 'COD');
+  await Promise.all([testCheckout.order(), testCheckout.order()]);
+  expect(testCheckout.dismiss.mock.calls).toEqual([
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ paymentMethod: 'COD' }) }) }],
   ]);
   const told = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
@@ -85,24 +85,24 @@ test('after a refused card, the shopper can enter a card again, and can pay in c
 
 test('a member can order even if the base store could not be read at the start', async () => {
   actionCreators.baseStore.init(dispatch);
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'COD');
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'COD');
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if a payment method fails, a message suggests another one, and the shopper can order with that one', async () => {
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'UPI');
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'UPI');
   await next({ route: 'POST */adyen/payments', status: 500, body: {} });
-  await desk.order();
-  expect(desk.view()).toMatchObject({
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({
     place: { step: 'payment' },
     refusal: expect.stringMatching(/another payment method/),
   });
-  await choosePaymentMethod(desk, 'COD');
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await choosePaymentMethod(testCheckout, 'COD');
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('characters that the shop rejects are removed from the default address, so that the order can go there', async () => {
@@ -111,18 +111,18 @@ test('characters that the shop rejects are removed from the default address, so 
   await merakDataSource.user.updateSavedAddress({ ...defaultAddress, line1: '#3, St. Mark’s Road' });
   // The first answer contains no delivery modes, as for a bag without an address.
   await next({ route: 'GET *deliverymodes', body: { deliveryModes: [] } });
-  const desk = await openReservedCheckout();
+  const testCheckout = await openReservedCheckout();
   await waitFor(() => expect(getCartState().deliveryModes).not.toEqual([]));
   expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, St. Marks Road' });
-  expect(isComplete(desk.tools.read())).toBe(true);
+  expect(isComplete(testCheckout.tools.read())).toBe(true);
 });
 
 test('characters that the shop rejects are also removed from an address that the bag already has', async () => {
   const { defaultAddress } = getState().user.data;
   await merakDataSource.cart.setBillingAddress({ ...defaultAddress, line1: '#3, Lotus Lane' } as Address);
-  const desk = await openReservedCheckout();
+  const testCheckout = await openReservedCheckout();
   expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, Lotus Lane', c_addressName: 'Home' });
-  expect(isComplete(desk.tools.read())).toBe(true);
+  expect(isComplete(testCheckout.tools.read())).toBe(true);
 });
 
 test('the default address is not used if it is in another country', async () => {
@@ -135,32 +135,33 @@ test('the default address is not used if it is in another country', async () => 
 
 test('after a failed reservation, the shopper can try again and then order', async () => {
   await next({ route: 'POST *cancelReserve', status: 500 });
-  const desk = await openTestCheckout(dispatch);
-  await waitFor(() => expect(desk.tools.read().reservationFailure).toBeDefined());
-  await choosePaymentMethod(desk, 'COD');
-  await desk.order();
-  expect(desk.dismiss).not.toHaveBeenCalled();
-  await desk.explain();
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  const testCheckout = await openTestCheckout(dispatch);
+  await waitFor(() => expect(testCheckout.tools.read().reservationFailure).toBeDefined());
+  await choosePaymentMethod(testCheckout, 'COD');
+  await testCheckout.order();
+  expect(testCheckout.dismiss).not.toHaveBeenCalled();
+  await testCheckout.retryOrShowMissing();
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if another device changes the bag, the first press on the order button shows the change, and the next press orders', async () => {
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'COD');
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'COD');
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
-  await desk.order();
-  expect(desk.view().refusal).toMatch(/has changed/);
+  await testCheckout.order();
+  expect(testCheckout.view().refusal).toMatch(/has changed/);
   expect(getCartState().data.entries).toMatchObject([{ quantity: 2 }]);
   expect(await log('/orders')).toEqual([]);
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if another device changes the bag, the payment step says so, and the next choice of a payment method works', async () => {
-  const desk = await openReservedCheckout();
+  const testCheckout = await openReservedCheckout();
   const goTo = jest.fn();
-  const page = () => ({ checkout: desk.tools.read(), goTo, tools: desk.tools }) as unknown as CheckoutPage;
+  const page = () =>
+    ({ checkout: testCheckout.tools.read(), goTo, tools: testCheckout.tools }) as unknown as CheckoutPage;
   const { result, rerender } = await renderHook(() => usePaymentChoice(page()));
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await act(() => result.current.goOn({ mode: 'COD' }));
@@ -168,22 +169,22 @@ test('if another device changes the bag, the payment step says so, and the next 
   await rerender({});
   await act(() => result.current.goOn({ mode: 'COD' }));
   expect(goTo).toHaveBeenCalledWith({ step: 'overview' });
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test.each([
   ['Authorised', 'OrderConfirmation '],
   ['Pending', 'OrderPending'],
 ])('a card payment with the result "%s" sends the analytics event "%s"', async (resultCode, event) => {
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'CREDIT_DEBIT_CARD');
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'CREDIT_DEBIT_CARD');
   await next([
     { route: 'POST */adyen/payments', status: 200, body: { resultCode } },
     { route: 'POST */placeOrder', status: 200, body: {} },
   ]);
-  await desk.order(await enterTestCard(desk, 'Asha Rao'));
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order(await enterTestCard(testCheckout, 'Asha Rao'));
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
   expect(stage.calls('analytics').map(({ args: [name] }) => name)).toContain(event);
 });
 
@@ -201,10 +202,10 @@ describe('a shop with other settings', () => {
   test('cash on delivery is not available above its limit', async () => {
     change({ ...usual, c_codEnableAmount: 100 });
     actionCreators.cart.selectPaymentMode(dispatch, 'COD');
-    const desk = await openReservedCheckout();
+    const testCheckout = await openReservedCheckout();
     expect(getCartState().paymentMode).toBe('');
     const cash = expect.objectContaining({ mode: 'COD', disabled: true });
-    expect(merakPayments.lines(desk.tools.read())).toContainEqual(cash);
+    expect(merakPayments.lines(testCheckout.tools.read())).toContainEqual(cash);
   });
 
   test.each([
@@ -212,29 +213,29 @@ describe('a shop with other settings', () => {
     ['the shop has not set one for reservations', { c_reservationType: 2 }],
   ])('there is no time limit for the order if %s', async (_why, reservation) => {
     change({ c_codEnableAmount: 10_000, ...reservation });
-    const desk = await openReservedCheckout();
-    await choosePaymentMethod(desk, 'COD');
+    const testCheckout = await openReservedCheckout();
+    await choosePaymentMethod(testCheckout, 'COD');
     await new Promise((resolve) => setTimeout(resolve, 5));
-    await desk.order();
+    await testCheckout.order();
     expect(await log('/orders')).not.toEqual([]);
   });
 });
 
 test('if the answer to a change of the payment method is lost, the shopper can select the old method again', async () => {
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'COD');
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'COD');
   await next({ route: 'POST */payment_instruments', loseAnswer: true });
-  await expect(choosePaymentMethod(desk, 'UPI')).rejects.toBeTruthy();
-  await choosePaymentMethod(desk, 'COD');
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await expect(choosePaymentMethod(testCheckout, 'UPI')).rejects.toBeTruthy();
+  await choosePaymentMethod(testCheckout, 'COD');
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('an error of the shop during the order closes the checkout and keeps the bag', async () => {
-  const desk = await openReservedCheckout();
-  await choosePaymentMethod(desk, 'COD');
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'COD');
   await next({ route: 'POST */orders', status: 500, times: 3 });
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith({ completed: false, error: expect.any(Object) });
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith({ completed: false, error: expect.any(Object) });
   expect((await cart.fetchCart(dispatch)).entries).toHaveLength(1);
 });

@@ -8,7 +8,7 @@ import type { Address } from '@/records/address';
 import { actionCreators, vkaFlows } from '@/store';
 import { countItems, getRows, isComplete, isPaymentModeKept, isReserved } from '../model/americanRules';
 import type { Checkout } from '../model/checkout';
-import { hasMissingGift } from '../model/missingGift';
+import { hasSoldOutGift } from '../model/missingGift';
 import { removeGiftCardAndAfterpay } from '../page/removeGiftCardAndAfterpay';
 import { getPaymentHandler } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
@@ -39,7 +39,7 @@ async function setDeliveryAddress({ dispatch, read }: CheckoutTools, address: Ad
 async function reserveAndCheckGift({ read, reserve }: CheckoutTools) {
   await reserve();
   const gift = read().entries.find(({ freeGift }) => freeGift);
-  if (gift && hasMissingGift(read()))
+  if (gift && hasSoldOutGift(read()))
     vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex: gift.entryNumber, optin: false }).catch(ignore);
 }
 
@@ -62,7 +62,7 @@ export const vka: CheckoutEdition = {
   },
   rows: (checkout) => getRows(checkout, getPaymentHandler(vkaPayments, checkout.paymentMode).isReady(checkout)),
   itemCount: countItems,
-  findWarning: (checkout) => (hasMissingGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
+  findWarning: (checkout) => (hasSoldOutGift(checkout) ? trKeys.Error.OUT_OF_STOCK_GWP : undefined),
   applePayTitle: trKeys.Bag.ORDER_WITH,
 
   isAddressSure: (checkout) => isPickupOnly(checkout) || (checkout.shop.isSfsEligible ? 'ask' : false),

@@ -60,25 +60,25 @@ const waitBriefly = () => new Promise((resolve) => setTimeout(resolve, 20));
 const getOrderResults = ({ dismiss }: TestCheckout) => dismiss.mock.calls.map(([{ completed }]) => completed);
 
 test('a member with a saved address and card only enters the security code, which is never stored', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   expect(getCartState().data).toMatchObject({
     deliveryAddress: { town: 'London' },
     paymentInfo: { cardNumber: /1111$/ },
   });
-  await desk.order();
-  expect(desk.view().place).toEqual({ step: 'securityCode' });
+  await testCheckout.order();
+  expect(testCheckout.view().place).toEqual({ step: 'securityCode' });
 
   await next({
     route: 'POST *adyen/place-order',
     status: 200,
     body: { errorCode: 'Refused', status: 'PAYMENTFAILED' },
   });
-  await desk.order({ cvNumber: '7391' });
-  expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
+  await testCheckout.order({ cvNumber: '7391' });
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
   expect(getCartState().data.entries).toHaveLength(1);
 
-  await Promise.all([desk.order({ cvNumber: '7391' }), desk.order({ cvNumber: '7391' })]);
-  expect(getOrderResults(desk)).toEqual([true]);
+  await Promise.all([testCheckout.order({ cvNumber: '7391' }), testCheckout.order({ cvNumber: '7391' })]);
+  expect(getOrderResults(testCheckout)).toEqual([true]);
   const known = [getState(), await log('adyen/place-order'), stage.calls()];
   expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
 });
@@ -87,45 +87,48 @@ test('the checkout does not keep asking for the security code of a card that the
   const { tools } = await openTestCheckout(dispatch);
   for (const { id } of tools.read().savedCards)
     await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   expect(getCartState().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
-  await desk.order();
-  expect(desk.view().place).toEqual({ step: 'overview' });
-  expect(vke.rows(desk.tools.read())).toContainEqual({ name: 'payment', missing: trKeys.Checkout.PROVIDE_PAYMENT });
+  await testCheckout.order();
+  expect(testCheckout.view().place).toEqual({ step: 'overview' });
+  expect(vke.rows(testCheckout.tools.read())).toContainEqual({
+    name: 'payment',
+    missing: trKeys.Checkout.PROVIDE_PAYMENT,
+  });
 });
 
 test('if another device changes the bag, the shopper sees that before a payment page opens', async () => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'paypal');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'paypal');
   await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   bankChoices = ['Authorised'];
-  await desk.order();
-  expect(desk.view().refusal).toMatch(/has changed/);
+  await testCheckout.order();
+  expect(testCheckout.view().refusal).toMatch(/has changed/);
   expect(await log('hpp-place-order')).toEqual([]);
   expect(getCartState()).toMatchObject({ paymentMode: 'paypal', data: { entries: [{ quantity: 2 }] } });
-  await desk.order();
-  expect(getOrderResults(desk)).toEqual([true]);
+  await testCheckout.order();
+  expect(getOrderResults(testCheckout)).toEqual([true]);
 });
 
 test('after a refused card, the payment step opens; the billing address is kept, but not the card number', async () => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'newCC');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'newCC');
   bankChoices = ['Authorised', 'Refused'];
-  await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
   expect(getCartState().adyenCardInfo).toMatchObject({ billToStreet1: '18 Larch Road' });
   expect(getCartState().adyenCardInfo).not.toHaveProperty('encryptedCardNumber');
 
   // The shopper enters another card, and then selects another payment method.
-  await choosePaymentMethod(desk, 'newCC');
-  await choosePaymentMethod(desk, 'paypal');
+  await choosePaymentMethod(testCheckout, 'newCC');
+  await choosePaymentMethod(testCheckout, 'paypal');
   bankChoices = ['close', 'Authorised'];
-  await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
   expect(getCartState().paymentMode).toBe('paypal');
   // The page that the shopper has closed opens again, instead of a new one.
-  await desk.order();
-  expect(getOrderResults(desk)).toEqual([true]);
+  await testCheckout.order();
+  expect(getOrderResults(testCheckout)).toEqual([true]);
   const [{ body } = { body: {} }, ...others] = await log('hpp-place-order');
   expect(others).toEqual([]);
   expect(body).toMatchObject({ paymentMethod: 'paypal', billToStreet1: '18 Larch Road' });
@@ -133,14 +136,17 @@ test('after a refused card, the payment step opens; the billing address is kept,
 });
 
 test('if another phone changes the bag during the bank’s security check, the shopper reads about the change, and not about a refused card', async () => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'newCC');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'newCC');
   stage.scriptNextAnswer('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
     await vkeDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
     return visitBank(environment, action);
   });
-  await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({
+    place: { step: 'overview' },
+    refusal: expect.stringMatching(/has changed/),
+  });
   expect(getCartState().data.entries).toMatchObject([{ quantity: 2 }]);
 });
 
@@ -157,75 +163,75 @@ test.each([
     { billToStreet1: '18 Larch Road', useDeliveryAddress: false },
   ],
 ])('a billing address that is the same as the delivery address %s', async (_where, send, bill) => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'paypal');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'paypal');
   await send(getCartState().data.deliveryAddress ?? { id: '' });
-  await desk.reserve();
+  await testCheckout.reserve();
   bankChoices = ['Authorised'];
-  await desk.order();
-  expect(getOrderResults(desk)).toEqual([true]);
+  await testCheckout.order();
+  expect(getOrderResults(testCheckout)).toEqual([true]);
   const [{ body } = { body: {} }] = await log('hpp-place-order');
   expect(body).toMatchObject(bill);
 });
 
 /** Starts a payment at a bank that never answers, because the shopper has left its page. */
 async function startPaymentAndLeaveBank() {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'paypal');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'paypal');
   const isAtBank = new Promise<void>((resolve) => {
     stage.scriptNextAnswer('cards', 'handleAction', () => {
       resolve();
       return new Promise(() => {});
     });
   });
-  const order = desk.order();
+  const order = testCheckout.order();
   await isAtBank;
-  return { desk, order };
+  return { testCheckout, order };
 }
 
 test('a shopper who has left the bank can choose another payment method', async () => {
-  const { desk, order } = await startPaymentAndLeaveBank();
-  desk.goFrom(desk.view().place, { step: 'payment' });
+  const { testCheckout, order } = await startPaymentAndLeaveBank();
+  testCheckout.goFrom(testCheckout.view().place, { step: 'payment' });
   await order;
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, refusal: undefined, isOrdering: false });
 });
 
 test('a shopper who has left the bank can close the checkout and use the bag again', async () => {
-  const { desk, order } = await startPaymentAndLeaveBank();
-  desk.close();
+  const { testCheckout, order } = await startPaymentAndLeaveBank();
+  testCheckout.close();
   await order;
-  expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+  expect(testCheckout.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
 test.each([
   ['checks the phone', 'newCC'],
   ['opens its page', 'paypal'],
 ])('a second press on the order button while the bank %s does not end the payment', async (_what, mode) => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, mode);
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, mode);
   bankChoices = ['Authorised', 'Authorised'];
   stage.scriptNextAnswer('cards', 'handleAction', async (environment: string, action: PaymentAction) => {
     await waitBriefly();
-    void desk.order();
+    void testCheckout.order();
     await waitBriefly();
     return visitBank(environment, action);
   });
-  await desk.order();
-  expect(getOrderResults(desk)).toEqual([true]);
+  await testCheckout.order();
+  expect(getOrderResults(testCheckout)).toEqual([true]);
 });
 
 test('if the bank’s check of the phone never ends, the shopper can choose another payment method', async () => {
-  const desk = await openTestCheckout(dispatch);
-  await choosePaymentMethod(desk, 'newCC');
+  const testCheckout = await openTestCheckout(dispatch);
+  await choosePaymentMethod(testCheckout, 'newCC');
   const later = setTimeout;
   const timer = jest.spyOn(globalThis, 'setTimeout');
   timer.mockImplementation((run, time, ...values) => later(run, time === 10_000 ? 20 : time, ...values));
   stage.scriptNextAnswer('cards', 'handleAction', () => new Promise(() => {}));
   const isFree = new Promise<void>((resolve) => void subscribeToBankVisits(resolve));
-  const order = desk.order();
+  const order = testCheckout.order();
   await isFree;
   timer.mockRestore();
-  desk.goFrom(desk.view().place, { step: 'payment' });
+  testCheckout.goFrom(testCheckout.view().place, { step: 'payment' });
   await order;
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, isOrdering: false });
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, isOrdering: false });
 });

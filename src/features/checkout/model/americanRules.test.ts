@@ -1,9 +1,9 @@
 import merge from 'lodash/merge';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { countItems, getRows, isComplete, isPaymentModeKept } from './americanRules';
 import { readCheckout } from './checkout';
 
-const createCheckout = (cart: object) => readCheckout(merge({}, openStore().getState(), { cart }));
+const createCheckout = (cart: object) => readCheckout(merge({}, createReduxStore().getState(), { cart }));
 
 const shirt = { product: { code: '1' } };
 const pickupEntry = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };

@@ -9,7 +9,7 @@ import { trKeys } from '@/i18n';
 import { americanDelivery } from '../editions/delivery';
 import type { OverviewRow } from '../editions/types';
 import type { Checkout } from './checkout';
-import { hasMissingGift } from './missingGift';
+import { hasSoldOutGift } from './missingGift';
 import { isFullyReserved } from './reservation';
 
 /**
@@ -29,7 +29,7 @@ export function isReserved(checkout: Checkout) {
     isFullyReserved(checkout) ||
     // Gift cards are not reserved, and an order is possible without a free gift that is out of stock.
     isCartContainsGiftCard(entries) ||
-    hasMissingGift(checkout)
+    hasSoldOutGift(checkout)
   );
 }
 

@@ -22,13 +22,13 @@ export function formatDeliveryPrice(tr: Texts, { deliveryCost }: DeliveryMode) {
 }
 
 /** The estimated delivery date. Pre-orders and back orders only have a number of days. */
-export function formatArrival(
+export function formatDeliveryEstimate(
   tr: Texts,
-  { formatDate, isOrderedAhead }: DeliveryRules,
+  { formatDate, hasPreOrBackOrders }: DeliveryRules,
   mode: DeliveryMode,
   checkout: Checkout,
 ) {
-  if (isOrderedAhead?.(checkout))
+  if (hasPreOrBackOrders?.(checkout))
     return mode.description && tr.string(texts.EST_DATE_PRE_BACK_ORDER, { days: mode.description.toLowerCase() });
   if (!formatDate) return undefined;
   // A non-breaking space keeps the day and the month on one line.

@@ -3,14 +3,14 @@ import { isIncludedInOrder } from '@/commerce/reservations';
 import { enterEnvironment } from '@/env/testing';
 import { getOrderAmounts, isFreeForMembers } from '@/features/bag';
 import { tr } from '@/i18n';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { americanDelivery, europeanDelivery } from '../editions/delivery';
 import { readCheckout } from './checkout';
-import { formatArrival } from './deliveryTexts';
+import { formatDeliveryEstimate } from './deliveryTexts';
 import { emptyAlternatePerson, getInitialPickupValues, toPickupDetails } from './pickupForm';
 import { listPromoCodes } from './summary';
 
-const createCheckout = (state: object) => readCheckout(merge({}, openStore().getState(), state));
+const createCheckout = (state: object) => readCheckout(merge({}, createReduxStore().getState(), state));
 const createPrice = (value: number) => ({ value, formattedValue: `$${value}.00`, currencyIso: 'USD' });
 
 test('gift wrap and a gift card have their own lines, and the total is the remaining amount', () => {
@@ -108,7 +108,7 @@ test.each([
     'Est. Delivery Date: 07/01/2027',
   ],
 ])('the delivery date in %s', (_where, rules, state, text) => {
-  expect(formatArrival(tr, rules, standardDelivery, createCheckout(state))).toBe(text);
+  expect(formatDeliveryEstimate(tr, rules, standardDelivery, createCheckout(state))).toBe(text);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { enterEnvironment } from '@/env/testing';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { automation } from '@/ui/automation';
 import { CheckoutPopupContainer } from './CheckoutPopup';
 
@@ -13,7 +13,7 @@ test.each([
 ] as const)('%s: for %d items, the checkout shows "%s"', async (environment, count, text) => {
   enterEnvironment(environment);
   const data = { totalItems: count, totalUnitCount: count };
-  const store = openStore(merge({}, openStore().getState(), { cart: { data } }));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), { cart: { data } }));
   await render(
     <Provider store={store}>
       <CheckoutPopupContainer componentId="Bag" dismiss={jest.fn()} />

@@ -11,7 +11,7 @@ import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from 
 import { withStore } from '@/store/testing';
 import type { CheckoutTools } from '../editions/types';
 import { getSelectedDeliveryMode } from '../model/deliveryTexts';
-import { enterCard, savedCardPayment } from '../payments/vka/cards';
+import { exchangeCardForToken, savedCardPayment } from '../payments/vka/cards';
 import { handlePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
 import { openTestCheckout } from './testing';
@@ -29,16 +29,16 @@ beforeEach(async () => {
 });
 
 test('a member with a saved address and card only needs to enter the security code', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   expect(getCart()).toMatchObject({ deliveryAddress: { defaultAddress: true }, paymentInfo: { defaultPayment: true } });
   expect(getState().cart.reservationDetails).toMatchObject({ allocatedOrderNumber: getCart().allocatedOrderNumber });
   const { allocatedOrderNumber } = getCart();
 
-  await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, isOrdering: false });
-  await Promise.all([desk.order({ cvNumber: '123' }), desk.order({ cvNumber: '123' })]);
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'securityCode' }, isOrdering: false });
+  await Promise.all([testCheckout.order({ cvNumber: '123' }), testCheckout.order({ cvNumber: '123' })]);
   expect(await log('token/authorization')).toHaveLength(1);
-  expect(desk.dismiss.mock.calls).toEqual([
+  expect(testCheckout.dismiss.mock.calls).toEqual([
     [
       {
         completed: true,
@@ -50,8 +50,8 @@ test('a member with a saved address and card only needs to enter the security co
       },
     ],
   ]);
-  desk.close();
-  expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
+  testCheckout.close();
+  expect(testCheckout.onCheckoutPopupClose).not.toHaveBeenCalled();
 });
 
 test('after a failed wallet payment, the checkout selects the saved card', async () => {
@@ -68,11 +68,11 @@ test('the bag is only read when the checkout opens, after the card is set, and r
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
   const before = await readings();
-  const desk = await openTestCheckout(dispatch);
-  await desk.order();
-  expect(desk.view().place.step).toBe('securityCode');
+  const testCheckout = await openTestCheckout(dispatch);
+  await testCheckout.order();
+  expect(testCheckout.view().place.step).toBe('securityCode');
   expect(await readings()).toBe(before + 2);
-  await desk.order({ cvNumber: '123' });
+  await testCheckout.order({ cvNumber: '123' });
   expect(await readings()).toBe(before + 3);
 });
 
@@ -90,68 +90,71 @@ test('a shopper without an address sees no error about it, and the address servi
 });
 
 test('a store does not ship to an unverified address; after the shopper has chosen another address, the order works', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [known, other] = addresses ?? [];
   await cart.addAndSetShippingAddress(dispatch, { ...home, line1: 'Nowhere' });
-  await expect(desk.reserve()).rejects.toMatchObject({ errorType: 'UnverifiedAddress' });
+  await expect(testCheckout.reserve()).rejects.toMatchObject({ errorType: 'UnverifiedAddress' });
   expect(getState().cart.reservationDetails).toBeUndefined();
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view().refusal).toMatch(/address/i);
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view().refusal).toMatch(/address/i);
   expect(await log('token/authorization')).toEqual([]);
 
   // Two addresses are saved one right after the other, and the bag must be reserved for the second one.
-  for (const address of [other, known]) await desk.saveAddress(address ?? { id: '' });
-  await desk.reserve();
+  for (const address of [other, known]) await testCheckout.saveAddress(address ?? { id: '' });
+  await testCheckout.reserve();
   expect(getCart().deliveryAddress?.line1).toBe(known?.line1);
   expect(getState().cart.reservationDetails).toMatchObject({ skipRequest: false });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if the address check fails for lack of a connection, the error says so, and the next press orders', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   await next({ route: 'POST *street-address*', drop: true });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view().refusal).toMatch(/connection/);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view().refusal).toMatch(/connection/);
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('a refused payment keeps the bag, and the next press can order it', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const { code } = getCart();
-  await desk.order({ cvNumber: '1' });
-  expect(desk.view()).toMatchObject({
+  await testCheckout.order({ cvNumber: '1' });
+  expect(testCheckout.view()).toMatchObject({
     place: { step: 'securityCode' },
     refusal: expect.any(String),
     isOrdering: false,
   });
   expect(getCart().code).toBe(code);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledTimes(1);
-  expect(desk.view().refusal).toBeUndefined();
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledTimes(1);
+  expect(testCheckout.view().refusal).toBeUndefined();
 });
 
 test('if another device changes the bag or its address, the shopper sees that before paying', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const shown = getCart().totalPriceWithTax?.value;
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view()).toMatchObject({
+    place: { step: 'overview' },
+    refusal: expect.stringMatching(/has changed/),
+  });
   expect(getCart().totalPriceWithTax?.value).toBeGreaterThan(shown ?? 0);
 
   await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '1 Elsewhere Road' });
-  await desk.order({ cvNumber: '123' });
+  await testCheckout.order({ cvNumber: '123' });
   const { deliveryAddress, totalPriceWithTax } = getCart();
   expect(deliveryAddress?.line1).toBe('1 Elsewhere Road');
   expect(await log('token/authorization')).toEqual([]);
 
-  await desk.order({ cvNumber: '123' });
-  const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
+  await testCheckout.order({ cvNumber: '123' });
+  const { order } = testCheckout.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order).toMatchObject({ totalPriceWithTax, deliveryAddress: { line1: '1 Elsewhere Road' } });
 });
 
@@ -170,18 +173,21 @@ test('if another phone makes the bag too small for free delivery, the checkout s
 });
 
 test('if another device removes the gift message, the shopper sees that before paying', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const greeting = { fromName: 'Sam', toName: 'Bo', message: 'Enjoy' };
   await vkaFlows.cart.addGiftCardAndMessage(dispatch, { ...greeting, hasGiftWrap: false });
   await cart.fetchCart(dispatch);
   await vellsDataSource.cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: false });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view()).toMatchObject({
+    place: { step: 'overview' },
+    refusal: expect.stringMatching(/has changed/),
+  });
   expect(await log('token/authorization')).toEqual([]);
 });
 
 test('if other phones add pickups in several stores, the shopper can only pay after all pickups have moved to one store', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const { firstName, lastName, email, phone: phoneNumber } = home;
   for (const storeId of ['1101', '1102'])
     await vellsDataSource.cart.addCartItem({ variantCode: '110020002012', quantity: 1, storeId });
@@ -192,8 +198,8 @@ test('if other phones add pickups in several stores, the shopper can only pay af
     ['1101', '1102'],
     ['1101', '1101'],
   ]) {
-    await desk.order({ cvNumber: '123' });
-    expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
+    await testCheckout.order({ cvNumber: '123' });
+    expect(testCheckout.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
     expect(storesOf(await vellsDataSource.cart.fetchCart())).toEqual(stores);
     expect(storesOf(getCart())).toEqual(stores);
     // The shopper accepts the bag that is shown now, and enters the missing pickup person.
@@ -201,17 +207,20 @@ test('if other phones add pickups in several stores, the shopper can only pay af
     await cart.fetchCart(dispatch);
   }
   expect(await log('token/authorization')).toEqual([]);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if the bag changes while the shopper looks for the security code, the shopper sees that before paying', async () => {
-  const desk = await openTestCheckout(dispatch);
-  await desk.order();
+  const testCheckout = await openTestCheckout(dispatch);
+  await testCheckout.order();
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await cart.fetchCart(dispatch);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.stringMatching(/has changed/) });
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view()).toMatchObject({
+    place: { step: 'overview' },
+    refusal: expect.stringMatching(/has changed/),
+  });
   expect(await log('token/authorization')).toEqual([]);
 });
 
@@ -241,80 +250,80 @@ test('if another device changes the recipient of an e-gift card, the shopper see
   await cart.addCartItem(dispatch, { variantCode, quantity: 1, eGiftCardExtraInfo: egiftCardExtraInfo });
   const contact = { email: 'sam@example.com', phone: '4155550100', country: { isocode: 'US' } };
   await vellsDataSource.cart.addPersonalInformation(contact);
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const mistyped = { ...egiftCardExtraInfo, recipientEmail: 'anm@example.com' };
   await vellsDataSource.cart.updateGCDetailsInCart({ entries: [{ entryNumber: 0, egiftCardExtraInfo: mistyped }] });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view().refusal).toMatch(/has changed/);
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view().refusal).toMatch(/has changed/);
   expect(getCart().entries).toMatchObject([{ egiftCardExtraInfo: mistyped }]);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if another device selects another saved card, the shopper sees that before paying', async () => {
-  const desk = await openTestCheckout(dispatch);
-  const [card, other] = desk.tools.read().savedCards;
+  const testCheckout = await openTestCheckout(dispatch);
+  const [card, other] = testCheckout.tools.read().savedCards;
   expect(getCart().paymentInfo?.id).toBe(card?.id);
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
-  await desk.order({ cvNumber: '123' });
+  await testCheckout.order({ cvNumber: '123' });
   expect(await log('token/authorization')).toEqual([]);
-  expect(desk.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'overview' }, refusal: expect.any(String) });
   expect(getCart().paymentInfo?.id).toBe(other?.id);
 });
 
 test('if another phone has started a different payment, the second attempt pays with the card that is shown', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const { paymentInfo } = getCart();
   await vellsDataSource.cart.setNewPaymentInfo({ paymentInfo: {} });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss.mock.calls[0]?.[0].value.order.paymentInfo).toEqual(paymentInfo);
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'securityCode' }, refusal: expect.any(String) });
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss.mock.calls[0]?.[0].value.order.paymentInfo).toEqual(paymentInfo);
 });
 
 test('a gift card that covers the whole amount needs no other card and no security code', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   await chainActionCreators().giftCard.applyGiftCard(dispatch, {
     giftCardNumber: '600649000000000000500',
     pin: '1234',
   });
   await cart.fetchCart(dispatch);
-  await desk.order();
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if another phone selects a faster delivery, the shopper sees the new total before a gift card pays for it', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
   await vellsDataSource.cart.setDeliveryMode({ modeId: 'overnight-ups-gross' });
-  await desk.order();
-  expect(desk.view().refusal).toMatch(/has changed/);
+  await testCheckout.order();
+  expect(testCheckout.view().refusal).toMatch(/has changed/);
   expect(await log('giftcard/place-order')).toEqual([]);
 });
 
 test('Afterpay is deselected when the total changes, because the loan was approved for the old total', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const total = getCart().totalPriceWithTax?.value;
   actionCreators.cart.selectPaymentMode(dispatch, 'afterPay');
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const elsewhere = addresses?.find(({ id }) => id !== getCart().deliveryAddress?.id);
-  await desk.saveAddress(elsewhere ?? { id: '' });
+  await testCheckout.saveAddress(elsewhere ?? { id: '' });
   expect(getCart().totalPriceWithTax?.value).not.toBe(total);
   expect(getState().cart.paymentMode).toBe('express');
 });
 
 test('an applied gift card stays until the total changes; then it is removed, and the saved card is selected', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const { addresses = [] } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   const [home, elsewhere] = addresses;
   const card = { giftCardNumber: '600649000000000000500', pin: '1234' };
   await chainActionCreators().giftCard.applyGiftCard(dispatch, card);
   actionCreators.cart.selectPaymentMode(dispatch, 'giftcard');
   await cart.fetchCart(dispatch);
-  await desk.saveAddress(home ?? { id: '' });
+  await testCheckout.saveAddress(home ?? { id: '' });
   expect(getCart().totalPriceWithTaxMinusGiftCard?.value).toBe(0);
-  await desk.saveAddress(elsewhere ?? { id: '' });
+  await testCheckout.saveAddress(elsewhere ?? { id: '' });
   expect(getCart().totalPriceWithTaxMinusGiftCard).toBeUndefined();
   expect(getState().cart).toMatchObject({ paymentMode: 'express', data: { paymentInfo: { defaultPayment: true } } });
 });
@@ -333,13 +342,13 @@ test('if the shopper leaves the checkout after approving PayPal, the next checko
 });
 
 test('after PayPal has declined a payment, PayPal is deselected, so that the next attempt opens its page again', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const token = await vkaFlows.cart.startPaypalFlow(dispatch, {});
   actionCreators.cart.selectPaymentMode(dispatch, await handlePaypalAnswer(dispatch, await fetchPaypalApproval(token)));
   const body = { errors: [{ type: 'PaymentAuthorizationError' }] };
   await next({ route: 'POST *paypal/place-order', status: 400, body });
-  await desk.order();
-  expect(desk.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
   expect(getState().cart.paymentMode).toBe(PaymentMode.expressAndDefault);
 });
 
@@ -380,13 +389,13 @@ test.each([
   ['a correction of it also changes the billing address', 'corrected', '2150 Larkspur Street'],
   ['another delivery address leaves the billing address as it was', 'other', '2140 Larkspur Street'],
 ])('if the billing address of a new card is the delivery address: %s', async (_what, change, line1) => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const [first = { id: '' }, other = first] = getState().addresses.data.addresses ?? [];
-  await enterCard(desk.tools, { ...newCard, billingAddress: getCart().deliveryAddress ?? {} });
+  await exchangeCardForToken(testCheckout.tools, { ...newCard, billingAddress: getCart().deliveryAddress ?? {} });
   const corrected = { ...first, line1: '2150 Larkspur Street' };
   if (change === 'corrected') await chainActionCreators().addresses.updateSavedAddress(dispatch, corrected);
-  await desk.saveAddress(change === 'corrected' ? corrected : other);
-  await desk.order();
+  await testCheckout.saveAddress(change === 'corrected' ? corrected : other);
+  await testCheckout.order();
   expect(await log('flex/place-order')).toMatchObject([{ body: { billingAddress: { line1 } } }]);
 });
 
@@ -396,18 +405,18 @@ test('if the member logs out while a new card is being checked, the card is not 
     setCurrentMember();
     return { keyId: 'k', token: 't', maskedPan: '4111', cardType: '001', timestamp: 0 };
   });
-  const entering = enterCard({ dispatch } as CheckoutTools, { ...newCard, billingAddress: home });
+  const entering = exchangeCardForToken({ dispatch } as CheckoutTools, { ...newCard, billingAddress: home });
   await expect(entering).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().cart.newCCInfo).toBeUndefined();
 });
 
 test('the order is paid with the card that the shopper selects, even if another device has selected a different one', async () => {
-  const desk = await openTestCheckout(dispatch);
-  const [card, other] = desk.tools.read().savedCards;
+  const testCheckout = await openTestCheckout(dispatch);
+  const [card, other] = testCheckout.tools.read().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
-  await savedCardPayment.onContinue?.(desk.tools, { mode: 'express', card });
-  await desk.order({ cvNumber: '123' });
-  const { order } = desk.dismiss.mock.calls[0]?.[0].value ?? {};
+  await savedCardPayment.onContinue?.(testCheckout.tools, { mode: 'express', card });
+  await testCheckout.order({ cvNumber: '123' });
+  const { order } = testCheckout.dismiss.mock.calls[0]?.[0].value ?? {};
   expect(order.paymentInfo.id).toBe(card?.id);
 });
 
@@ -422,29 +431,29 @@ test.each([
   ['if the shop needs no reservation, the order has no time limit', 'NEVER', 0],
 ])('the time limit of a reservation: %s', async (_what, makeReservation, more) => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation } as object);
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const reservations = async () => (await log('oms/reservation')).length;
   const before = await reservations();
   const later = Date.now() + 26 * 60_000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
-  await desk.order({ cvNumber: '123' });
+  await testCheckout.order({ cvNumber: '123' });
   clock.mockRestore();
   expect(await reservations()).toBe(before + more);
-  expect(desk.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
 test('if the popup closes during an order, the bag is only cleaned up after the order has failed', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   await next({ route: 'POST *token/authorization', delay: 300, status: 400, body: {} });
-  const order = desk.order({ cvNumber: '123' });
-  desk.close();
-  expect(desk.onCheckoutPopupClose).not.toHaveBeenCalled();
+  const order = testCheckout.order({ cvNumber: '123' });
+  testCheckout.close();
+  expect(testCheckout.onCheckoutPopupClose).not.toHaveBeenCalled();
   await order;
-  expect(desk.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
+  expect(testCheckout.onCheckoutPopupClose).toHaveBeenCalledTimes(1);
 });
 
 test('if a wallet payment fails and the connection breaks, the checkout does not show an address that the shop may have removed from the bag', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   expect(getCart().deliveryAddress).toBeDefined();
   stage.emit('device', 'change', { os: 'ios' });
   actionCreators.cart.selectPaymentMode(dispatch, 'apple');
@@ -455,22 +464,22 @@ test('if a wallet payment fails and the connection breaks, the checkout does not
     ]);
     return 'authorise';
   });
-  await desk.order();
-  expect(desk.view().refusal).toBeDefined();
+  await testCheckout.order();
+  expect(testCheckout.view().refusal).toBeDefined();
   expect(getCart()).toMatchObject({ entries: [{ quantity: 1 }], deliveryAddress: undefined });
 });
 
 test('if the outcome of an order is unknown, the next press finds the order and confirms it instead of ordering again', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   await next([
     { route: 'POST *token/authorization', loseAnswer: true },
     { route: 'GET */orders/*', status: 502 },
   ]);
-  await desk.order({ cvNumber: '123' });
-  expect(desk.view().refusal).toMatch(/your payment went through/);
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.view().refusal).toMatch(/your payment went through/);
   const { allocatedOrderNumber } = getCart();
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss.mock.calls).toEqual([
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss.mock.calls).toEqual([
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ allocatedOrderNumber }) }) }],
   ]);
   expect(await log('token/authorization')).toHaveLength(1);
@@ -480,22 +489,22 @@ test.each([
   ['is kept while the outcome of the payment is unknown', { drop: true }, { user: '@sam', nonce: 'n' }],
   ['must be given again after a refused payment', { status: 400, body: {} }, undefined],
 ])('a Venmo approval %s', async (_what, answer, left) => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
   await next({ route: 'POST *braintree/place-order', ...answer });
-  await expect(venmo.place(dispatch, desk.tools.read())).rejects.toBeTruthy();
+  await expect(venmo.placeOrder(dispatch, testCheckout.tools.read())).rejects.toBeTruthy();
   expect(getState().cart.venmoInfo).toEqual(left);
 });
 
 test('the popup closes if the cart no longer exists', async () => {
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   await next({
     route: 'POST *token/authorization',
     status: 400,
     body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } },
   });
-  await desk.order({ cvNumber: '123' });
-  expect(desk.dismiss).toHaveBeenCalledWith({
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith({
     completed: false,
     error: expect.objectContaining({ errorType: 'CartNotFound' }),
   });
@@ -509,39 +518,41 @@ test.each([
 ])('if another phone empties the bag %s, the popup closes', async (when) => {
   const empty = () => vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   if (when === 'before the checkout opens') await empty();
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   if (when === 'while a wallet’s sheet is open') {
     stage.emit('device', 'change', { os: 'ios' });
     stage.scriptNextAnswer('payments', 'show', () => empty().then(() => 'authorise'));
     actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
-    await desk.order();
+    await testCheckout.order();
   } else if (when !== 'before the checkout opens') {
     await empty();
     if (when === 'while the shopper makes choices') await cart.fetchCart(dispatch);
-    await desk.order({ cvNumber: '123' });
+    await testCheckout.order({ cvNumber: '123' });
   }
-  expect(desk.dismiss.mock.calls).toMatchObject([[{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }]]);
+  expect(testCheckout.dismiss.mock.calls).toMatchObject([
+    [{ completed: false, error: { uiMessage: 'YOUR BAG IS EMPTY' } }],
+  ]);
 });
 
 test('a wallet’s payment window does not open over a page that a link has opened in the meantime', async () => {
   stage.emit('device', 'change', { os: 'ios' });
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.apple);
   await next({ route: 'POST *requestdata', delay: 300 });
   const sheets = stage.calls('payments', 'show');
-  const ordering = desk.order();
+  const ordering = testCheckout.order();
   await waitFor(() => expect(getState().cart.requests.placeApplePayOrder.status).toBe(ApiRequestStatus.Pending));
   navigation.register('WebViewScreen', () => ({ component: () => null }));
   void navigation.showModal({ component: { name: 'WebViewScreen' } });
   await ordering;
   expect(stage.calls('payments', 'show')).toEqual(sheets);
-  expect(desk.view()).toMatchObject({ isOrdering: false, refusal: undefined });
+  expect(testCheckout.view()).toMatchObject({ isOrdering: false, refusal: undefined });
 });
 
 test('if the bag could not be read, a press on the order button reads it again', async () => {
   await next({ route: 'GET */carts/*', status: 500, times: 2 });
   const again = await openTestCheckout(dispatch);
   expect(again.view()).toMatchObject({ hasFailed: true, isOpening: false, refusal: expect.any(String) });
-  await again.explain();
+  await again.retryOrShowMissing();
   expect(again.view()).toMatchObject({ hasFailed: false, isOpening: false, refusal: undefined });
 });

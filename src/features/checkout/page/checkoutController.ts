@@ -10,7 +10,7 @@ import type { Dismiss, PopupProps } from '@/ui/popups';
 import { checkoutEdition } from '../editions';
 import type { CheckoutTools } from '../editions/types';
 import { type OfferedPayments, readCheckout } from '../model/checkout';
-import { hasMissingGift } from '../model/missingGift';
+import { hasSoldOutGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { CardSecret } from '../payments/types';
 import { findEmptyBagError } from './findEmptyBagError';
@@ -96,7 +96,7 @@ export function createCheckoutController(
     if (hasOrdered) return;
     clearCheckoutErrors(dispatch);
     props.onCheckoutPopupClose?.();
-    if (hasMissingGift(read())) props.setGWP?.();
+    if (hasSoldOutGift(read())) props.setGWP?.();
   }
 
   function close() {
@@ -155,7 +155,7 @@ export function createCheckoutController(
     order,
     tools,
     reserve: tools.reserve,
-    async explain() {
+    async retryOrShowMissing() {
       if (view.hasFailed) return open();
       // Only the overview shows what is missing, so it opens even if the shopper has pressed the button in the summary.
       show({ hasTriedToOrder: true, place: overviewStep });

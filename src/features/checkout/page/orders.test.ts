@@ -1,11 +1,11 @@
 import { vellsDataSource } from '@/data';
-import { home, member, skipPauses } from '@/data/testing';
+import { home, member, shortenPauses } from '@/data/testing';
 import { stage } from '@/platform/stage';
 import { actionCreators, chainActionCreators } from '@/store';
 import { withStore } from '@/store/testing';
 import type { CheckoutTools } from '../editions/types';
 import { readCheckout } from '../model/checkout';
-import { enterCard } from '../payments/vka/cards';
+import { exchangeCardForToken } from '../payments/vka/cards';
 import { openTestCheckout } from './testing';
 
 // After a payment with unknown outcome, the next press on the order button asks whether to go back to that payment or
@@ -33,7 +33,7 @@ const testPayments = {
   express: { call: 'token/authorization', choose: async () => {} },
   newCC: {
     call: 'flex/place-order',
-    choose: () => enterCard(tools, { ...card, isSaved: false, isDefault: false, billingAddress: home }),
+    choose: () => exchangeCardForToken(tools, { ...card, isSaved: false, isDefault: false, billingAddress: home }),
   },
   giftcard: {
     call: 'giftcard/place-order',
@@ -74,7 +74,7 @@ const countOrders = async () =>
   (await orderHistory.fetchOrderHistory(dispatch, member.username)).pagination.totalResults;
 
 test(`${roundCount} orders with all kinds of faults: each one is placed once and confirmed, or the bag is unchanged`, async () => {
-  skipPauses();
+  shortenPauses();
   const { now } = Date;
   let known = 0;
   let failures = 0;
@@ -96,27 +96,27 @@ test(`${roundCount} orders with all kinds of faults: each one is placed once and
     const fault = pickRandomItem(Object.keys(requestFaults) as (keyof typeof requestFaults)[]);
     const story = `round ${round}: ${way}, ${fault}`;
 
-    const desk = await openTestCheckout(dispatch);
+    const testCheckout = await openTestCheckout(dispatch);
     await testPayments[way].choose();
     if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
     const { allocatedOrderNumber: code = '', guid, entries: wanted } = getState().cart.data;
     await next({ route: `* *${testPayments[way].call}`, ...requestFaults[fault] });
     const secret = way === 'express' ? { cvNumber: '123' } : undefined;
-    await Promise.all(Array.from({ length: pickRandomItem([1, 2, 3]) }, () => desk.order(secret)));
+    await Promise.all(Array.from({ length: pickRandomItem([1, 2, 3]) }, () => testCheckout.order(secret)));
 
     const placed = await vellsDataSource.order.fetchOrder({ code }).catch(() => undefined);
-    const confirmed = desk.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
+    const confirmed = testCheckout.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
     if (placed) {
       known += 1;
       expect([story, confirmed]).toEqual([story, [placed.code]]);
       expect(getState().cart.data).toEqual({});
     } else {
       failures += 1;
-      expect([story, confirmed, Boolean(desk.view().refusal)]).toEqual([story, [], true]);
+      expect([story, confirmed, Boolean(testCheckout.view().refusal)]).toEqual([story, [], true]);
       const bag = await cart.fetchCart(dispatch);
       expect([story, bag.guid, bag.entries?.length]).toEqual([story, guid, wanted?.length]);
     }
-    desk.close();
+    testCheckout.close();
     expect([story, await countOrders()]).toEqual([story, known]);
   }
   expect(failures).toBeGreaterThan(roundCount / 5);

@@ -6,7 +6,7 @@ import { ignore } from '@/core/ignore';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 import { reportOrder } from '@/store/checkoutEvents';
-import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
+import { type Confirmation, createConfirmation, readConfirmationData } from '@/store/confirmation';
 import { hasBagChanged, isBagAsShown, movePickupsToOneStore } from '@/store/flows/bagComparison';
 import { mayPay } from '@/ui/purchase/lastOrder';
 import { checkoutEdition } from '../editions';
@@ -114,8 +114,8 @@ export async function placeOrder(
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
   clearCheckoutErrors(dispatch);
-  const purchase = readPurchase();
-  const outcome = await way.place(dispatch, checkout, secret);
+  const purchase = readConfirmationData();
+  const outcome = await way.placeOrder(dispatch, checkout, secret);
   // If the bag has changed while the shopper was at the bank, the shop only says that the payment failed. The shopper
   // must see the change instead.
   const isRefused = outcome && 'refusal' in outcome;

@@ -8,9 +8,9 @@ import { type CheckoutView, createCheckoutController, initialView } from './chec
 export async function openTestCheckout(dispatch: Dispatch) {
   let view: CheckoutView = initialView;
   const props = { componentId: 'Bag', dismiss: jest.fn(), onCheckoutPopupClose: jest.fn(), setGWP: jest.fn() };
-  const desk = createCheckoutController(dispatch, props, (change) => {
+  const testCheckout = createCheckoutController(dispatch, props, (change) => {
     view = { ...view, ...change };
   });
-  await desk.open();
-  return { ...desk, ...props, view: () => view };
+  await testCheckout.open();
+  return { ...testCheckout, ...props, view: () => view };
 }

@@ -35,7 +35,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   /** The shopper has tried to order before everything was complete, so the rows show what is missing. */
   hasTriedToOrder: boolean;
   /** Called for a press on the disabled order button. Shows what is missing, or reads the bag again if `hasFailed`. */
-  explain: () => Promise<void>;
+  retryOrShowMissing: () => Promise<void>;
 };
 
 export type StepProps<Name extends Step> = { place: StepWithData<Name>; page: CheckoutPage };

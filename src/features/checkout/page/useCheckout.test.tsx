@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { vkeDataSource } from '@/data';
 import { isAtBank } from '@/data/openPayment';
 import { stage } from '@/platform/stage';
-import { actionCreators, openStore, vkeFlows } from '@/store';
+import { actionCreators, createReduxStore, vkeFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
 import { createPopupControl, PopupControlContext } from '@/ui/popups/popupControl';
@@ -13,7 +13,7 @@ import { CheckoutPopupContainer } from './CheckoutPopup';
 const { getState } = withStore('vke_local');
 
 test('a shopper who has left the bank can press each button of the checkout, and close it', async () => {
-  const store = openStore(getState());
+  const store = createReduxStore(getState());
   const { dispatch } = store;
   await vkeDataSource.auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
   await vkeFlows.user.fetchUser(dispatch);

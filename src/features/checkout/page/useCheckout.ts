@@ -45,7 +45,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
     if (isOutdated) actionCreators.cart.setPaypalExpress(dispatch, false);
   }, [dispatch, isOutdated]);
 
-  const { order, reserve, saveAddress, saveDeliveryMode, explain, tools } = controller;
+  const { order, reserve, saveAddress, saveDeliveryMode, retryOrShowMissing, tools } = controller;
   return {
     place,
     page: {
@@ -62,7 +62,7 @@ export function useCheckout(props: CheckoutProps): { place: Place; page: Checkou
       order,
       refusal,
       hasTriedToOrder,
-      explain,
+      retryOrShowMissing,
     },
   };
 }

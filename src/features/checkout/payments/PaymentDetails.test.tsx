@@ -7,7 +7,7 @@ import { vellsDataSource } from '@/data';
 import { trKeys } from '@/i18n';
 import { textRules } from '@/platform/forms';
 import { navigation } from '@/platform/navigation';
-import { actionCreators, openStore } from '@/store';
+import { actionCreators, createReduxStore } from '@/store';
 import { automation } from '@/ui/automation';
 import { registerPopups } from '@/ui/popups';
 import { sharedPopups } from '@/ui/popups/loaders';
@@ -26,7 +26,9 @@ const payments = [
 
 async function renderPaymentStep(change: Partial<Payments> = {}, cart: object = {}) {
   Object.assign(vkaPayments, { refresh: async () => {}, ...change });
-  const store = openStore(merge({}, openStore().getState(), { cart, paymentInfos: { data: { payments } } }));
+  const store = createReduxStore(
+    merge({}, createReduxStore().getState(), { cart, paymentInfos: { data: { payments } } }),
+  );
   const read = () => readCheckout(store.getState());
   const goTo = jest.fn();
   const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
@@ -70,10 +72,10 @@ test('the payment method that was tapped last is selected, even if an earlier on
         answer = resolve;
       }),
     isReady: () => true,
-    place: async () => undefined,
+    placeOrder: async () => undefined,
   };
   const lines = ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
-  const handlers = { other: { isReady: () => true, place: async () => undefined }, slow: form };
+  const handlers = { other: { isReady: () => true, placeOrder: async () => undefined }, slow: form };
   const { store, goTo, press, goOn } = await renderPaymentStep({ lines: () => lines, handlers });
   await press('slow');
   await press('quick');
@@ -104,7 +106,7 @@ test('a shopper who has already approved the payment at PayPal does not see PayP
     continuesOnTap: true,
     onContinue,
     isReady: () => true,
-    place: async () => undefined,
+    placeOrder: async () => undefined,
   };
   const lines = () => [{ mode: PaymentMode.paypal }];
   const { goTo, goOn } = await renderPaymentStep(
@@ -121,7 +123,7 @@ test('while Afterpay’s page is loading, more taps do not request it again, and
     actionCreators.user.afterPayCreateOrder.start(dispatch);
     return new Promise<never>(() => {});
   });
-  const other: PaymentHandler = { isReady: () => true, place: async () => undefined };
+  const other: PaymentHandler = { isReady: () => true, placeOrder: async () => undefined };
   const lines = [PaymentMode.afterPay, 'card'].map((mode) => ({ mode, name: mode }));
   const handlers = { other, [PaymentMode.afterPay]: { ...other, continuesOnTap: true, onContinue } };
   const { store, goTo, press, goOn } = await renderPaymentStep({ lines: () => lines, handlers });
@@ -149,7 +151,7 @@ test('if the shopper submits a gift card while Afterpay’s page is loading, tha
         open = resolve;
       }),
     isReady: () => true,
-    place: async () => undefined,
+    placeOrder: async () => undefined,
   };
   const lines = () => [{ mode: PaymentMode.afterPay, name: 'Afterpay' }];
   const { goTo, press } = await renderPaymentStep({ lines, takesGiftCards: () => true, handlers: { other: afterpay } });
@@ -174,7 +176,7 @@ test('if a payment method fails after the shopper has chosen another one, the ap
         fail = () => reject(new Error('Down'));
       }),
     isReady: () => true,
-    place: async () => undefined,
+    placeOrder: async () => undefined,
   };
   const lines = () => ['slow', 'quick'].map((mode) => ({ mode, name: mode }));
   const data = { guid: 'bag', additionalPaymentInfos: [{ number: '0025' }] };
@@ -204,7 +206,7 @@ test('a payment method that needs a billing address is only accepted with a comp
     known: () => ({}),
     save,
   };
-  const way: PaymentHandler = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const way: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
   const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], handlers: { other: way } };
   const { store, press, goOn } = await renderPaymentStep(change, { data: { deliveryAddress: home } });
   expect(screen.queryByText('BILLING ADDRESS')).toBeNull();
@@ -228,7 +230,7 @@ test('without a delivery address, the payment step does not offer it as the bill
     known: () => ({}),
     save: jest.fn(),
   };
-  const way: PaymentHandler = { needsBilling: true, isReady: () => true, place: async () => undefined };
+  const way: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
   const { press } = await renderPaymentStep({
     billing,
     lines: () => [{ mode: PaymentMode.klarna }],

@@ -25,7 +25,7 @@ const testIds = automation.id.PaymentDetails;
 type GiftCardForm = FormHandle & { isValid: boolean };
 
 /** The shopper has entered a gift card number and PIN, but has not submitted them. */
-const isNotSubmitted = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
+const hasUnsubmittedGiftCard = ({ isValid, isSubmitting, submitCount, values }: GiftCardForm) =>
   isValid && !isSubmitting && submitCount === 0 && Object.values(values).some(Boolean);
 
 /** The amount that remains after a gift card. */
@@ -73,7 +73,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
 
   async function goOn() {
     const form = giftCard.current;
-    if (form && isNotSubmitted(form) && warnedOf.current !== form.values) {
+    if (form && hasUnsubmittedGiftCard(form) && warnedOf.current !== form.values) {
       // Warns only once. A shopper who continues anyway wants to use another payment method.
       warnedOf.current = form.values;
       ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');

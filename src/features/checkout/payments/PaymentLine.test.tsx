@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { enterEnvironment } from '@/env/testing';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../model/checkout';
 import { PaymentLine } from './PaymentLine';
 
@@ -15,7 +15,7 @@ test.each([
 ])('Europe: the label of %s in the list of payment methods', async (_what, mode, type, text) => {
   enterEnvironment('vke_local');
   const state = { cart: { adyenCardInfo: type && { type } }, paymentInfos: { data: { payments: [{ id: 'a' }] } } };
-  const store = openStore(merge({}, openStore().getState(), state));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), state));
   const checkout = readCheckout(store.getState());
   await render(
     <Provider store={store}>

@@ -90,7 +90,7 @@ const labelComponents: Readonly<Record<string, LabelComponent>> = {
  * In Europe, `newCC` stands for a new card before and after the shopper has entered it. In the Americas, it only stands
  * for an entered card, which is in `newCCInfo`.
  */
-const isEuropesNewCard = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
+const isNewCardInEurope = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
 /** Payment methods for which the payment provider has a form, and the `type` that the form returns. */
 const formTypes: Readonly<Record<string, string>> = {
@@ -103,7 +103,7 @@ const formTypes: Readonly<Record<string, string>> = {
 function getLabelComponent(mode: string, checkout: Checkout) {
   const type = checkout.adyenCardInfo?.type;
   if (type && type === formTypes[mode]) return EnteredPaymentLabel;
-  return isEuropesNewCard(mode, checkout) ? NewCardLabel : labelComponents[mode];
+  return isNewCardInEurope(mode, checkout) ? NewCardLabel : labelComponents[mode];
 }
 
 /** Links beside a payment method, for example to remove a Venmo account. */
@@ -152,7 +152,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
   const Link = linkComponents[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
   const spoken = name ?? tr.string(getPaymentName(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
-  const [plainId, chosenId] = isEuropesNewCard(mode, checkout) ? newCardTestIds : (automationIds[mode] ?? cardTestIds);
+  const [plainId, chosenId] = isNewCardInEurope(mode, checkout) ? newCardTestIds : (automationIds[mode] ?? cardTestIds);
   return (
     <View style={CheckoutStyles.radioBoxWithAction}>
       <Checkbox

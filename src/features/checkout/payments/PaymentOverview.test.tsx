@@ -2,13 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { enterEnvironment } from '@/env/testing';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
 import { PaymentOverviewContainer } from './PaymentOverview';
 
 async function renderPaymentRow(state: object, disabled = false) {
-  const store = openStore(merge({}, openStore().getState(), state));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), state));
   const goTo = jest.fn();
   const page = { checkout: readCheckout(store.getState()), goTo } as unknown as CheckoutPage;
   await render(

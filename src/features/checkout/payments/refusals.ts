@@ -23,9 +23,9 @@ const findPaymentRefusal = ({ errorType, uiMessage }: VellsException) =>
  */
 export const withRetryStep = (retryStep: Place, handler: PaymentHandler): PaymentHandler => ({
   ...handler,
-  async place(dispatch, checkout, secret) {
+  async placeOrder(dispatch, checkout, secret) {
     try {
-      return await handler.place(dispatch, checkout, secret);
+      return await handler.placeOrder(dispatch, checkout, secret);
     } catch (reason) {
       const refusal = findPaymentRefusal(createAndLogVellsError(reason));
       if (!refusal) throw reason;

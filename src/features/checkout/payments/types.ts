@@ -88,7 +88,7 @@ export type PaymentHandler = {
    * Places the order. `checkout` is the state at the start of the order. If a secret is missing, resolves to the step
    * that asks for it.
    */
-  place: (dispatch: Dispatch, checkout: Checkout, secret?: CardSecret) => Promise<OrderOutcome>;
+  placeOrder: (dispatch: Dispatch, checkout: Checkout, secret?: CardSecret) => Promise<OrderOutcome>;
   /** The order needs a secret. Without it, nothing is ordered, and only the step that asks for the secret opens. */
   needsSecret?: boolean;
   /** Wallets reserve the bag themselves, so the reservation and its expiry are not checked before the order. */

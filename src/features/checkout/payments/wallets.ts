@@ -31,7 +31,7 @@ export const applePay: PaymentHandler = {
     return true;
   },
   isReady: ({ shop }) => applePaySupported(shop.applepayEnabled),
-  place(dispatch, checkout) {
+  placeOrder(dispatch, checkout) {
     if (checkout.entries.length > 0) trackApplePayAppearance(checkout.entries);
     return payWithWallet('placeApplePayOrder', PaymentMode.apple, dispatch);
   },
@@ -44,6 +44,6 @@ export const googlePay: PaymentHandler = {
     return true;
   },
   isReady: googlePaySupported,
-  place: (dispatch) => payWithWallet('placeGooglePayOrder', PaymentMode.googlePay, dispatch),
+  placeOrder: (dispatch) => payWithWallet('placeGooglePayOrder', PaymentMode.googlePay, dispatch),
   reservesItself: true,
 };

@@ -14,7 +14,7 @@ import { PopupStep, showErrorPopup } from '@/ui/popups';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
-import { formatArrival, formatDeliveryPrice, getSelectedDeliveryMode } from '../model/deliveryTexts';
+import { formatDeliveryEstimate, formatDeliveryPrice, getSelectedDeliveryMode } from '../model/deliveryTexts';
 import type { RowProps, StepProps } from '../page/types';
 import { SectionRow } from './SectionRow';
 
@@ -26,12 +26,12 @@ function getModeDetails(tr: Texts, mode: DeliveryMode, checkout: Checkout) {
   const { delivery } = checkoutEdition();
   const { defaultCutoffDeliveryTime, eddCutoffTimeEnabled, placeBeforeMessage = '' } = mode;
   const timeLeft =
-    !delivery.isOrderedAhead?.(checkout) &&
+    !delivery.hasPreOrBackOrders?.(checkout) &&
     findTimeRemainingMessage(tr, placeBeforeMessage, eddCutoffTimeEnabled, defaultCutoffDeliveryTime);
   const price = isFreeForMembers(mode, checkout)
     ? tr.string(texts.FREE_FOR_GOLD_LOOP_MEMBERS)
     : formatDeliveryPrice(tr, mode);
-  return [price, formatArrival(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
+  return [price, formatDeliveryEstimate(tr, delivery, mode, checkout), timeLeft].flatMap((line) => line || []);
 }
 
 const DeliveryModeLabel = ({ name, terms }: { name?: string; terms: readonly string[] }) => (
@@ -108,7 +108,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
             />
           );
         })}
-      {delivery.isOrderedAhead?.(checkout) && (
+      {delivery.hasPreOrBackOrders?.(checkout) && (
         <Text style={styles.note}>{tr.string(texts.PRE_ORDER_BACK_ORDER_CART)}</Text>
       )}
       {delivery.hasMoreInfo && (

@@ -26,7 +26,11 @@ const formatWrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop'
 type GiftFormValues = { from: string; to: string; message: string; hasGiftWrap: boolean };
 
 /** Removes the old message and gift wrap, and then adds the new ones. */
-async function saveGift(dispatch: Dispatch, { from, to, message, hasGiftWrap }: GiftFormValues, wasWrapped: boolean) {
+async function saveGiftOptions(
+  dispatch: Dispatch,
+  { from, to, message, hasGiftWrap }: GiftFormValues,
+  wasWrapped: boolean,
+) {
   const { addGiftCardAndMessage, fetchCart, updateRemoveGiftCardAndMessage } = chainActionCreators().cart;
   // Gift wrap changes the total, so a gift card or an Afterpay loan must be removed. Messages are free.
   if (hasGiftWrap || wasWrapped) await removeGiftCardAndAfterpay(dispatch);
@@ -52,7 +56,8 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   const back = () => page.goTo({ step: 'overview' });
   const formik = useForm<GiftFormValues>({
     initialValues: { from: fromName, to: toName, message, hasGiftWrap: hasGiftWrapEntry },
-    onSubmit: (gift) => queueBagChange(() => saveGift(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
+    onSubmit: (gift) =>
+      queueBagChange(() => saveGiftOptions(dispatch, gift, hasGiftWrapEntry)).then(back, showErrorPopup),
   });
   const left = formik.values.message
     ? formatCharactersLeft(tr, formik.values.message, GIFT_MESSAGE_MAX_LENGTH)

@@ -19,14 +19,14 @@ type Props = {
  */
 export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) {
   const tr = useTr();
-  const { canOrder, checkout, explain, isBusy, order } = page;
+  const { canOrder, checkout, retryOrShowMissing, isBusy, order } = page;
   const shared = {
     disabled: isBusy || !canOrder,
     loading: isBusy,
     hasToBeRead: true,
     onDebouncedPress: () => order(),
     // A press on the disabled button shows what is missing.
-    onDebouncedPressWhenDisabled: isBusy ? undefined : explain,
+    onDebouncedPressWhenDisabled: isBusy ? undefined : retryOrShowMissing,
   };
   const spoken = tr.string(Bag.CHECK_OUT);
   if (checkout.paymentMode === PaymentMode.apple)

@@ -3,7 +3,7 @@ import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../model/checkout';
 import type { CheckoutPage } from '../page/types';
 import { PickupDetailsContainer, PickupInfoOverviewContainer } from './Pickup';
@@ -11,7 +11,7 @@ import { PickupDetailsContainer, PickupInfoOverviewContainer } from './Pickup';
 beforeEach(() => enterEnvironment('vka_local'));
 
 async function renderPickupPart(Part: typeof PickupInfoOverviewContainer, pickupInfo = {}) {
-  const store = openStore(merge({}, openStore().getState(), { cart: { data: { pickupInfo } } }));
+  const store = createReduxStore(merge({}, createReduxStore().getState(), { cart: { data: { pickupInfo } } }));
   const page = { checkout: readCheckout(store.getState()), goTo: jest.fn() } as unknown as CheckoutPage;
   await render(
     <Provider store={store}>

@@ -91,7 +91,7 @@ function DeliveryDetails({ checkout }: { checkout: Checkout }) {
   const { cart, paymentMode } = checkout;
   const { deliveryAddress } = cart;
   const mode = getSelectedDeliveryMode(checkout);
-  const date = mode && !delivery.isOrderedAhead?.(checkout) && delivery.formatDate?.(tr, mode, checkout, true);
+  const date = mode && !delivery.hasPreOrBackOrders?.(checkout) && delivery.formatDate?.(tr, mode, checkout, true);
   return (
     <>
       {/* With a wallet, the shopper chooses the address in the wallet's payment window, so it is not known yet. */}

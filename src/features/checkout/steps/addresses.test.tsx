@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { bagEdition } from '@/features/bag';
-import { actionCreators, chainActionCreators, type Dispatch, openStore } from '@/store';
+import { actionCreators, chainActionCreators, createReduxStore, type Dispatch } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
 import type { StepWithData } from '../model/place';
@@ -22,18 +22,18 @@ const { cart, addresses } = chainActionCreators();
 /** Opens a checkout. `show` renders one step, and `goTo` records the step that follows. */
 async function openStepsForTest() {
   await reset();
-  const store = openStore(getState());
+  const store = createReduxStore(getState());
   const dispatch = store.dispatch as Dispatch;
   actionCreators.cart.init(dispatch);
   await vellsDataSource.auth.login(member);
   await cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   const { addresses: saved = [] } = await addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: saved[0] });
-  const desk = await openTestCheckout(dispatch);
+  const testCheckout = await openTestCheckout(dispatch);
   const goTo = jest.fn<void, [StepWithData<'shipping'>]>();
-  const page = () => ({ ...desk, goTo, checkout: desk.tools.read() }) as unknown as CheckoutPage;
+  const page = () => ({ ...testCheckout, goTo, checkout: testCheckout.tools.read() }) as unknown as CheckoutPage;
   const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
-  return { desk, goTo, page, saved, show };
+  return { testCheckout, goTo, page, saved, show };
 }
 
 test('a new address is selected in the list, so the order goes there unless the shopper chooses another one', async () => {
@@ -46,19 +46,19 @@ test('a new address is selected in the list, so the order goes there unless the 
 });
 
 test('the overview keeps the delivery address while the order empties the bag', async () => {
-  const { desk, page, saved, show } = await openStepsForTest();
+  const { testCheckout, page, saved, show } = await openStepsForTest();
   const ordered = page();
-  actionCreators.cart.init(desk.tools.dispatch);
+  actionCreators.cart.init(testCheckout.tools.dispatch);
   await show(<ShippingRow page={ordered} />);
   expect(screen.getByText(saved[0]?.line1 ?? '')).toBeVisible();
 });
 
 test('saving an address loads the delivery modes for it', async () => {
-  const { desk, saved } = await openStepsForTest();
+  const { testCheckout, saved } = await openStepsForTest();
   // Removes the delivery modes, as if the bag had no address.
-  actionCreators.cart.setDeliveryModes(desk.tools.dispatch, []);
-  await desk.saveAddress(saved[1] ?? { id: '' });
-  await waitFor(() => expect(desk.tools.read().deliveryModes).not.toEqual([]));
+  actionCreators.cart.setDeliveryModes(testCheckout.tools.dispatch, []);
+  await testCheckout.saveAddress(saved[1] ?? { id: '' });
+  await waitFor(() => expect(testCheckout.tools.read().deliveryModes).not.toEqual([]));
 });
 
 test('if the shopper goes back from the address check, the form still has the input', async () => {
@@ -71,14 +71,14 @@ test('if the shopper goes back from the address check, the form still has the in
 });
 
 test('a correction of the delivery address shows at once in the checkout, with the new total', async () => {
-  const { desk, goTo, page, saved, show } = await openStepsForTest();
+  const { testCheckout, goTo, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
-  const before = desk.tools.read().cart;
+  const before = testCheckout.tools.read().cart;
   const entered = { ...edited, line1: '1 Broadway', town: 'New York', postalCode: '10004', region: newYork };
   await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', edited, entered }} />);
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
-  await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
-  expect(desk.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
+  await waitFor(() => expect(testCheckout.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
+  expect(testCheckout.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
 test('a corrected address appears in the list, even if the list could not be read at once', async () => {
@@ -99,7 +99,7 @@ test('a corrected address appears in the list, even if the list could not be rea
 });
 
 test('if the shopper goes back while a corrected address is being saved, the bag still gets the correction', async () => {
-  const { desk, page, saved, show } = await openStepsForTest();
+  const { testCheckout, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
   const entered = { ...edited, line1: 'The blue house' };
   await next({ route: 'PATCH */addresses/*', delay: 300 });
@@ -107,7 +107,7 @@ test('if the shopper goes back while a corrected address is being saved, the bag
   const button = await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA);
   await fireEvent.press(button);
   await check.unmount();
-  await waitFor(() => expect(desk.tools.read().cart.deliveryAddress?.line1).toBe('The blue house'));
+  await waitFor(() => expect(testCheckout.tools.read().cart.deliveryAddress?.line1).toBe('The blue house'));
 });
 
 test('the selected address is still selected after the shopper has only looked at another one', async () => {
@@ -129,26 +129,26 @@ test.each([
   ['a pickup point', actionCreators.pickupContactInfo.addPickupContactInfo],
   ['a corrected address', actionCreators.addresses.updateSavedAddress],
 ])('while %s is being saved, the shopper can neither confirm nor correct an address', async (_what, saving) => {
-  const { desk, page, show } = await openStepsForTest();
+  const { testCheckout, page, show } = await openStepsForTest();
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   const button = () => screen.getByTestId(automation.id.ShippingDetails.ContinueButton);
   const edit = () => screen.getAllByTestId(automation.id.ShippingAddressScreen.EditButton)[0];
   await waitFor(() => expect(button()).not.toBeBusy());
-  await act(async () => void saving.start(desk.tools.dispatch));
+  await act(async () => void saving.start(testCheckout.tools.dispatch));
   expect(button()).toBeBusy();
   expect(edit()).toBeDisabled();
-  await act(async () => void saving.done(desk.tools.dispatch, {}));
+  await act(async () => void saving.done(testCheckout.tools.dispatch, {}));
   expect(button()).not.toBeBusy();
   expect(edit()).toBeEnabled();
 });
 
 test('the address that the shopper has tapped stays selected when the delivery address of the bag gets a new ID', async () => {
-  const { desk, page, saved, show } = await openStepsForTest();
+  const { testCheckout, page, saved, show } = await openStepsForTest();
   const other = new RegExp(saved[1]?.line1 ?? '');
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   await fireEvent.press(await screen.findByRole('radio', { name: other }));
   const deliveryAddress = { ...saved[0], id: 'copy' };
-  await act(async () => void actionCreators.cart.forceUpdate(desk.tools.dispatch, { deliveryAddress }));
+  await act(async () => void actionCreators.cart.forceUpdate(testCheckout.tools.dispatch, { deliveryAddress }));
   expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName(other);
 });
 
@@ -166,8 +166,8 @@ test('an address that another phone has removed can no longer be chosen', async 
 });
 
 test('an address that is not in the address book can be confirmed, and stays in the bag', async () => {
-  const { desk, goTo, page, show } = await openStepsForTest();
-  await cart.addAndSetShippingAddress(desk.tools.dispatch, { ...home, visibleInAddressBook: false });
+  const { testCheckout, goTo, page, show } = await openStepsForTest();
+  await cart.addAndSetShippingAddress(testCheckout.tools.dispatch, { ...home, visibleInAddressBook: false });
   await show(<ShippingStep page={page()} place={{ step: 'shipping' }} />);
   expect(await screen.findByRole('radio', { checked: true, name: new RegExp(home.line1) })).toBeVisible();
   const button = automation.id.ShippingDetails.ContinueButton;
@@ -186,13 +186,13 @@ test('if the member record could not be read, the shopper can enter the e-mail a
 });
 
 test('gift wrap that is still being saved when the checkout closes does not end up in the next order', async () => {
-  const { desk, goTo, page, show } = await openStepsForTest();
+  const { testCheckout, goTo, page, show } = await openStepsForTest();
   await show(<GiftOptionsDetailsContainer page={page()} place={{ step: 'gift' }} />);
   await fireEvent.press(screen.getByRole('checkbox', { name: /gift wrap/i }));
   await next({ route: 'PUT *update-giftwrap', delay: 300, times: 2 });
   await fireEvent.press(screen.getByRole('button', { name: /use this gift option/i }));
   await waitFor(async () => expect(await log('update-giftwrap')).toHaveLength(1));
-  await act(async () => void (await bagEdition().cleanUp?.(desk.tools.dispatch)));
+  await act(async () => void (await bagEdition().cleanUp?.(testCheckout.tools.dispatch)));
   await waitFor(() => expect(goTo).toHaveBeenCalled());
   expect((await vellsDataSource.cart.fetchCart())?.hasGiftWrapEntry).toBe(false);
 });

@@ -15,8 +15,8 @@ import { calculateMediaDimensions } from './media';
 
 const { findContentType, findDeepLink, generateDeepLink, findMediaObj, resolveMedia } = DiscoveryService;
 
-const screenSpy = jest.spyOn(device, 'screen');
-beforeEach(() => screenSpy.mockReturnValue({ width: 390, height: 844 }));
+const screenSizeSpy = jest.spyOn(device, 'screen');
+beforeEach(() => screenSizeSpy.mockReturnValue({ width: 390, height: 844 }));
 
 test.each([
   ['that of the entry itself', { _content_type_uid: 'vma_discovery_feed_v1' }, 'discovery_feed'],
@@ -50,7 +50,7 @@ test.each([
   [390, '640.mp4'],
   [1400, '1280.mp4'],
 ])('a screen that is %d points wide plays the video %s', (width, videoUrl) => {
-  screenSpy.mockReturnValue({ width, height: 844 });
+  screenSizeSpy.mockReturnValue({ width, height: 844 });
   expect(resolveMedia({ ...videoRecord, adaptiveVideoSet: [createVideo(640), createVideo(1280)] })).toMatchObject({
     videoUrl,
   });

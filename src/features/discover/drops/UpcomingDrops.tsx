@@ -8,14 +8,14 @@ import { openDeeplink } from '@/ui/links';
 import { trackCollectionClicked } from '../analytics';
 import { getPictureUrl } from '../content/media';
 import { type DropsSection, getBadgeTextKey, getButtonText, getCollectionLink, getDropSections } from './drops';
-import { useNotifyMe } from './useNotifyMe';
+import { useDropNotifications } from './useDropNotifications';
 
 /** Limited collections: those on sale now, those that come next, and past ones. */
 export function UpcomingDrops({ componentId }: { componentId: string }) {
   const dispatch = useAppDispatch();
   const drops = useAppSelector(({ cms }) => cms.data.upcomingDrops);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
-  const notice = useNotifyMe(componentId);
+  const notice = useDropNotifications(componentId);
   // Only for a retry: the drops are part of the shop's navigation, which the shop tab has already requested.
   const load = () =>
     chainActionCreators()
@@ -46,7 +46,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
 /** Screen readers also read the drop's name, because several buttons have the same text. */
 const getButtonLabel = (action: string, name?: string | null) => (name ? `${action}, ${name}` : action);
 
-type TileProps = { tile: DropTile; section: DropsSection['name']; notice: ReturnType<typeof useNotifyMe> };
+type TileProps = { tile: DropTile; section: DropsSection['name']; notice: ReturnType<typeof useDropNotifications> };
 
 function Tile({ tile, section, notice }: TileProps) {
   const tr = useTr();

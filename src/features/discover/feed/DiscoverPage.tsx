@@ -9,7 +9,7 @@ import type { FeedItem } from '../content/feedItems';
 import { BrazeFeedCard } from './BrazeFeedCard';
 import { FeedCard } from './FeedCard';
 import { FeedCarousel } from './FeedCarousel';
-import { type CarouselLoader, useCarousels } from './useCarousels';
+import { type CarouselLoader, useCarouselLoader } from './useCarouselLoader';
 import { useDeepLinks } from './useDeepLinks';
 import { useFeed } from './useFeed';
 
@@ -21,7 +21,7 @@ export function DiscoverPage({ componentId }: { componentId: string }) {
   const dispatch = useAppDispatch();
   const { width, height } = useWindowDimensions();
   const items = useFeed();
-  const carousels = useCarousels(componentId);
+  const carousels = useCarouselLoader(componentId);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchDiscoverDetail'));
   const load = () =>
     chainActionCreators()

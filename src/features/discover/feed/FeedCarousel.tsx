@@ -10,7 +10,7 @@ import {
   trackProductCarouselSwipe,
 } from '../analytics';
 import type { FeedCarouselItem } from '../content/feedItems';
-import { type CarouselLoader, useCarouselProducts } from './useCarousels';
+import { type CarouselLoader, useCarouselProducts } from './useCarouselLoader';
 import { sendFeedLink } from './useDeepLinks';
 
 const slideWidth = 232;

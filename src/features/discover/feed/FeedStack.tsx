@@ -12,7 +12,7 @@ import { NonDynamicFeedStyles } from '../content/feedStyles';
 import { UpcomingDrops } from '../drops/UpcomingDrops';
 import { FeedBlock, textInset } from './FeedBlock';
 import { FeedCarousel } from './FeedCarousel';
-import { type CarouselLoader, useCarousels } from './useCarousels';
+import { type CarouselLoader, useCarouselLoader } from './useCarouselLoader';
 
 type Props = Pick<
   FlatListProps<FeedStackItem>,
@@ -27,7 +27,7 @@ type Props = Pick<
 
 /** The blocks of a story, one below the other. */
 export function FeedStack({ componentId, data, showCloseButton = true, empty, ...list }: Props) {
-  const carousels = useCarousels(componentId);
+  const carousels = useCarouselLoader(componentId);
   return (
     <ExtendedFlatList
       {...list}

@@ -12,7 +12,7 @@ import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
 import { parseInlineStyle, writeSvg } from '../content/marketingMarkup';
 import { FeedBlock } from './FeedBlock';
-import { useCarouselProducts } from './useCarousels';
+import { useCarouselProducts } from './useCarouselLoader';
 import { sendFeedLink, useDeepLinks } from './useDeepLinks';
 import { parsePersonalisedItems } from './useFeed';
 import { useSweepstakes } from './useSweepstakes';

@@ -14,7 +14,7 @@ import { openDeeplink } from '@/ui/links';
 import { showConfirmationAlert } from '@/ui/popups';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { trackInboxContentClicked } from '../analytics';
-import { getMessageBlocks, type MessageBlock, type MessageButton, type MessageExtras } from './blocks';
+import { getMessageBlocks, type MessageBlock, type MessageButton, type MessageExtras } from './messageBlocks';
 import { getRedemptionURL, musicBenefitName } from './musicOffer';
 import { RaffleContent } from './RaffleContent';
 import type { RaffleBenefit } from './raffle';

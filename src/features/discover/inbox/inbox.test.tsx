@@ -9,7 +9,7 @@ import { enterEnvironment } from '@/env/testing';
 import type { ContentCard } from '@/platform/marketing';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
-import { getMessageBlocks } from './blocks';
+import { getMessageBlocks } from './messageBlocks';
 import { getRedemptionURL } from './musicOffer';
 import { getRafflePrice, isAnswerCorrect, isEntrySuccessful } from './raffle';
 

@@ -34,7 +34,7 @@ export const getDisplayName = (links: NavigationLink[] = [], relatedCategoryId?:
   (relatedCategoryId && links.find((link) => link.related_category_id === relatedCategoryId)?.link_text) || displayName;
 
 /** Loads the first products of the category. Without them, the carousel is not shown. */
-function useProducts(componentId: string, categoryId?: string) {
+function useCategoryProducts(componentId: string, categoryId?: string) {
   const dispatch = useAppDispatch();
   const [products, setProducts] = useState<CarouselProduct[]>([]);
   useEffect(() => {
@@ -60,7 +60,7 @@ function Category({ componentId, displayName, relatedCategoryId, updateScreenSty
   const isLoading = useAppSelector((state) => dataUpdateStatus(state, 'category').hasPendingRequest);
   const hasBagTab = useAppSelector(bottomBagEnabled);
   const hasCarousel = useAppSelector(productRecommendationsEnabled) && Boolean(category?.related_category_id);
-  const products = useProducts(componentId, hasCarousel ? category?.related_category_id : undefined);
+  const products = useCategoryProducts(componentId, hasCarousel ? category?.related_category_id : undefined);
 
   useEffect(() => {
     if (hasBagTab) updateScreenStyle({ rightHeaderElements: HeaderElementPresetCombo.search });

@@ -7,21 +7,23 @@ const carouselCategories = ['vell_clothing_men', 'vell_clothing_women', 'vell_cl
 
 export const hasACarousel = (categoryId = '') => carouselCategories.includes(categoryId);
 
-const getListId = (categoryId: string) => `shop:${categoryId}`;
+const getCarouselListId = (categoryId: string) => `shop:${categoryId}`;
 
 /** The carousels are only stored when all of them have loaded, so every carousel counts as loading until then. */
 export const areL1CarouselsPending = (state: RootState) =>
-  carouselCategories.some((id) => hashDataUpdateStatus(state, 'productListHash', getListId(id)).hasPendingRequest);
+  carouselCategories.some(
+    (id) => hashDataUpdateStatus(state, 'productListHash', getCarouselListId(id)).hasPendingRequest,
+  );
 
 export async function fetchL1CategoryCarousels(dispatch: Dispatch): Promise<void> {
   if (!isVka) return;
   const { initItem, removeItem } = actionCreators.productListHash;
   const fetchProducts = async (categoryId: string) => {
     const query = { categoryId, keyword: '', currentPage: 0 };
-    initItem(dispatch, getListId(categoryId));
+    initItem(dispatch, getCarouselListId(categoryId));
     const { products } = await chainActionCreators().productListHash.fetchProductList(
       dispatch,
-      getListId(categoryId),
+      getCarouselListId(categoryId),
       query,
     );
     return [categoryId, normalizeCarouselItems(products)] as const;
@@ -30,6 +32,6 @@ export async function fetchL1CategoryCarousels(dispatch: Dispatch): Promise<void
     const carousels = await Promise.all(carouselCategories.map(fetchProducts));
     actionCreators.cms.setCarouselItems(dispatch, Object.fromEntries(carousels));
   } finally {
-    for (const id of carouselCategories) removeItem(dispatch, getListId(id));
+    for (const id of carouselCategories) removeItem(dispatch, getCarouselListId(id));
   }
 }

@@ -30,7 +30,12 @@ export function CartListSkeleton() {
   );
 }
 
-const barStyle = { marginTop: 5, marginBottom: 10, marginLeft: 15, backgroundColor: palette.skeletonGrey } as const;
+const skeletonBarStyle = {
+  marginTop: 5,
+  marginBottom: 10,
+  marginLeft: 15,
+  backgroundColor: palette.skeletonGrey,
+} as const;
 
 export const CartListItemSkeletonStyles = StyleSheet.create({
   skeleton: { flex: 1, overflow: 'hidden' },
@@ -38,8 +43,8 @@ export const CartListItemSkeletonStyles = StyleSheet.create({
   cartListItemSkeletonContainer: { flexDirection: 'row', paddingHorizontal: 16 },
   skeletonImage: { width: 124, height: 124, backgroundColor: palette.skeletonGrey },
   summary: { flex: 1, paddingLeft: 12, justifyContent: 'space-between' },
-  skeletonTextLarge: { ...barStyle, width: '80%', height: 12 },
-  skeletonTextSmall: { ...barStyle, width: '50%', height: 10 },
+  skeletonTextLarge: { ...skeletonBarStyle, width: '80%', height: 12 },
+  skeletonTextSmall: { ...skeletonBarStyle, width: '50%', height: 10 },
   skeletonProductListItemDivider: { width: '100%', height: 40 },
 });
 

@@ -49,7 +49,7 @@ type Props = {
 const testIds = automation.id.Recommendation;
 const { FAVORITES } = InventoryLocations;
 /** The automation ids of all favourites contain this number instead of their position. */
-const automationIndex = 1;
+const sharedAutomationIndex = 1;
 
 /** Each tile selects its product from the Redux state, so that a change re-renders only one tile. */
 export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: Props) {
@@ -114,7 +114,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
         <View style={styles.favoriteDetail}>
           {isPC9(code) && !holdsEGiftCard ? (
             <FavoritePC9Item
-              itemIndex={automationIndex}
+              itemIndex={sharedAutomationIndex}
               isCounting={isCounting === true}
               showBottomSheet={() =>
                 isEGiftCard
@@ -128,7 +128,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
             />
           ) : (
             <FavoritePC13Item
-              itemIndex={automationIndex}
+              itemIndex={sharedAutomationIndex}
               componentId={componentId}
               product={product}
               hasRunOut={units === 0}

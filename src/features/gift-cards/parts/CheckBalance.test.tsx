@@ -3,7 +3,7 @@ import { createRef } from 'react';
 import { Provider } from 'react-redux';
 import { createAndLogVellsError, type VellsErrorType } from '@/core/errors';
 import { vellsDataSource } from '@/data';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { automation } from '@/ui/automation';
 import { CheckBalance } from './CheckBalance';
 
@@ -15,7 +15,7 @@ test.each<[VellsErrorType, RegExp]>([
 ])('the error that the card is invalid is only shown if the shop has refused the card: %s', async (errorType, text) => {
   jest.spyOn(vellsDataSource.cart, 'checkGiftCardBalance').mockRejectedValue(createAndLogVellsError({ errorType }));
   await render(
-    <Provider store={openStore()}>
+    <Provider store={createReduxStore()}>
       <CheckBalance parentRef={createRef()} />
     </Provider>,
   );

@@ -8,8 +8,8 @@ import { automation } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset } from '@/ui/controls';
 import { FormWrapper, useForm } from '@/ui/forms';
 import { trackGiftCardCheckBalance } from '../analytics';
-import { cardRules, emptyCard } from '../model/cardRules';
-import { CardFields } from './CardFields';
+import { emptyGiftCard, giftCardRules } from '../model/giftCardRules';
+import { GiftCardFields } from './GiftCardFields';
 
 const testIds = automation.id.GiftCardsAccountScreen;
 const { GIFT_CARD } = trKeys;
@@ -25,8 +25,8 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
   const dispatch = useAppDispatch();
   const [found, setFound] = useState<{ number: string; balance?: number; failure?: string }>();
   const formik = useForm({
-    initialValues: emptyCard,
-    validationSchema: () => cardRules(tr),
+    initialValues: emptyGiftCard,
+    validationSchema: () => giftCardRules(tr),
     async onSubmit({ giftCardNumber: number, giftCardPin }, form) {
       trackGiftCardCheckBalance();
       setFound(undefined);
@@ -64,7 +64,7 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
         parentRef={parentRef}
         contentContainerStyle={styles.form}
       >
-        <CardFields formik={formik} ids={fieldTestIds} />
+        <GiftCardFields formik={formik} ids={fieldTestIds} />
         {balance !== undefined && (
           <Text role="status" aria-live="polite" style={styles.balance} testID={testIds.AccountBlance}>
             {tr.string(GIFT_CARD.CHECK_BALANCE_VALUE, { balance: tr.decimal(balance, 2) })}

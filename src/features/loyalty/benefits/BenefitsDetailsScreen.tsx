@@ -36,7 +36,7 @@ function handlePressInbox(id: string) {
   });
 }
 
-function trackOpening({ benefitDetails, bannerContent }: Benefit) {
+function trackBenefitOpened({ benefitDetails, bannerContent }: Benefit) {
   trackGoldLoopUserBenefitsTileClick(bannerContent?.title ?? '', benefitDetails?.benefitId ?? '');
   trackBenefitDetailsScreen(bannerContent?.title);
 }
@@ -45,14 +45,14 @@ function trackOpening({ benefitDetails, bannerContent }: Benefit) {
 function openBenefit(benefit: Benefit) {
   const { title, headline, modal_content, cta_links } = benefit.bannerContent ?? {};
   if (title && headline && modal_content && getPictureUrl(benefit)) {
-    trackOpening(benefit);
+    trackBenefitOpened(benefit);
     const passProps = { message: toInboxMessage(benefit), handlePressInbox };
     navShowModal({ name: 'InboxItemScreen', passProps }).catch(ignore);
     return;
   }
   const url = cta_links?.[0]?.link_url;
   if (!url) return;
-  if (title) trackOpening(benefit);
+  if (title) trackBenefitOpened(benefit);
   void openDeeplink(url, title);
 }
 

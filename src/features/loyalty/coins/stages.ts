@@ -35,7 +35,7 @@ export function getNextVoucher(stages: VoucherStage[], coins: number) {
  */
 const percentAfterLastStage = 17;
 /** The coins that the first voucher costs. Used until the vouchers are loaded. */
-const defaultFirstStage = 500;
+const defaultFirstVoucherCoins = 500;
 
 /**
  * Returns the steps of the progress bar, from 0 coins to the last stage. `percent` is the progress from a step to the
@@ -47,7 +47,7 @@ export function getProgressSteps(stages: VoucherStage[], coins: number) {
     value: 0,
     price: undefined,
     isReached: true,
-    percent: filled(0, stages[0]?.pointsValue ?? defaultFirstStage),
+    percent: filled(0, stages[0]?.pointsValue ?? defaultFirstVoucherCoins),
   };
   const steps = stages.map(({ monetaryValue, pointsValue }, at) => {
     const next = stages[at + 1];

@@ -1,7 +1,7 @@
 import { createSettingOpener } from '@/features/account';
 import { trKeys } from '@/i18n';
 import { automation } from '@/ui/automation';
-import { createSharedRows } from './createSharedRows';
+import { createSharedSettingsRows } from './createSharedSettingsRows';
 import { privacyPress } from './handlers';
 import { PrivacyNotice } from './PrivacyNotice';
 import { SettingsPage } from './SettingsPage';
@@ -10,7 +10,7 @@ const { Settings } = trKeys;
 
 /** In India, guests have the same settings as members. */
 export function SettingsMerakContainer({ componentId }: { componentId: string }) {
-  const rows = createSharedRows(componentId);
+  const rows = createSharedSettingsRows(componentId);
   const communication = {
     label: Settings.COMMUNICATION_SETTINGS,
     onPress: createSettingOpener(Settings.COMMUNICATION_SETTINGS, 'CommunicationPreferencesScreen'),

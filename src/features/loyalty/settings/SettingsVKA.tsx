@@ -5,7 +5,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { goToLink } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
-import { createSharedRows } from './createSharedRows';
+import { createSharedSettingsRows } from './createSharedSettingsRows';
 import { PrivacyNotice } from './PrivacyNotice';
 import { showPreferredStore } from './preferredStore';
 import { SettingsPage } from './SettingsPage';
@@ -20,7 +20,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasPickup = useAppSelector(bopisEnabled);
   const hasGiftCards = useAppSelector(giftCardEnabled);
-  const rows = createSharedRows(componentId, uid);
+  const rows = createSharedSettingsRows(componentId, uid);
   const preferredStore = {
     label: Settings.PREFERRED_PICKUP_STORE,
     isHidden: !hasPickup,

@@ -1,7 +1,7 @@
 import { isCommerceEnabled, isLoyaltyEnabled } from '@/core/appType';
 import { contactUsEnabled, mySizeEnabled, shipToAddress } from '@/core/featureFlags';
 import { navShowModal } from '@/core/navigation';
-import { createSettingOpener, showNotificationSettings, trackSetting } from '@/features/account';
+import { createSettingOpener, showNotificationSettings, trackSettingOpened } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
 import { Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { SettingsStyles } from '@/ui/controls';
 import { getHelpFaqLanguage } from '@/ui/links';
 import { isSignedIn } from '../isSignedIn';
-import { createSharedRows } from './createSharedRows';
+import { createSharedSettingsRows } from './createSharedSettingsRows';
 import { showHelp } from './handlers';
 import { SettingsPage } from './SettingsPage';
 
@@ -17,7 +17,7 @@ const testIds = automation.id.AccountSettingsScreen;
 const { DYNAMIC_LINKS, FindMyStore, Settings } = trKeys;
 
 function openStoreFinder() {
-  trackSetting(Settings.PREFERRED_PICKUP_STORE);
+  trackSettingOpened(Settings.PREFERRED_PICKUP_STORE);
   const passProps = { headerTitle: tr.string(FindMyStore.FIND_MY_STORE) };
   navShowModal({ name: 'FindMyStoreScreen', passProps }).catch(() => {});
 }
@@ -50,7 +50,7 @@ export function SettingsVKEContainer({ componentId }: { componentId: string }) {
   const hasDelivery = useAppSelector(shipToAddress);
   const hasMySize = useAppSelector(mySizeEnabled);
   const hasContact = useAppSelector(contactUsEnabled);
-  const rows = createSharedRows(componentId, uid);
+  const rows = createSharedSettingsRows(componentId, uid);
   const preferredStore = {
     label: Settings.PREFERRED_STORE,
     isHidden: !hasProgramme,

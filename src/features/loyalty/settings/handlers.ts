@@ -1,7 +1,7 @@
 import { ignore } from '@/core/ignore';
 import { navPush, navShowModal, rememberScreen } from '@/core/navigation';
 import { vellsDataSource } from '@/data';
-import { trackSetting } from '@/features/account';
+import { trackSettingOpened } from '@/features/account';
 import { tr, trKeys } from '@/i18n';
 import { handleLogout as logout } from '@/store/logout';
 import { goToLink } from '@/ui/links';
@@ -14,22 +14,22 @@ const { Common, Logout, Settings, TermsOfUse } = trKeys;
 export const showAccountManagement =
   (componentId = '') =>
   (): void => {
-    trackSetting(Settings.ACCOUNT_SETTINGS);
+    trackSettingOpened(Settings.ACCOUNT_SETTINGS);
     navPush(componentId, { name: 'AccountManagementScreen' }).catch(ignore);
   };
 
 export function privacyPress(): void {
-  trackSetting(Settings.PRIVACY_POLICY);
+  trackSettingOpened(Settings.PRIVACY_POLICY);
   goToLink('PRIVACY')();
 }
 
 export function termsPress(): void {
-  trackSetting(TermsOfUse.TITLE);
+  trackSettingOpened(TermsOfUse.TITLE);
   goToLink('TERMS_OF_USE')();
 }
 
 export function showHelp(url: string): void {
-  trackSetting(Settings.HELP_FAQ);
+  trackSettingOpened(Settings.HELP_FAQ);
   navShowModal({ name: 'WebViewScreen', passProps: { url, headerTitle: tr.string(Settings.HELP_FAQ) } }).catch(ignore);
 }
 

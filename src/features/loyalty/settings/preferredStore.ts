@@ -3,8 +3,8 @@ import { checkForRecommendedStore } from '@/commerce/stores/nearby';
 import { ignore } from '@/core/ignore';
 import { delayNavigation, navDismissAll, navShowModal, rememberScreen } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
-import { trackSetting } from '@/features/account';
-import { chooseStore, savePreferredStore } from '@/features/stores';
+import { trackSettingOpened } from '@/features/account';
+import { choosePreferredStore, savePreferredStore } from '@/features/stores';
 import { tr, trKeys } from '@/i18n';
 import type { Props } from '@/platform/navigation';
 import type { FoundStore } from '@/records/store';
@@ -33,7 +33,7 @@ const showSavedStore = (storeRef: string) =>
   showStore(storeRef, { onChangeStore: () => openStoreListScreen(), onRemoveStore: handleRemoveStore });
 
 export async function showPreferredStore(): Promise<void> {
-  trackSetting(Settings.PREFERRED_PICKUP_STORE);
+  trackSettingOpened(Settings.PREFERRED_PICKUP_STORE);
   const isSameScreen = rememberScreen();
   try {
     const store = await getStoreFlows().fetchPreferredStore(runtime.dispatch);
@@ -86,7 +86,7 @@ async function closeAllModals() {
  * preferred store.
  */
 async function changeStore(picked: PickedStore) {
-  await chooseStore(runtime.dispatch, picked);
+  await choosePreferredStore(runtime.dispatch, picked);
   return () => delayNavigation().then(showPreferredStore);
 }
 

@@ -8,8 +8,8 @@ import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
 import type { PlacedOrder } from '@/records/order';
-import { openStore } from '@/store';
-import { type Confirmation, createConfirmation, readPurchase } from '@/store/confirmation';
+import { createReduxStore } from '@/store';
+import { type Confirmation, createConfirmation, readConfirmationData } from '@/store/confirmation';
 import { automation } from '@/ui/automation';
 import { getCoinsSpent } from './model/coins';
 import { formatDeliveryDay } from './model/delivery';
@@ -68,17 +68,19 @@ test.each([
 });
 
 test('a guest sees the e-mail address that the confirmation is sent to', () => {
-  openStore();
+  createReduxStore();
   const order = { deliveryAddress: { email: 'ann@example.com' } } as PlacedOrder;
-  expect(createConfirmation(readPurchase(), order).emailID).toBe('ann@example.com');
+  expect(createConfirmation(readConfirmationData(), order).emailID).toBe('ann@example.com');
 });
 
 test('if the shop sends an order without product details, the confirmation shows the products of the bag', () => {
-  openStore();
+  createReduxStore();
   const order = { code: '77', entries: [{ entryNumber: 0, quantity: 2 }] } as PlacedOrder;
-  expect(createConfirmation({ ...readPurchase(), entries: [shirt] as never }, order).order.entries).toEqual([shirt]);
+  expect(createConfirmation({ ...readConfirmationData(), entries: [shirt] as never }, order).order.entries).toEqual([
+    shirt,
+  ]);
   // After a restart, the app has forgotten the products of the bag, so the confirmation shows none.
-  expect(createConfirmation(readPurchase(order), order).order.entries).toEqual([]);
+  expect(createConfirmation(readConfirmationData(order), order).order.entries).toEqual([]);
 });
 
 test.each([
@@ -86,9 +88,11 @@ test.each([
   ['vka_local', 'Monday, March 18th'],
 ])('in %s, the confirmation shows the delivery date as %s', (edition, day) => {
   enterEnvironment(edition);
-  openStore();
+  createReduxStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;
-  const purchase = { ...readPurchase(), deliveryModes: [expressMode] } as unknown as ReturnType<typeof readPurchase>;
+  const purchase = { ...readConfirmationData(), deliveryModes: [expressMode] } as unknown as ReturnType<
+    typeof readConfirmationData
+  >;
   expect(createConfirmation(purchase, order).order.estimatedDeliveryDate).toBe(day);
 });
 

@@ -6,10 +6,10 @@ import { automation } from '@/ui/automation';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
-import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
+import { getRefundTotal, isOrderReturnable, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { formatItemCount, formatOrderNumber, formatShippingAddress } from '../model/texts';
-import { goToOrderPage } from '../navigation';
+import { openOrderOnWebSite } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { getIndianAmounts } from './indianAmounts';
 import { getIndianSections } from './indianSections';
@@ -31,12 +31,12 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   const code = details.code ?? orderHistory.code;
   const total = parseAmount(details.orderGrandTotalPriceValue) - getRefundTotal(details);
   const ship = formatShippingAddress(tr, details, false);
-  const canReturn = canSendBack(row);
+  const canReturn = isOrderReturnable(row);
   const isByCard = billingInfo[0]?.PaymentType?.replace('_', ' ') === 'CREDIT CARD';
 
   const open = (event: typeof OrderTracking.TrackOrderClick | typeof OrderTracking.FindOrderClick) => () => {
     trackOrder(event, code);
-    goToOrderPage(row, email, event === OrderTracking.FindOrderClick ? Order.START_RETURN : Order.TRACK_SHIPMENT);
+    openOrderOnWebSite(row, email, event === OrderTracking.FindOrderClick ? Order.START_RETURN : Order.TRACK_SHIPMENT);
   };
   return (
     <PurchaseDetails

@@ -7,7 +7,7 @@ import { formatOrderNumber } from '../model/texts';
 
 const { Order } = trKeys;
 /** The barcode was designed for a screen of this height. On other screens, it is larger or smaller in proportion. */
-const designHeight = 896;
+const designedScreenHeight = 896;
 
 type Props = StyledScreenProps & { orderNumber?: string };
 
@@ -30,8 +30,8 @@ function PickupCode({ orderNumber: number = '' }: Props) {
         <View style={styles.box}>
           <Barcode
             value={number}
-            moduleWidth={(height * 6) / designHeight}
-            height={(height * 80) / designHeight}
+            moduleWidth={(height * 6) / designedScreenHeight}
+            height={(height * 80) / designedScreenHeight}
             maxWidth={length - 2 * 36}
           />
         </View>

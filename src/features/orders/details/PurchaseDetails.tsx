@@ -6,7 +6,12 @@ import { Barcode } from '@/ui/barcode';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import { AmountLines, getCardImage, PaymentDetailsUI } from '@/ui/purchase';
 import { goToProduct } from '../navigation';
-import { type Action, type ConditionalList, type TextWithId, withoutEmptyItems } from '../parts/conditionalList';
+import {
+  type ConditionalList,
+  type LabelledAction,
+  type TextWithId,
+  withoutEmptyItems,
+} from '../parts/conditionalList';
 import { Links } from '../parts/Links';
 import { RemoteImage } from '../parts/RemoteImage';
 import { TextParts } from '../parts/TextParts';
@@ -29,7 +34,7 @@ const Headings = ({ of, style }: { of?: ConditionalList<TextWithId>; style: Text
     </Text>
   ));
 
-const Buttons = ({ of }: { of?: ConditionalList<Action> }) =>
+const Buttons = ({ of }: { of?: ConditionalList<LabelledAction> }) =>
   withoutEmptyItems(of).map(({ label, onPress, id }) => (
     <CTAButton
       key={label}
@@ -42,10 +47,10 @@ const Buttons = ({ of }: { of?: ConditionalList<Action> }) =>
 
 function OrderLine({ hasPicture, ids, links, name, note, price, product, details, sizes, ...line }: ShownLine) {
   const tr = useTr();
-  const { question, state } = line;
+  const { question, returnStatus } = line;
   return (
     <View style={styles.line} testID={ids.panel}>
-      <Texts of={state} style={styles.state} />
+      <Texts of={returnStatus} style={styles.state} />
       {question && (question.isCard ? <ReturnPopover {...question} /> : <RefundQuestion {...question} />)}
       <View style={styles.row} testID={ids.row}>
         {hasPicture && (

@@ -7,8 +7,8 @@ import type { Section } from './purchasePage';
 
 const { Order } = trKeys;
 
-type NumberedText = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
-type DatedText = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
+type NumberedTextKey = typeof Order.SHIPMENT_NUMBER | typeof Order.RETURN_NUMBER;
+type DatedTextKey = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Order.RETURNED_ON;
 
 /**
  * Returns the heading with the number of a parcel or a return, such as "Shipment 2 of 3". The newest one comes first
@@ -16,7 +16,7 @@ type DatedText = typeof Order.SHIPPED_ON | typeof Order.PICKED_UP_ON | typeof Or
  */
 export const createNumberedHeading = (
   tr: Texts,
-  text: NumberedText,
+  text: NumberedTextKey,
   at: number,
   total: number,
   id: string,
@@ -26,7 +26,7 @@ export const createNumberedHeading = (
 /** Returns a heading with a date, such as "Shipped on 3 May". The test id of the heading contains the same date. */
 export function createDatedHeading(
   tr: Texts,
-  text: DatedText,
+  text: DatedTextKey,
   day: string | undefined,
   pattern: string,
   id: string,

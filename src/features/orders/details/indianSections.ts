@@ -39,7 +39,7 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
   /** Adds the status of the return and a question about the refund to an order line. */
   const asPending = (shown: ShownLine, { status = '' }: Line): ShownLine => ({
     ...shown,
-    state: status
+    returnStatus: status
       ? [
           { text: tr.string(Order.RETURN_STATUS), id: format(testIds.ReturnStatus, { index: shown.key }) },
           { text: status, id: format(testIds.EntryStatus, { index: shown.key }) },

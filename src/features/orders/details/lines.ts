@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { type Texts, trKeys } from '@/i18n';
 import type { Line } from '../model/records';
 import { isGiftCard } from '../model/texts';
-import type { Action, ConditionalList } from '../parts/conditionalList';
+import type { ConditionalList, LabelledAction } from '../parts/conditionalList';
 import type { LineTestIds, ShownLine } from './purchasePage';
 
 const { Bag, GIFT_CARD, Order } = trKeys;
@@ -14,7 +14,7 @@ type LineOptions = {
   currency?: string;
   /** The product number, which only receipts show. */
   code?: string;
-  links?: ConditionalList<Action>;
+  links?: ConditionalList<LabelledAction>;
   ids?: LineTestIds;
 };
 

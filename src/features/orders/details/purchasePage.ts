@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import type { Amount, PaymentDetailsUI } from '@/ui/purchase';
 import type { Line } from '../model/records';
-import type { Action, ConditionalList, TextWithId } from '../parts/conditionalList';
+import type { ConditionalList, LabelledAction, TextWithId } from '../parts/conditionalList';
 
 /** A question about a refund or an exchange, with its answer. */
 export type Question = {
@@ -19,7 +19,7 @@ export type Question = {
 export type ShownLine = {
   key: string;
   /** The status of a return. */
-  state?: ConditionalList<TextWithId>;
+  returnStatus?: ConditionalList<TextWithId>;
   question?: Question | false;
   /** The product that a press on the picture opens. */
   product: Line;
@@ -30,7 +30,7 @@ export type ShownLine = {
   /** These texts are shown side by side. */
   sizes: ConditionalList<TextWithId>;
   note?: TextWithId | false;
-  links: ConditionalList<Action>;
+  links: ConditionalList<LabelledAction>;
   ids: LineTestIds;
 };
 
@@ -57,7 +57,7 @@ export type Section = {
   key: string;
   id?: string;
   headings: ConditionalList<TextWithId>;
-  buttons?: ConditionalList<Action>;
+  buttons?: ConditionalList<LabelledAction>;
   /** The status of a return, if it is known. */
   progress?: { status: string; onOpen: () => void } | false;
   lines: ShownLine[];
@@ -89,8 +89,8 @@ export type PurchasePage = {
   /** Shown beside the title, for example to mark a store purchase. */
   mark?: TextWithId;
   texts: ConditionalList<TextWithId>;
-  links?: ConditionalList<Action>;
-  button?: Action | false;
+  links?: ConditionalList<LabelledAction>;
+  button?: LabelledAction | false;
   sections: ConditionalList<Section>;
   blocks: ConditionalList<Block>;
   amounts: ConditionalList<Amount>;

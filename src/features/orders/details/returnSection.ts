@@ -15,7 +15,7 @@ const { Order } = trKeys;
 const isPending = ({ orderLineDetails, pendingReturn }: LineGroup): boolean =>
   Boolean(pendingReturn) || orderLineDetails?.[0]?.orderLineStatus === 'Received';
 
-const answerFields = {
+const answerFieldsByReturnType = {
   'Store Return': 'in_store_return_message',
   'Happy Return': 'zipper_happy_returns_message',
   'Online Return': 'narvar_return_message',
@@ -32,7 +32,7 @@ function createRefundQuestion(
   index: number,
   code?: string,
 ): Question | false {
-  const answer = orderReturnType && tooltips?.[answerFields[orderReturnType]]?.copy;
+  const answer = orderReturnType && tooltips?.[answerFieldsByReturnType[orderReturnType]]?.copy;
   if (!answer) return false;
   const isExchange = orderReturnType === 'Exchange';
   return {

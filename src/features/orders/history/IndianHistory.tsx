@@ -7,7 +7,7 @@ import type { Details, IndianRow } from '../model/records';
 import { IndianOrder } from './IndianOrder';
 import { PurchaseList } from './PurchaseList';
 import { useOpenIndianOrder } from './useOpenDetails';
-import { type HistoryProps, useOrderHistory } from './useOrderHistory';
+import { type HistoryProps, useOrderHistoryLoader } from './useOrderHistoryLoader';
 
 const { fetchPurchaseHistory } = merakFlows.orderHistory;
 type Pagination = { currentPage?: number; totalPages?: number } | undefined;
@@ -33,7 +33,7 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>
     joinOrders(orders, details as Details[] | undefined, ({ code }) => code);
 
-  const read = useOrderHistory(deeplink, {
+  const read = useOrderHistoryLoader(deeplink, {
     load: () => fetchPurchaseHistory(dispatch, uid, phone, { currentPage: 0 }),
     async openLinked(orderNumber, found) {
       const rows = join(found.purchaseHistory, found.purchaseDetails);

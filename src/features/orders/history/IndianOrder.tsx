@@ -5,14 +5,14 @@ import { automation, format } from '@/ui/automation';
 import { OrderTracking, trackOrder } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { normaliseIndianLine } from '../model/indianLine';
-import { canSendBack, getRefundTotal, parseAmount } from '../model/money';
+import { getRefundTotal, isOrderReturnable, parseAmount } from '../model/money';
 import { type IndianRow, OrderStatus } from '../model/records';
 import { formatItemCount, formatOrderNumber } from '../model/texts';
-import { goToOrderPage } from '../navigation';
+import { openOrderOnWebSite } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { getDestinationTexts } from './destination';
-import type { RowProps } from './OnlineOrder';
+import type { OrderRowProps } from './OnlineOrder';
 import { useOpenIndianOrder } from './useOpenDetails';
 
 const testIds = automation.id.PurchaseHistory;
@@ -22,7 +22,7 @@ const canTrack = ({ orderDetails, status }: IndianRow) =>
   Boolean(orderDetails?.SearchCriteria1) && status !== OrderStatus.CANCELLED && status !== OrderStatus.RETURNED;
 
 /** An order in India's purchase history. Tracking and returns open the shop's web site. */
-export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
+export function IndianOrder({ componentId, row, index }: OrderRowProps<IndianRow>) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);
   const open = useOpenIndianOrder(componentId);
@@ -31,13 +31,13 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
   const code = details.code ?? orderHistory.code;
   const id = (template: string) => format(template, { index });
   const total = parseAmount(details.orderGrandTotalPriceValue) - getRefundTotal(details);
-  const canReturn = canSendBack(row);
+  const canReturn = isOrderReturnable(row);
   const lines = (orderHistory.entries ?? []).flatMap(({ product }) =>
     product ? [normaliseIndianLine({ product })] : [],
   );
   return (
     <PurchaseCard
-      states={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}
+      statusTexts={[row.status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED) }]}
       date={{ text: formatOrderHistoryDates(orderHistory.placed, 'D MMMM YYYY', tr), id: id(testIds.PurchaseDate) }}
       summary={joinTexts(
         [
@@ -57,7 +57,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
       button={
         canTrack(row) && {
           label: tr.string(Order.TRACK_ORDER),
-          onPress: () => goToOrderPage(row, email, Order.TRACK_ORDER),
+          onPress: () => openOrderOnWebSite(row, email, Order.TRACK_ORDER),
           id: id(testIds.TrackOrderButton),
         }
       }
@@ -71,7 +71,7 @@ export function IndianOrder({ componentId, row, index }: RowProps<IndianRow>) {
           label: tr.string(Order.START_RETURN),
           onPress() {
             trackOrder(OrderTracking.FindOrderClick, code);
-            goToOrderPage(row, email, Order.START_RETURN);
+            openOrderOnWebSite(row, email, Order.START_RETURN);
           },
         },
       ]}

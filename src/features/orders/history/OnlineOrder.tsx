@@ -21,7 +21,7 @@ import { useOpenDetails } from './useOpenDetails';
 const testIds = automation.id.PurchaseHistory;
 const { Order } = trKeys;
 
-export type RowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
+export type OrderRowProps<Row = OrderRow> = { componentId: string; row: Row; index: number };
 
 function getReturnStatusText(tr: Texts, details: Details) {
   const returns = getLineGroups(details, 'returnGroup');
@@ -32,7 +32,7 @@ function getReturnStatusText(tr: Texts, details: Details) {
 }
 
 /** An online order in the purchase history of the Americas and Europe. */
-export function OnlineOrder({ componentId, row, index }: RowProps) {
+export function OnlineOrder({ componentId, row, index }: OrderRowProps) {
   const tr = useTr();
   const email = useAppSelector(({ user }) => user.data.uid);
   const { canCancel, hasReturnsInApp, isReturnTrackingEnabled } = useOrderRules();
@@ -46,7 +46,7 @@ export function OnlineOrder({ componentId, row, index }: RowProps) {
   const open = () => openDetails('OrderHistoryOnlineDetailsScreen', row);
   return (
     <PurchaseCard
-      states={[
+      statusTexts={[
         isReturnTrackingEnabled && getReturnStatusText(tr, details),
         status === OrderStatus.CANCELLED && { text: tr.string(Order.ORDER_CANCELLED), id: testIds.CancelledStatus },
       ]}

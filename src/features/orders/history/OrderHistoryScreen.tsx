@@ -5,7 +5,7 @@ import { StyleSheet } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { withRegion } from '@/ui/controls';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
-import type { HistoryProps } from './useOrderHistory';
+import type { HistoryProps } from './useOrderHistoryLoader';
 
 const loadWesternHistory = () => (require('./WesternHistory') as typeof import('./WesternHistory')).WesternHistory;
 const loadIndianHistory = () => (require('./IndianHistory') as typeof import('./IndianHistory')).IndianHistory;

@@ -15,7 +15,7 @@ import { navigateToReturnPolicy } from '../navigation';
 import { joinTexts } from '../parts/conditionalList';
 import { PurchaseCard } from '../parts/PurchaseCard';
 import { useOrderRules } from '../useOrderRules';
-import type { RowProps } from './OnlineOrder';
+import type { OrderRowProps } from './OnlineOrder';
 
 const { Order } = trKeys;
 const profileTestIds = automation.id.ProfileScreen;
@@ -124,7 +124,7 @@ function useOpenPurchase(order: TillPurchase) {
 }
 
 /** A purchase at a till. It comes from the stores' own records. */
-export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
+export function OrderHistoryInStore({ row: purchase }: OrderRowProps<TillPurchase>) {
   const tr = useTr();
   const currency = useAppSelector((state) => dataProp(state, 'baseStore', 'defaultCurrency'))?.isocode;
   const { isReturnTrackingEnabled } = useOrderRules();
@@ -134,7 +134,7 @@ export function OrderHistoryInStore({ row: purchase }: RowProps<TillPurchase>) {
   const storeIds = automation.id.StoreInfoPurchaseHistory;
   return (
     <PurchaseCard
-      states={[
+      statusTexts={[
         isReturnTrackingEnabled &&
           hasReturned && { text: tr.string(Order.RETURN_COMPLETE), id: testIds.ReturnCompleted },
       ]}

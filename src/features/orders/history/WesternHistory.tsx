@@ -9,7 +9,7 @@ import { PurchaseList } from './PurchaseList';
 import { OrderHistoryInStore, OrderHistoryRetail, OrderHistoryType } from './StorePurchases';
 import { PurchaseHistoryTabs, type Tab } from './Tabs';
 import { useOpenOrderPage } from './useOpenDetails';
-import { type HistoryProps, useOrderHistory } from './useOrderHistory';
+import { type HistoryProps, useOrderHistoryLoader } from './useOrderHistoryLoader';
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
@@ -26,7 +26,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   const loadInStore = () => orderHistoryInStore.fetchOrderHistoryInStore(dispatch, { email }).catch(ignore);
 
-  const read = useOrderHistory(deeplink, {
+  const read = useOrderHistoryLoader(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
     /** An order that is not on the first page of the list is loaded by its number. */
     async openLinked(orderNumber, found) {
@@ -38,7 +38,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
     },
   });
 
-  // This effect must stand below `useOrderHistory`, so that it runs after the effect that clears the old list.
+  // This effect must stand below `useOrderHistoryLoader`, so that it runs after the effect that clears the old list.
   const loadRest = useEffectEvent(() => {
     void loadInStore();
     cms.fetchRefundToolTip(dispatch).catch(ignore);

@@ -3,7 +3,7 @@ import { trKeys } from '@/i18n';
 import { dataProp, useAppSelector } from '@/store';
 import { OrderTracking, trackOrder } from '../analytics';
 import type { IndianRow, OrderRow } from '../model/records';
-import { goToOrderPage } from '../navigation';
+import { openOrderOnWebSite } from '../navigation';
 
 export function useOpenOrderPage(componentId: string) {
   const country = useAppSelector((state) => dataProp(state, 'baseStore', 'country'));
@@ -36,5 +36,5 @@ export function useOpenIndianOrder(componentId: string) {
   return (row: IndianRow) =>
     row.orderDetails
       ? openDetails('OrderHistoryOnlineDetailsMERAKScreen', row)
-      : goToOrderPage(row, email, trKeys.Order.ORDER_DETAILS);
+      : openOrderOnWebSite(row, email, trKeys.Order.ORDER_DETAILS);
 }

@@ -15,13 +15,13 @@ const stagesExceptCancelled = [
 ] as const;
 
 type Rules = { cancelled: string; listed: readonly Stage[]; reportsDelivery: boolean };
-const westernRules: Rules = {
+const westernStatusRules: Rules = {
   cancelled: 'Canceled',
   listed: [...stagesWithoutReturns, 'returnGroup'],
   reportsDelivery: false,
 };
-const indianRules: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, reportsDelivery: true };
-const getEditionRules = () => getRegionSpecificData(westernRules, westernRules, indianRules);
+const indianStatusRules: Rules = { cancelled: 'Cancelled', listed: stagesWithoutReturns, reportsDelivery: true };
+const getOrderStatusRules = () => getRegionSpecificData(westernStatusRules, westernStatusRules, indianStatusRules);
 
 export const getLineGroups = (details: Details | undefined, stage: Stage): LineGroup[] =>
   Object.values(details?.[stage] ?? {}).find(Array.isArray) ?? [];
@@ -30,10 +30,10 @@ export const getLinesAtStage = (details: Details | undefined, stage: Stage): Lin
   getLineGroups(details, stage).flatMap(({ orderLineDetails }) => orderLineDetails ?? []);
 
 export const getOrderLineDetails = (details: Details): Line[] =>
-  getEditionRules().listed.flatMap((stage) => getLinesAtStage(details, stage));
+  getOrderStatusRules().listed.flatMap((stage) => getLinesAtStage(details, stage));
 
 export function getOrderStatus(details: Details): OrderStatus {
-  const { cancelled, reportsDelivery } = getEditionRules();
+  const { cancelled, reportsDelivery } = getOrderStatusRules();
   const isAny = (...stages: Stage[]) => stages.some((stage) => getLineGroups(details, stage).length > 0);
   const isAllCancelled = isAny('cancelledGroup') && !isAny(...stagesExceptCancelled);
   if (details.orderStatus === cancelled || isAllCancelled) return OrderStatus.CANCELLED;

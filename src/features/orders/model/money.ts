@@ -42,7 +42,7 @@ export function showOrderCancel({ orderDetails, orderHistory }: OrderRow, isOffe
 export const isReturnAvailable = (date: string | undefined, now = Date.now()): boolean =>
   (parseOrderDate(date)?.add(1, 'month').valueOf() ?? 0) > now;
 
-export const canSendBack = ({ orderDetails, orderHistory, status }: IndianRow): boolean =>
+export const isOrderReturnable = ({ orderDetails, orderHistory, status }: IndianRow): boolean =>
   status !== OrderStatus.CANCELLED &&
   status !== OrderStatus.RETURNED &&
   isReturnAvailable(orderDetails?.ExtnDeliveredDate || orderHistory.ExtnShippedDate);

@@ -1,9 +1,9 @@
 import { ActivityIndicator, StyleSheet, View } from '@/platform/ui';
 import { TextWithVellsUnderline } from '@/ui/controls';
-import { type Action, type ConditionalList, withoutEmptyItems } from './conditionalList';
+import { type ConditionalList, type LabelledAction, withoutEmptyItems } from './conditionalList';
 
 /** Links to other actions for a purchase. They are shown side by side if there is room. */
-export function Links({ of }: { of?: ConditionalList<Action> }) {
+export function Links({ of }: { of?: ConditionalList<LabelledAction> }) {
   const links = withoutEmptyItems(of);
   if (links.length === 0) return null;
   return (

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
 import type { Line } from '../model/records';
 import { goToProduct } from '../navigation';
-import { type Action, type ConditionalList, type TextWithId, withoutEmptyItems } from './conditionalList';
+import { type ConditionalList, type LabelledAction, type TextWithId, withoutEmptyItems } from './conditionalList';
 import { Links } from './Links';
 import { RemoteImage } from './RemoteImage';
 import { TextParts } from './TextParts';
@@ -38,7 +38,7 @@ export function Thumbnails({ lines, id, rowId }: Pictures) {
 
 type Props = {
   /** Shown first, for example "Order Cancelled". */
-  states?: ConditionalList<TextWithId>;
+  statusTexts?: ConditionalList<TextWithId>;
   date: TextWithId;
   /** Shown beside the date, for example to mark a store purchase. */
   mark?: TextWithId | false;
@@ -46,18 +46,18 @@ type Props = {
   summary?: TextWithId;
   notes?: ConditionalList<TextWithId>;
   pictures: Pictures;
-  button?: Action | false;
-  links?: ConditionalList<Action>;
+  button?: LabelledAction | false;
+  links?: ConditionalList<LabelledAction>;
   /** True if the parent already shows a frame with margins around this card. */
   isFramed?: boolean;
 };
 
 /** Shows one purchase of any kind in a list. */
-export function PurchaseCard({ states, date, mark, notes, links, ...card }: Props) {
+export function PurchaseCard({ statusTexts, date, mark, notes, links, ...card }: Props) {
   const { summary, pictures, button, isFramed } = card;
   return (
     <View style={!isFramed && styles.card}>
-      {withoutEmptyItems(states).map(({ text, id }) => (
+      {withoutEmptyItems(statusTexts).map(({ text, id }) => (
         <Text key={text} style={styles.state} testID={id}>
           {text}
         </Text>

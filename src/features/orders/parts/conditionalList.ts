@@ -5,7 +5,7 @@ export type TextWithId = {
   /** The same text in parts, if some of them are bold or need a test id. */
   parts?: TextWithId[];
 };
-export type Action = {
+export type LabelledAction = {
   label: string;
   onPress: () => unknown;
   id?: string;

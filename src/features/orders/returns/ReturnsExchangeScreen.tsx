@@ -8,20 +8,20 @@ import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
 const { ProductList, Returns } = trKeys;
 
 /** The returns portal expects country and language in lower case. */
-const portalOptions = { useLanguageOnly: true, useLowerCaseValues: true };
+const returnsPortalOptions = { useLanguageOnly: true, useLowerCaseValues: true };
 
 const returnMethods = [
   {
     title: Returns.RETURN_BY_MAIL,
     text: Returns.RETURN_BY_MAIL_DESCRIPTION,
     link: Returns.RETURN_BY_MAIL_LINK_TEXT,
-    open: goToLink(Links.RETURN_BY_MAIL, portalOptions),
+    open: goToLink(Links.RETURN_BY_MAIL, returnsPortalOptions),
   },
   {
     title: Returns.EXCHANGE_BY_MAIL,
     text: Returns.EXCHANGE_BY_MAIL_DESCRIPTION,
     link: Returns.EXCHANGE_BY_MAIL_LINK_TEXT,
-    open: goToLink(Links.EXCHANGE_BY_MAIL, portalOptions),
+    open: goToLink(Links.EXCHANGE_BY_MAIL, returnsPortalOptions),
   },
 ];
 

@@ -13,7 +13,7 @@ import { navShowModal } from '@/core/navigation';
 import { ScreenName, showLoginPopoverModal } from '@/data/loginModal';
 import { SvgRes } from '@/design/resources';
 import { palette, typography } from '@/design/theme';
-import { chooseStore, StoreStatusLabel } from '@/features/stores';
+import { choosePreferredStore, StoreStatusLabel } from '@/features/stores';
 import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -45,12 +45,12 @@ type Props = {
 };
 
 /**
- * If the cart has no pickup items, `chooseStore` only changes the member's preferred store, so the store of the cart
- * must be updated separately.
+ * If the cart has no pickup items, `choosePreferredStore` only changes the member's preferred store, so the store of
+ * the cart must be updated separately.
  */
 async function changePickupStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
-  const isTaken = await chooseStore(dispatch, chosen);
+  const isTaken = await choosePreferredStore(dispatch, chosen);
   const { updateCartShopTheStore } = chainActionCreators().shopTheStore;
   if (isTaken && isShipped) await updateCartShopTheStore(dispatch, { storeId: chosen.storeId ?? '' }).catch(ignore);
   return isTaken;

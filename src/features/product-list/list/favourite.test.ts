@@ -1,6 +1,6 @@
 import { vellsDataSource } from '@/data';
 import { stage } from '@/platform/stage';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { ToastNotification } from '@/ui/toast';
 import type { TileProduct } from '../model/tile';
 import { toggleFavourite } from './favourite';
@@ -14,7 +14,7 @@ test.each<[string, () => unknown]>([
   const addFavorite = jest.spyOn(vellsDataSource.favorites, 'addFavorite').mockResolvedValue({} as never);
   jest.spyOn(vellsDataSource.favorites, 'fetchFavorites').mockResolvedValue({} as never);
   stage.scriptAnswer('analytics', 'track', answer);
-  await toggleFavourite(openStore().dispatch, { product: { code: '1' } as TileProduct, isFavorited: false });
+  await toggleFavourite(createReduxStore().dispatch, { product: { code: '1' } as TileProduct, isFavorited: false });
   await new Promise((resolve) => setTimeout(resolve));
   expect(addFavorite).toHaveBeenCalled();
   expect(ToastNotification).not.toHaveBeenCalled();

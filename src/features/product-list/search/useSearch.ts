@@ -18,9 +18,9 @@ type SearchScreenProps = Pick<ProductListProps, 'componentId' | 'query' | 'isSto
  * request.
  */
 const suggestionDelay = 200;
-const minLetters = 3;
+const minSearchLength = 3;
 
-async function openResults(
+async function openSearchResults(
   text: string,
   query: ProductListQuery,
   { componentId, isStoreMode, isScanMode }: SearchScreenProps,
@@ -35,7 +35,7 @@ async function openResults(
  * Resolves to true if the text is the number under a barcode, and opens the product page. Also resolves to true if the
  * shopper has left the screen in the meantime, so that the search results do not open either.
  */
-async function openByBarcode(text: string, { componentId }: SearchScreenProps) {
+async function openProductByBarcode(text: string, { componentId }: SearchScreenProps) {
   const isWaiting = rememberScreen();
   // If the lookup fails, the number is searched for like any other text.
   const { id, name } = await vellsDataSource.product
@@ -58,7 +58,7 @@ export function useSearch(screenProps: SearchScreenProps) {
   const once = useSingleFlight();
 
   useEffect(() => {
-    if (typed.length < minLetters) return;
+    if (typed.length < minSearchLength) return;
     let isOutdated = false;
     const timer = setTimeout(() => {
       vellsDataSource.product.fetchSuggestedSearch({ keyword: typed }).then(({ suggestions: found }) => {
@@ -74,18 +74,18 @@ export function useSearch(screenProps: SearchScreenProps) {
   const type = (text: string) => {
     setKeyword(text);
     setTyped(text);
-    if (text.length < minLetters) setSuggestions([]);
+    if (text.length < minSearchLength) setSuggestions([]);
   };
 
   const search = async (text: string, query: ProductListQuery) => {
     if (!text) return;
     if (screenProps.isStoreMode) {
       setIsSearchingBarCode(true);
-      const isFound = await openByBarcode(text, screenProps);
+      const isFound = await openProductByBarcode(text, screenProps);
       setIsSearchingBarCode(false);
       if (isFound) return;
     }
-    await openResults(text, query, screenProps);
+    await openSearchResults(text, query, screenProps);
     setKeyword(own);
     setTyped('');
     setSuggestions([]);

@@ -1,7 +1,7 @@
 import { getCartPreferredStoreId } from '@/commerce/entries';
 import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
 import type { PartialStore } from '@/commerce/stores/records';
-import { chooseStore } from '@/features/stores';
+import { choosePreferredStore } from '@/features/stores';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 import { getRoomInBag, type Offer } from '../model/offer';
 
@@ -22,7 +22,7 @@ export type AddToBagResult =
  */
 async function confirmPickupStore(dispatch: Dispatch, store: PartialStore) {
   const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
-  if (!isThere()) await chooseStore(dispatch, store);
+  if (!isThere()) await choosePreferredStore(dispatch, store);
   return isThere();
 }
 

@@ -7,7 +7,7 @@ import { useScreenEvents } from '@/ui/screen';
 import { pdpLoadComplete, sendProductClickedAnalytics, trackColorSwatchChange } from '../analytics';
 import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
-import type { Page } from './usePage';
+import type { Page } from './useProductPage';
 
 /**
  * Sends the analytics events of a visit, and updates the list of products that the shopper has viewed but not bought.

@@ -14,7 +14,7 @@ import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 
 /** Finds the product in a loaded list, so that the page can show it while the full product is loading. */
-const findInLists = ({ productListHash }: RootState, code: string) =>
+const findProductInLists = ({ productListHash }: RootState, code: string) =>
   Object.values(productListHash)
     .flatMap(({ data }) => data.products ?? [])
     .find((product) => product.code === code);
@@ -37,7 +37,7 @@ export function useProduct(
   /** The code with which the visible product was requested. It may include a size. */
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
-  const [known] = useState(() => findInLists(getState(), extractPC9FromProductId(productId)));
+  const [known] = useState(() => findProductInLists(getState(), extractPC9FromProductId(productId)));
   const product = data?.code ? applyAdvanceOrderRule(data as PageProduct, acceptsAdvanceOrders) : undefined;
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });

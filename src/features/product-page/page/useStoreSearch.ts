@@ -1,10 +1,10 @@
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { showLoginPopoverModal } from '@/data/loginModal';
-import { chooseStore } from '@/features/stores';
+import { choosePreferredStore } from '@/features/stores';
 import type { VariantOption } from '@/records/product';
 import { useAppDispatch, useAppSelector } from '@/store';
-import { trackEvent } from '../analytics';
+import { trackProductPageEvent } from '../analytics';
 import type { SectionScroller } from './sectionScroller';
 
 /** Lets the shopper choose another pickup store. */
@@ -17,7 +17,7 @@ export function useStoreSearch(
   const uid = useAppSelector(({ user }) => user.data.uid);
 
   async function handleSelectStore(chosen: { storeId?: string }) {
-    await chooseStore(dispatch, chosen);
+    await choosePreferredStore(dispatch, chosen);
     return () => show('shipping');
   }
 
@@ -25,7 +25,7 @@ export function useStoreSearch(
     // With `dismissModal`, only the store search closes after the choice. Otherwise all modals would close, and the
     // product page may itself be in one, for example if it was opened from an order.
     const passProps = { variantOption, onSelectStore: handleSelectStore, dismissModal: true };
-    const trackSearch = () => trackEvent('BOPIS Select Your Store Click');
+    const trackSearch = () => trackProductPageEvent('BOPIS Select Your Store Click');
     return navShowModal({ name: 'SelectStoreScreen', passProps }).then(trackSearch, trackSearch);
   }
 

@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
-import { productDetailInteraction, trackEvent } from '../analytics';
+import { productDetailInteraction, trackProductPageEvent } from '../analytics';
 import { getFeatureValues, isGiftCard, type PageProduct } from '../model/product';
 import type { SectionProps } from './section';
 
@@ -36,7 +36,7 @@ const Bullets = ({ entries }: { entries: string[] }) => (
   </View>
 );
 
-export function StyleInfo({ product }: { product: PageProduct }) {
+export function ColourAndStyleNumber({ product }: { product: PageProduct }) {
   const tr = useTr();
   const { colorName, code } = product;
   return (
@@ -82,7 +82,7 @@ export function Drawers({ page: { product }, edition }: SectionProps) {
       content: description && (
         <View style={styles.about}>
           <Description html={description} />
-          <StyleInfo product={product} />
+          <ColourAndStyleNumber product={product} />
         </View>
       ),
     },
@@ -139,7 +139,7 @@ export function PlainDetails({ page: { product } }: SectionProps) {
   const [showMoreDetails, setShowMoreDetails] = useState(false);
   const { description, classifications } = product;
   const toggle = () => {
-    trackEvent('PDP More Details');
+    trackProductPageEvent('PDP More Details');
     setShowMoreDetails(!showMoreDetails);
   };
   return (
@@ -147,7 +147,7 @@ export function PlainDetails({ page: { product } }: SectionProps) {
       {Boolean(description) && (
         <Description html={description ?? ''} maxLines={showMoreDetails ? undefined : MAX_LENGTH} />
       )}
-      <StyleInfo product={product} />
+      <ColourAndStyleNumber product={product} />
       {Boolean(classifications?.length) && (
         <>
           {showMoreDetails && <FitComposition product={product} />}

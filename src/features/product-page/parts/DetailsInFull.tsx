@@ -6,7 +6,7 @@ import { automation } from '@/ui/automation';
 import { TextWithVellsUnderline } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { trackPdpScreenview } from '../analytics';
-import { StyleInfo } from './Details';
+import { ColourAndStyleNumber } from './Details';
 import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
@@ -27,7 +27,7 @@ export function DetailsInFull({ page: { product }, componentId }: SectionProps) 
         // biome-ignore lint/suspicious/noArrayIndexKey: always the same three texts in the same order
         (html, place) => Boolean(html) && <VellsHTML key={place} rawHtml={html ?? ''} />,
       )}
-      <StyleInfo product={product} />
+      <ColourAndStyleNumber product={product} />
       {Boolean(classifications?.length) && (
         <TextWithVellsUnderline
           label={tr.string(texts.MORE_DETAILS)}

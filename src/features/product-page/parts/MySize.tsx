@@ -19,7 +19,7 @@ import { chainActionCreators, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ToastNotification } from '@/ui/toast';
-import { trackEvent, trackSizeGuidePressed } from '../analytics';
+import { trackProductPageEvent, trackSizeGuidePressed } from '../analytics';
 import { getSizes, hasOneSize, isUnavailable } from '../model/product';
 import type { SectionProps } from './section';
 
@@ -42,7 +42,7 @@ export function MySize({ page, componentId }: SectionProps) {
   if (isUnavailable(product)) return null;
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
-    trackEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
+    trackProductPageEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
     const savedSizes = await chainActionCreators().mySize.saveSize(dispatch, size);
     const now = findSavedSizeForThisCategory(savedSizes, productType?.code);
     if (now && withToast) ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(now, '/') }));

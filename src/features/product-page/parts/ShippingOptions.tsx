@@ -8,7 +8,7 @@ import type { VariantOption } from '@/records/product';
 import type { StoreInventory } from '@/records/store';
 import { useAppSelector } from '@/store';
 import { useStoreDistance } from '@/ui/products';
-import { trackEvent } from '../analytics';
+import { trackProductPageEvent } from '../analytics';
 import { getShippingOptions } from '../model/shippingOptions';
 import { ShippingRadioGroup } from './ShippingRadioGroup';
 import { StoreSelectionLink } from './StoreSelectionLink';
@@ -51,7 +51,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   }
 
   function change() {
-    trackEvent('BOPIS Change Store');
+    trackProductPageEvent('BOPIS Change Store');
     if (!variant) return offer.fulfilment === RADIO_KEY.BOPIS ? page.askForSize(undefined, 'shipping') : undefined;
     const { latitude, longitude = Number.NaN } = preferredStore?.geoPoint ?? {};
     if (!latitude) return page.searchStore();

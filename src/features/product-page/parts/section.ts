@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { PageProduct } from '../model/product';
-import type { Page } from '../page/usePage';
+import type { Page } from '../page/useProductPage';
 import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 

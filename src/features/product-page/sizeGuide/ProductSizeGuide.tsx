@@ -10,7 +10,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackHowToMeasurePressed } from '../analytics';
-import { getVisibleCharts, hasBothSystems, sizeGuideIdsByProductType } from './guides';
+import { getVisibleCharts, hasBothUnitSystems, sizeGuideIdsByProductType } from './guides';
 import { buildGuidePage, type PageType, pageHeightScript } from './pages';
 
 type Props = {
@@ -33,7 +33,7 @@ export function ProductSizeGuide({ sizeGuideId, productType, useSizeGuideAccordi
 
   const charts = (
     <>
-      {hasBothSystems(guide) && <UnitSwitch isImperial={isImperial} onChange={setIsImperial} />}
+      {hasBothUnitSystems(guide) && <UnitSwitch isImperial={isImperial} onChange={setIsImperial} />}
       {getVisibleCharts(guide, isImperial)
         .filter(({ chart_container }) => chart_container)
         .map(({ chart_title, chart_container }) => (

@@ -33,5 +33,5 @@ export function getVisibleCharts(guide: Partial<SizeGuide> | undefined, isImperi
  * Returns false if the guide has an empty list of charts for metric or for imperial units. The shopper then cannot
  * switch between the units.
  */
-export const hasBothSystems = (guide: Partial<SizeGuide> = {}) =>
+export const hasBothUnitSystems = (guide: Partial<SizeGuide> = {}) =>
   Object.values(getCharts(guide)).every((charts) => charts?.length !== 0);

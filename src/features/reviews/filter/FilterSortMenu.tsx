@@ -8,7 +8,7 @@ import { StyleSheet, Text, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { ItemPicker } from '@/ui/forms';
-import { countFilters, type ReviewCounts, type ReviewFilters } from '../model/filters';
+import { countSelectedFilters, type ReviewCounts, type ReviewFilters } from '../model/filters';
 import { type ReviewSort, ReviewSortValues } from '../model/sorts';
 
 /** What the list of reviews passes to the filter screen. */
@@ -27,7 +27,7 @@ const testIds = automation.id.DetailedProductReview;
 /** The controls to filter and sort the reviews. They stay visible while the list scrolls. */
 export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Props) {
   const tr = useTr();
-  const count = countFilters(filter.filtersActive);
+  const count = countSelectedFilters(filter.filtersActive);
   const Icon = count ? SvgRes.SortFilterActive : SvgRes.SortFilterInactive;
   const { FILTER_ACTIVE_ICON, FILTER_INACTIVE_ICON } = trKeys.ImageAltText;
   const sortBy = tr.string(trKeys.ProductListSortFilterModal.SORT_BY);

@@ -9,7 +9,7 @@ import { Checkbox, CTAButton, CTAButtonPreset, Touchable, useRowButtonStyle } fr
 import { trackReviewPageFiltersApplied } from '@/ui/reviews';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import {
-  countFilters,
+  countSelectedFilters,
   type FilterKind,
   filterKinds,
   filterSections,
@@ -31,7 +31,7 @@ const texts = trKeys.Reviews;
  * The sections that are open at first: those with selected filters, or the section for stars if no filter is selected.
  */
 const getOpenSections = (filters: ReviewFilters) =>
-  countFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
+  countSelectedFilters(filters) ? filterKinds.filter((kind) => filters[kind].length > 0) : ['FILTER_RATING'];
 
 /** The filters for the reviews. The list only changes when the shopper presses the button to apply them. */
 function Screen(props: Props) {
@@ -72,7 +72,7 @@ function Screen(props: Props) {
 
   // If the counts have not loaded, all filters can be selected.
   const available = counts && getAvailableValues(filters, counts);
-  const count = isCounted && countFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
+  const count = isCounted && countSelectedFilters(filters) ? (counts?.filteredStatistics?.reviewCount ?? 0) : 0;
   return (
     <ScreenWrapper>
       <ScrollView style={styles.sections}>

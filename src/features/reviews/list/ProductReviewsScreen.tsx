@@ -27,10 +27,10 @@ type Props = StyledScreenProps &
   Omit<ReviewedProduct, 'rating'> & { productComponentId: string; initialAverageRating?: number };
 
 /** The list row with the filter and sort controls, which stays visible while the reviews scroll. */
-const menuRow = 'menu';
-type Row = Review | typeof menuRow;
+const filterMenuRow = 'menu';
+type Row = Review | typeof filterMenuRow;
 
-const menuHeight = 57;
+const filterMenuHeight = 57;
 const renderingOptions = {
   initialNumToRender: 8,
   maxToRenderPerBatch: 5,
@@ -52,12 +52,12 @@ function Screen(props: Props) {
     // Waits until the new rows have been rendered.
     void setTimeout(() => {
       const index = isEnhanced ? at + 1 : at;
-      const viewOffset = isEnhanced ? menuHeight : 0;
+      const viewOffset = isEnhanced ? filterMenuHeight : 0;
       if (index < rowCount.current) list.current?.scrollToIndex({ index, animated: true, viewOffset });
     }, 0);
   const pages = useReviewPages({ pc9, contentLocale, isEnhanced });
   const { reviews } = pages;
-  const data: Row[] = isEnhanced ? [menuRow, ...reviews] : reviews;
+  const data: Row[] = isEnhanced ? [filterMenuRow, ...reviews] : reviews;
   useLayoutEffect(() => {
     rowCount.current = data.length;
   });
@@ -108,7 +108,7 @@ function Screen(props: Props) {
   };
 
   const draw = (row: Row, index: number) => {
-    if (row === menuRow)
+    if (row === filterMenuRow)
       return (
         <FilterSortMenu
           pc9={pc9}
@@ -138,7 +138,7 @@ function Screen(props: Props) {
         {...renderingOptions}
         ref={list}
         data={data}
-        keyExtractor={(row) => (row === menuRow ? menuRow : row.id)}
+        keyExtractor={(row) => (row === filterMenuRow ? filterMenuRow : row.id)}
         renderItem={({ item, index }) => draw(item, index)}
         stickyHeaderIndices={isEnhanced ? [1] : undefined}
         ListHeaderComponent={

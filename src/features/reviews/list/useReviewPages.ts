@@ -4,7 +4,7 @@ import type { VellsException } from '@/core/errors';
 import type { Review, ReviewStatistics } from '@/data/reviewRecords';
 import { bazaarvoice } from '@/data/reviews';
 import {
-  countFilters,
+  countSelectedFilters,
   getReviewQuery,
   noFilters,
   REVIEW_LIMIT,
@@ -69,7 +69,7 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: ReviewPagesOp
       total,
       counts: { filteredStatistics, statistics },
     }));
-    if (countFilters(filters) === 0) setSummary((known) => known ?? summarise(filteredStatistics));
+    if (countSelectedFilters(filters) === 0) setSummary((known) => known ?? summarise(filteredStatistics));
   }
 
   const begin = useEffectEvent(() => load(1));

@@ -10,10 +10,10 @@ export type ReviewHelpfulnessVote = (typeof ReviewHelpfulnessVote)[keyof typeof 
 
 /** The votes of a shopper, by review id. */
 type Votes = Readonly<Record<string, ReviewHelpfulnessVote>>;
-type Reports = Readonly<Record<string, true>>;
+type ReportedReviews = Readonly<Record<string, true>>;
 
 const isVotes = (data: unknown): data is Votes => isRecord(data);
-const isReports = (data: unknown): data is Reports => isRecord(data);
+const isReports = (data: unknown): data is ReportedReviews => isRecord(data);
 
 /**
  * The phone stores the votes of each member separately, and those of all guests together. The extra "}" is intentional,
@@ -29,7 +29,7 @@ const getReportStorage = (uid: string) => createStoredData(`REVIEW_INAPPROPRIATE
 export function useVotes() {
   const uid = useAppSelector(({ user }) => user.data.uid ?? '');
   const [votes, setVotes] = useState<Votes>({});
-  const [reports, setReports] = useState<Reports>({});
+  const [reports, setReports] = useState<ReportedReviews>({});
   /** Votes and reports that the loaded counts do not include yet. */
   const [added, setAdded] = useState<ReadonlySet<string>>(new Set());
 

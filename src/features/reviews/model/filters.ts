@@ -62,7 +62,7 @@ type FilterSection = {
   values: readonly (readonly [FilterValue, TextKey])[];
 };
 
-const starCounts = [5, 4, 3, 2, 1] as const;
+const starRatings = [5, 4, 3, 2, 1] as const;
 
 /** The sections of the filter screen, from top to bottom. The request parameters have the same sequence. */
 export const filterSections = {
@@ -70,7 +70,7 @@ export const filterSections = {
     type: 'rating',
     title: Reviews.FILTER_RATING,
     field: 'rating',
-    values: starCounts.map((count) => [count, StarLabels[count]]),
+    values: starRatings.map((count) => [count, StarLabels[count]]),
   },
   FILTER_HEIGHT: {
     type: 'height',
@@ -110,7 +110,7 @@ export const noFilters: ReviewFilters = {
   FILTER_WEIGHT: [],
 };
 
-export const countFilters = (filters: ReviewFilters) => filterKinds.flatMap((kind) => filters[kind]).length;
+export const countSelectedFilters = (filters: ReviewFilters) => filterKinds.flatMap((kind) => filters[kind]).length;
 
 export const toggleFilter = (filters: ReviewFilters, kind: FilterKind, value: FilterValue): ReviewFilters => {
   const chosen = filters[kind];

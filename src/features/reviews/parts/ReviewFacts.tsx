@@ -18,9 +18,9 @@ export function ReviewerLine({ review: { user, created }, testID }: { review: Re
   );
 }
 
-type FactProps = { label: string; value: string; testID?: string; labelStyle?: StyleProp<TextStyle> };
+type LabelledTextProps = { label: string; value: string; testID?: string; labelStyle?: StyleProp<TextStyle> };
 
-function Fact({ label, value, testID, labelStyle = styles.bold }: FactProps) {
+function LabelledText({ label, value, testID, labelStyle = styles.bold }: LabelledTextProps) {
   const tr = useTr();
   return (
     <Text style={typography.meta} testID={testID}>
@@ -36,7 +36,7 @@ export function FitLine({ review, testID }: { review: Review; testID?: string })
   const text = getFitTextFromReviewDimension(review.dimensions);
   if (!text) return null;
   const label = tr.string(trKeys.ProductDisplay.FIT);
-  return <Fact label={capitalize(label)} value={tr.string(text)} testID={testID} />;
+  return <LabelledText label={capitalize(label)} value={tr.string(text)} testID={testID} />;
 }
 
 type InfoProps = { reviewContext?: Review['context']; containerStyle?: StyleProp<ViewStyle> };
@@ -49,9 +49,9 @@ export function ReviewerInfo({ reviewContext, containerStyle }: InfoProps) {
   if (!height && !weight && !bodyType) return null;
   return (
     <View style={containerStyle}>
-      {height && <Fact label={tr.string(HEIGHT)} value={height} />}
-      {weight && <Fact label={tr.string(WEIGHT)} value={weight} />}
-      {bodyType && <Fact label={tr.string(BODY_TYPE)} value={bodyType} />}
+      {height && <LabelledText label={tr.string(HEIGHT)} value={height} />}
+      {weight && <LabelledText label={tr.string(WEIGHT)} value={weight} />}
+      {bodyType && <LabelledText label={tr.string(BODY_TYPE)} value={bodyType} />}
     </View>
   );
 }

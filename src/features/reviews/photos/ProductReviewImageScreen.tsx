@@ -16,7 +16,7 @@ import { PhotoPosition } from './PhotoPosition';
 type Props = StyledScreenProps & { review: Review; initialImageIndex?: number };
 
 const testIds = automation.id.DetailedProductReview;
-const sheetHeight = 200;
+const closedSheetHeight = 200;
 const viewability = { itemVisiblePercentThreshold: 51 };
 
 /** The photos of one review, with the review below them. */
@@ -56,13 +56,13 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
               <Image
                 source={item.normal}
                 resizeMode="cover"
-                style={[styles.photo, { width, height: height - headerHeight() - sheetHeight }]}
+                style={[styles.photo, { width, height: height - headerHeight() - closedSheetHeight }]}
               />
             </Touchable>
           </View>
         )}
       />
-      <BottomSheet initialSheetHeight={sheetHeight}>
+      <BottomSheet initialSheetHeight={closedSheetHeight}>
         <RatingView rating={rating} style={styles.stars} automationId={testIds.ImageReview} />
         <Text style={typography.info} testID={testIds.ImageCustomerDetails}>
           {user.name} | {tr.string(trKeys.Reviews.DAYS_AGO, { days })}

@@ -8,7 +8,7 @@ import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, type FieldHandle } from '@/ui/controls';
 import { DefaultFieldTemplate, type FieldProps, getFieldState, TextInputField, withFieldWrapper } from '@/ui/forms';
 import { StarLabels } from '../model/filters';
-import { type ReviewForm, Title, YesOrNo } from './choices';
+import { type ReviewForm, Title, YesNoQuestion } from './choices';
 import { MAX_TITLE_LENGTH, MIN_REVIEW_BODY_LENGTH } from './review';
 
 type Props = { formik: ReviewForm; children: ReactNode };
@@ -58,7 +58,7 @@ export function OpinionFields({ formik, children }: Props) {
         />
         {children}
       </View>
-      <YesOrNo
+      <YesNoQuestion
         formik={formik}
         fieldName="wouldYouRecommended"
         question={tr.string(texts.WOULD_YOU_RECOMMEND)}

@@ -2,7 +2,7 @@ import { trKeys, useTr } from '@/i18n';
 import { View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 import { PickerField, TextInputField, textContentPresets } from '@/ui/forms';
-import { type ReviewForm, YesOrNo } from './choices';
+import { type ReviewForm, YesNoQuestion } from './choices';
 import { reviewFields } from './review';
 
 const testIds = automation.id.ReviewScreen;
@@ -71,7 +71,7 @@ export function ReviewerFields({ formik }: { formik: ReviewForm }) {
         label={tr.string(texts.SIZE_PURCHASED)}
         automationId={testIds.SizePurchasedInput}
       />
-      <YesOrNo
+      <YesNoQuestion
         formik={formik}
         fieldName="employee"
         question={tr.string(texts.ARE_YOU_VELLS)}

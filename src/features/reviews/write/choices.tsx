@@ -28,7 +28,7 @@ const automationIds = {
 };
 
 /** A yes-or-no question that the reviewer can leave unanswered. */
-export function YesOrNo({ formik, fieldName, question, testID }: Props) {
+export function YesNoQuestion({ formik, fieldName, question, testID }: Props) {
   const tr = useTr();
   const { YES, NO } = trKeys.WriteReview;
   return (

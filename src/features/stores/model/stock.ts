@@ -16,7 +16,7 @@ export function getStockLevel(quantity?: number): StockLevel | undefined {
   return quantity < 5 ? 'few' : 'enough';
 }
 
-type StoreOffers = Partial<Pick<FoundStore, 'isBopis' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>>;
+type PickupOptions = Partial<Pick<FoundStore, 'isBopis' | 'isCurbsideAllowed' | 'isInstorePickupAllowed'>>;
 type Service = { label: TextKey; info: TextKey; isAtCar: boolean };
 
 const curbsideService = { info: StoreDetails.CURBSIDE_AVAILABLE_INFO, isAtCar: true };
@@ -29,7 +29,7 @@ export function getPickupService({
   isBopis,
   isCurbsideAllowed,
   isInstorePickupAllowed,
-}: StoreOffers): Service | undefined {
+}: PickupOptions): Service | undefined {
   if (!isBopis)
     return { label: StoreDetails.IN_STORE_ONLY, info: StoreDetails.IN_STORE_AVAILABLE_INFO, isAtCar: false };
   if (!isCurbsideAllowed) return undefined;

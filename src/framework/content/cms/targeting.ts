@@ -18,7 +18,7 @@ type Predicate = (instance: Instance, targets: unknown[], position?: Coordinates
  * Creates a function that checks whether the phone meets one rule in all targets of an instance. Targets without this
  * rule are ignored. A rule with an unexpected format is never met.
  */
-const createPredicate =
+const createTargetingRule =
   (rule: string, isMet: (rule: unknown, position?: Coordinates) => boolean): Predicate =>
   ({ targets: ids }, targets, position) =>
     !Array.isArray(ids) ||
@@ -42,13 +42,13 @@ function isWithinHours(hours: unknown) {
   return from <= to ? from <= now && now < to : from <= now || now < to;
 }
 
-export const targetInstancesByCity = createPredicate('city', isInsideArea);
-export const targetInstancesByCountry = createPredicate('country', isInsideArea);
-export const targetInstancesByPostalCode = createPredicate('postalCode', isInsideArea);
-export const targetInstancesByRegion = createPredicate('region', isInsideArea);
-export const targetInstancesByState = createPredicate('state', isInsideArea);
-export const targetInstancesByTimeOfDay = createPredicate('timeOfDay', isWithinHours);
-export const targetInstancesByTimeZone = createPredicate(
+export const targetInstancesByCity = createTargetingRule('city', isInsideArea);
+export const targetInstancesByCountry = createTargetingRule('country', isInsideArea);
+export const targetInstancesByPostalCode = createTargetingRule('postalCode', isInsideArea);
+export const targetInstancesByRegion = createTargetingRule('region', isInsideArea);
+export const targetInstancesByState = createTargetingRule('state', isInsideArea);
+export const targetInstancesByTimeOfDay = createTargetingRule('timeOfDay', isWithinHours);
+export const targetInstancesByTimeZone = createTargetingRule(
   'timeZone',
   (zones) => Array.isArray(zones) && zones.includes(device.utcOffset()),
 );

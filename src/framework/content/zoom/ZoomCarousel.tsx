@@ -17,7 +17,7 @@ import { pictures } from '../../pictures';
 import { MultiCarousel, type MultiCarouselHandle, type MultiCarouselProps } from '../carousel/MultiCarousel';
 import { PageIndicator } from '../carousel/PageIndicator';
 import { getGalleryGeometry } from './geometry';
-import { createSpreadDetector } from './gestures';
+import { createFingerSpreadDetector } from './gestures';
 import { useZoom } from './useZoom';
 import { type ZoomImage, ZoomImages } from './ZoomImages';
 
@@ -106,7 +106,7 @@ export function ZoomCarousel({
   const [views] = useState<PictureViews>(() => []);
   const [window] = useState(device.window);
   const [currentIndex, setCurrentIndex] = useState(0);
-  const [spread] = useState(createSpreadDetector);
+  const [spread] = useState(createFingerSpreadDetector);
   const geometry = getGalleryGeometry({ window, count: images.length, peekSize, gapSize, centerMode });
   const { gap, imageSize } = geometry;
   const zoom = useZoom({ geometry, currentIndex, getView: (index) => views[index], carousel });

@@ -2,8 +2,8 @@ import { device } from '@/platform/device';
 import {
   Animated,
   createLatestHandlers,
-  fingersOf,
   type GestureResponderEvent,
+  measureFingers,
   PanResponder,
   type PanResponderGestureState,
 } from '@/platform/ui';
@@ -12,11 +12,11 @@ import {
  * Creates touch handlers that call `onSpread` when two fingers move apart on the gallery, once per gesture. Gestures
  * with one finger still scroll the carousel.
  */
-export function createSpreadDetector() {
+export function createFingerSpreadDetector() {
   const relay = createLatestHandlers<{ onSpread: () => void }>();
   let first: number | undefined;
   let isOver = false;
-  const hasTwo = (event: GestureResponderEvent) => fingersOf(event).fingers === 2;
+  const hasTwo = (event: GestureResponderEvent) => measureFingers(event).fingers === 2;
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponderCapture: hasTwo,
     onMoveShouldSetPanResponderCapture: hasTwo,
@@ -27,7 +27,7 @@ export function createSpreadDetector() {
       isOver = false;
     },
     onPanResponderMove: (event) => {
-      const { distance, fingers } = fingersOf(event);
+      const { distance, fingers } = measureFingers(event);
       if (fingers < 2 || isOver) return;
       first ??= distance;
       if (distance <= first + 5) return;
@@ -87,7 +87,7 @@ export function createPinchZoom() {
       isHorizontal = undefined;
     },
     onPanResponderMove: (event, { dx, dy }) => {
-      const { distance, fingers } = fingersOf(event);
+      const { distance, fingers } = measureFingers(event);
       if (fingers === 2) {
         first ??= distance;
         growth = distance - first;

@@ -47,7 +47,7 @@ export function CategoryBox<Own extends object>(props: PressableProps<Own, Categ
   );
 }
 
-type LineProps = CategoryProps & {
+type CategoryLineProps = CategoryProps & {
   accessorySrc?: ImageSourcePropType;
   showAccessory?: boolean;
   accessoryStyle?: StyleProp<ImageStyle>;
@@ -58,7 +58,7 @@ type LineProps = CategoryProps & {
 };
 
 /** A category as a row of a list. */
-export function CategoryLine<Own extends object>(props: PressableProps<Own, LineProps>) {
+export function CategoryLine<Own extends object>(props: PressableProps<Own, CategoryLineProps>) {
   const { title, image, showImage = true, accessorySrc, showAccessory = true, onPress } = props;
   return (
     <TouchableHighlightLink

@@ -24,7 +24,7 @@ function checkIfOpen({ open, close }: DayHours, day: Day, now: Day) {
 }
 
 /** Returns today's opening hours. After midnight, yesterday's opening hours still apply until they end. */
-function findCurrentHours(now: Day, hours: DayHours[]) {
+function findCurrentOpeningHours(now: Day, hours: DayHours[]) {
   const entryOf = (day: Day) => hours.find(({ dayOfWeek }) => dayOfWeek === day.day());
   const evening = now.subtract(1, 'day');
   const late = entryOf(evening);
@@ -34,7 +34,7 @@ function findCurrentHours(now: Day, hours: DayHours[]) {
 }
 
 export function formatHours(hours: DayHours[], date = new Date(), format?: string) {
-  const today = findCurrentHours(dayjs(date), hours);
+  const today = findCurrentOpeningHours(dayjs(date), hours);
   if (!today) return '';
   const { open, close, isOpen } = today;
   if (format === '2') return `Open until ${close}`;

@@ -6,7 +6,7 @@ import { FormWrapper, useForm } from '@/ui/forms';
 import type { CheckoutPage } from '../../page/types';
 import type { Payments } from '../types';
 import { BillingAddress } from './BillingAddress';
-import { createBillingSchema, getInitialBilling, toBillingAddress } from './values';
+import { createBillingSchema, getInitialBillingValues, toBillingAddress } from './values';
 
 const { BillingAddress: heading, BillingSameAsShipping, DeliveryAddress, ...ofStep } = automation.id.PaymentDetails;
 const ids = {
@@ -37,7 +37,7 @@ export function BillingForm({ ref, page: { checkout, tools }, billing, scroller 
   const tr = useTr();
   const isSaved = useRef(false);
   const formik = useForm({
-    initialValues: getInitialBilling(checkout, billing.known(checkout)),
+    initialValues: getInitialBillingValues(checkout, billing.known(checkout)),
     validationSchema: () => createBillingSchema(tr, billing.fields),
     onSubmit(values) {
       const { billingSameAsShipping: isShared, email } = values;

@@ -1,7 +1,7 @@
 import merge from 'lodash/merge';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../../model/checkout';
-import { getInitialBilling } from './values';
+import { getInitialBillingValues } from './values';
 
 const home = { id: '1', firstName: 'Ella', line1: '18 Larch Road' };
 
@@ -11,7 +11,9 @@ test.each([
 ])(
   'the form uses the ID to find out whether the billing address of %s is the delivery address',
   (_who, known, isSame) => {
-    const checkout = readCheckout(merge({}, openStore().getState(), { cart: { data: { deliveryAddress: home } } }));
-    expect(getInitialBilling(checkout, known).billingSameAsShipping).toBe(isSame);
+    const checkout = readCheckout(
+      merge({}, createReduxStore().getState(), { cart: { data: { deliveryAddress: home } } }),
+    );
+    expect(getInitialBillingValues(checkout, known).billingSameAsShipping).toBe(isSame);
   },
 );

@@ -44,7 +44,7 @@ export function getCardBillingAddress({
  * `knownAddress`: an address that was entered before, so that the shopper need not enter it again after a refused
  * payment.
  */
-export function getInitialBilling(checkout: Checkout, knownAddress: Partial<Address> = {}): BillingValues {
+export function getInitialBillingValues(checkout: Checkout, knownAddress: Partial<Address> = {}): BillingValues {
   const { cart, user } = checkout;
   // Only the ID tells whether this is the delivery address, because another person may live in the same house.
   const isOther = Boolean(knownAddress.line1) && (!knownAddress.id || knownAddress.id !== cart.deliveryAddress?.id);

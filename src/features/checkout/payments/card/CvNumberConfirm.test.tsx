@@ -1,12 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { CvNumberConfirmContainer } from './CvNumberConfirm';
 
 test('leaving the empty security code field shows no error, but continuing without a code does', async () => {
-  const store = openStore();
+  const store = createReduxStore();
   const order = jest.fn();
   const page = { checkout: readCheckout(store.getState()), goTo: jest.fn(), order } as unknown as CheckoutPage;
   await render(

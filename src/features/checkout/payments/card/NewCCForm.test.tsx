@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { enterEnvironment } from '@/env/testing';
-import { chainActionCreators, openStore } from '@/store';
+import { chainActionCreators, createReduxStore } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
 import { readCheckout } from '../../model/checkout';
@@ -33,7 +33,7 @@ test('the card must be entered again if it has expired, but not after a failed r
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
   await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
   const goTo = jest.fn();
-  const store = openStore(getState());
+  const store = createReduxStore(getState());
   const tools = { dispatch: store.dispatch, read: () => readCheckout(getState()), reserve: async () => {} };
   const page = { checkout: tools.read(), goTo, tools } as unknown as CheckoutPage;
   await render(
@@ -63,7 +63,7 @@ test.each([
   ['5018000000000009', 'Maestro'],
 ])('India: the card number %s shows the %s logo', async (number, mark) => {
   enterEnvironment('merak_local');
-  const store = openStore();
+  const store = createReduxStore();
   const page = { checkout: readCheckout(store.getState()) } as unknown as CheckoutPage;
   await render(
     <Provider store={store}>

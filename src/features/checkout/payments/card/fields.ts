@@ -27,7 +27,7 @@ export function readExpiration(expiration: string) {
   return { month, year: year.length === 2 ? `20${year}` : year };
 }
 
-const isMonth = (expiration = '') => {
+const hasValidMonth = (expiration = '') => {
   const month = Number(readExpiration(expiration).month);
   return month >= 1 && month <= 12;
 };
@@ -39,7 +39,7 @@ export const cardFields: Field<keyof CardValues>[] = [
     label: Checkout.EXPIRATION,
     preset: 'expiration',
     rule: ({ ccExpiry }, tr) =>
-      ccExpiry.required().test('month', tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR), isMonth),
+      ccExpiry.required().test('month', tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR), hasValidMonth),
   },
   {
     name: 'cvNumber',

@@ -12,7 +12,7 @@ import type { CheckoutPage } from '../../page/types';
 import {
   createBillingSchema,
   getCardBillingAddress,
-  getInitialBilling,
+  getInitialBillingValues,
   isShippedToAddress,
   toBillingAddress,
 } from '../billing/values';
@@ -26,7 +26,7 @@ const getVisibleBillingFields = ({ shop }: Checkout) =>
 const emptyCard = { cardNumber: '', cvNumber: '', expiration: '', cardHolderName: '' };
 
 const getInitialValues = (checkout: Checkout): CardValues => ({
-  ...getInitialBilling(checkout, getCardBillingAddress(checkout)),
+  ...getInitialBillingValues(checkout, getCardBillingAddress(checkout)),
   ...emptyCard,
   saveCard: checkout.shop.saveCreditCardByDefault ?? false,
   defaultPayment: checkout.savedCards.length === 0,

@@ -13,7 +13,7 @@ import { PaymentNotes } from './PaymentNotes';
 const { cart, paymentInfos } = merakFlows;
 
 /** Leaves out payment methods without a type, because the app does not support them. */
-const getIndianLines = (checkout: Checkout): PaymentLineData[] =>
+const getIndianPaymentLines = (checkout: Checkout): PaymentLineData[] =>
   checkout.applicablePayments
     .filter(({ c_paymentType }) => c_paymentType)
     .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
@@ -26,7 +26,7 @@ async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Prom
 }
 
 /** Handles most of India's payment methods. The shopper enters the details on the page of the bank or wallet. */
-const pagePayment: PaymentHandler = {
+const redirectPayment: PaymentHandler = {
   async onContinue({ dispatch, read }, { mode, name = '' }) {
     const checkout = read();
     if (checkout.paymentMode !== mode) {
@@ -39,23 +39,23 @@ const pagePayment: PaymentHandler = {
     return true;
   },
   isReady: ({ paymentMode }) => paymentMode !== PaymentMode.empty,
-  place: (dispatch) => pay(dispatch, { step: 'payment' }),
+  placeOrder: (dispatch) => pay(dispatch, { step: 'payment' }),
 };
 
 export const merakPayments: Payments = {
-  lines: getIndianLines,
+  lines: getIndianPaymentLines,
   refresh: paymentInfos.fetchPaymentInfos,
   async enterCard(_tools, { number, month, year, cvNumber, holder }) {
     const fields = { number, expiryMonth: month, expiryYear: year, securityCode: cvNumber, holder };
     return { card: { ...(await encryptCardData(fields)), cardHolder: holder } };
   },
   handlers: {
-    other: pagePayment,
-    [PaymentMode.cod]: { ...pagePayment, isReady: (checkout) => !isTooMuchCash(checkout) },
+    other: redirectPayment,
+    [PaymentMode.cod]: { ...redirectPayment, isReady: (checkout) => !isTooMuchCash(checkout) },
     [PaymentMode.creditDebitCard]: {
-      ...pagePayment,
+      ...redirectPayment,
       needsSecret: true,
-      place: async (dispatch, _checkout, secret) =>
+      placeOrder: async (dispatch, _checkout, secret) =>
         secret && 'card' in secret ? pay(dispatch, cardFormStep, secret.card) : { ask: cardFormStep },
     },
   },

@@ -7,7 +7,7 @@ import { paypalCancelUrl, paypalReturnUrl } from '@/data/paypal';
 import { stage } from '@/platform/stage';
 import { KeyboardAvoidingArea, keyboard, View } from '@/platform/ui';
 import * as webview from '@/platform/webview';
-import { actionCreators, openStore } from '@/store';
+import { actionCreators, createReduxStore } from '@/store';
 import type { CheckoutPage } from '../../page/types';
 import { readPaypalAnswer } from '../vka/paypal';
 import { AfterpayCheckout } from './AfterpayCheckout';
@@ -73,7 +73,7 @@ test('on a small phone, opening the keyboard does not reload the page of a payme
   jest.spyOn(webview, 'WebView').mockImplementation(LoadingPage);
   const page = { checkout: { afterPayToken: 'T1' }, goTo: jest.fn() } as unknown as CheckoutPage;
   await render(
-    <Provider store={openStore()}>
+    <Provider store={createReduxStore()}>
       <KeyboardAvoidingArea>
         <PayPage page={page} place={{ step: 'payPage', provider: 'afterPay' }} />
       </KeyboardAvoidingArea>
@@ -85,7 +85,7 @@ test('on a small phone, opening the keyboard does not reload the page of a payme
 });
 
 test('if PayPal’s pages cannot open, the shopper is told to use another payment method', async () => {
-  const store = openStore();
+  const store = createReduxStore();
   const error = createAndLogVellsError({ devNote: 'refused' });
   actionCreators.cart.startPaypalFlow.fail(store.dispatch, error);
   await render(

@@ -34,7 +34,7 @@ export const afterpay: PaymentHandler = {
   // The loan is only valid for the total that it was approved for.
   isReady: ({ afterPayToken, afterPayTotal, cart }) =>
     Boolean(afterPayToken) && afterPayTotal === cart.totalPriceWithTax?.value,
-  async place(dispatch, checkout) {
+  async placeOrder(dispatch, checkout) {
     const { afterPayToken: token } = checkout;
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: afterPayToken' });
     const { merchantReference: code } = await cart.afterPayCapturePayment(dispatch, { token });

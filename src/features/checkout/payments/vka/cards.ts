@@ -25,7 +25,7 @@ export const savedCardPayment: PaymentHandler = {
   },
   isReady: ({ cart: { paymentInfo } }) => paymentInfo?.saved ?? false,
   needsSecret: true,
-  async place(dispatch, checkout, secret) {
+  async placeOrder(dispatch, checkout, secret) {
     if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
     const { paymentInfo: card } = checkout.cart;
     try {
@@ -44,7 +44,7 @@ export const savedCardPayment: PaymentHandler = {
 
 export const enteredCardPayment: PaymentHandler = {
   isReady: ({ newCCInfo }) => newCCInfo !== undefined,
-  async place(dispatch, checkout) {
+  async placeOrder(dispatch, checkout) {
     const { newCCInfo } = checkout;
     if (!newCCInfo) throw createAndLogVellsError({ devNote: 'Missing: newCCInfo' });
     const flexCCInfo = { ...newCCInfo, billingAddress: getCardBillingAddress(checkout) };
@@ -58,7 +58,7 @@ export const enteredCardPayment: PaymentHandler = {
 export const newCardPayment: PaymentHandler = {
   onContinue: async () => ({ step: 'newCard' }),
   isReady: () => false,
-  place: async () => ({ ask: { step: 'newCard' } }),
+  placeOrder: async () => ({ ask: { step: 'newCard' } }),
 };
 
 const cardTypeCodes: Readonly<Partial<Record<string, string>>> = {
@@ -76,7 +76,7 @@ export function getCCType(number: string) {
 }
 
 /** Exchanges the card number for a token of the card service. The order is paid with the token. */
-export async function enterCard(
+export async function exchangeCardForToken(
   { dispatch }: CheckoutTools,
   { number: cardNumber, month, year, ...entered }: EnteredCard,
 ) {

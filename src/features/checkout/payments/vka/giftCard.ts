@@ -6,13 +6,13 @@ import { trackPayment } from '../events';
 import type { PaymentHandler } from '../types';
 
 /** Gift cards cannot be bought with a gift card. */
-export const takesGiftCards = ({ entries }: Checkout) =>
+export const canPayWithGiftCard = ({ entries }: Checkout) =>
   giftCardEnabled() && !isCartContainsGiftCard(entries) && !isCartContainsEGiftCard(entries);
 
 /** A gift card that covers the whole amount. */
 export const giftCardPayment: PaymentHandler = {
   isReady: ({ cart }) => cart.totalPriceWithTaxMinusGiftCard?.value === 0,
-  async place(dispatch, checkout) {
+  async placeOrder(dispatch, checkout) {
     const order = await vkaFlows.giftCard.placeGiftCardOrder(dispatch);
     trackPayment(checkout);
     // Empties the bag in the app state, so that it cannot be ordered again.

@@ -6,9 +6,9 @@ import { withRetryStep } from '../refusals';
 import type { PaymentHandler, Payments } from '../types';
 import { applePay, googlePay } from '../wallets';
 import { afterpay } from './afterpay';
-import { enterCard, enteredCardPayment, newCardPayment, savedCardPayment } from './cards';
-import { giftCardPayment, takesGiftCards } from './giftCard';
-import { getAmericanLines, hasNoGiftCardApplied } from './lines';
+import { enteredCardPayment, exchangeCardForToken, newCardPayment, savedCardPayment } from './cards';
+import { canPayWithGiftCard, giftCardPayment } from './giftCard';
+import { getAmericanPaymentLines, hasNoGiftCardApplied } from './lines';
 import { paypal } from './paypal';
 import { venmo } from './venmo';
 
@@ -23,7 +23,7 @@ const limitToFullAmount = (handler: PaymentHandler): PaymentHandler =>
   );
 
 export const vkaPayments: Payments = {
-  lines: getAmericanLines,
+  lines: getAmericanPaymentLines,
   async refresh(dispatch) {
     if (!giftCardEnabled() && getState().cart.data.additionalPaymentInfos?.length) {
       await vkaFlows.giftCard.removeGiftCard(dispatch).catch(ignore);
@@ -31,8 +31,8 @@ export const vkaPayments: Payments = {
     }
     await vkaFlows.paymentInfos.fetchPaymentInfos(dispatch);
   },
-  takesGiftCards,
-  enterCard,
+  takesGiftCards: canPayWithGiftCard,
+  enterCard: exchangeCardForToken,
   handlers: {
     other: withRetryStep({ step: 'securityCode' }, savedCardPayment),
     [PaymentMode.newCC]: withRetryStep({ step: 'newCard' }, enteredCardPayment),

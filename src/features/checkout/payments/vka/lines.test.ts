@@ -2,7 +2,7 @@ import merge from 'lodash/merge';
 import { ELECTRONIC_CARD_PDPID } from '@/commerce/entries';
 import { PaymentMode } from '@/commerce/payment';
 import { fillRuntime } from '@/core/runtime';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { type OfferedPayments, readCheckout } from '../../model/checkout';
 import { getPaymentHandler } from '../types';
 import { vkaPayments } from '.';
@@ -18,7 +18,7 @@ function listPaymentMethods(cart: object, offered: OfferedPayments = {}) {
     paymentInfos: { data: { payments: cards } },
     cart,
   };
-  const state = merge({}, openStore().getState(), known);
+  const state = merge({}, createReduxStore().getState(), known);
   fillRuntime({ getState: () => state });
   return vkaPayments.lines(readCheckout(state, offered)).map(({ mode, card }) => card?.id ?? mode);
 }
@@ -72,7 +72,7 @@ test.each<[string, object, OfferedPayments, string[]]>([
 test('an Afterpay loan is only valid for the total that it was approved for, and not together with a gift card', () => {
   const isReady = (data: object) => {
     const user = { data: { afterPayDetails: { token: 'T1', total: 100 } } };
-    const state = merge({}, openStore().getState(), { cart: { paymentMode: afterPay, data }, user });
+    const state = merge({}, createReduxStore().getState(), { cart: { paymentMode: afterPay, data }, user });
     return getPaymentHandler(vkaPayments, afterPay).isReady(readCheckout(state));
   };
   const bag = { totalPriceWithTax: createPrice(100) };

@@ -21,7 +21,7 @@ export const hasNoGiftCardApplied = ({ cart }: Checkout) => cart.totalPriceWithT
  * The payment methods, in the sequence in which they are shown. Wallets and Afterpay can only pay the full amount, and
  * some of them cannot buy gift cards.
  */
-export function getAmericanLines(checkout: Checkout): PaymentLineData[] {
+export function getAmericanPaymentLines(checkout: Checkout): PaymentLineData[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;
   const isWhole = hasNoGiftCardApplied(checkout);
   const isElectronic = isCartContainsEGiftCard(entries);

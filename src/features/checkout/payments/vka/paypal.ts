@@ -29,7 +29,7 @@ export const paypal: PaymentHandler = {
     return { step: 'payPage', provider: 'paypal' };
   },
   isReady: ({ paypalToken }) => env.app.paypal.supported && Boolean(paypalToken),
-  async place(dispatch, { paypalToken: token }) {
+  async placeOrder(dispatch, { paypalToken: token }) {
     if (!token) throw createAndLogVellsError({ devNote: 'Missing: paypalToken' });
     try {
       const order = await cart.placePaypalOrder(dispatch, { token });
@@ -63,7 +63,7 @@ export function readPaypalAnswer(url: string): PaypalAnswer | undefined {
  * PayPal payments that start in the bag use standard delivery. If a faster mode was selected, the shopper must not pay
  * for it.
  */
-function isDeliveryTooFast({ deliveryMode, entries }: CartData) {
+function isFasterDeliverySelected({ deliveryMode, entries }: CartData) {
   return Boolean(deliveryMode) && deliveryMode?.code !== standardDeliveryMode && !isBopisOnlyCart(entries);
 }
 
@@ -81,7 +81,7 @@ export async function handlePaypalAnswer(dispatch: Dispatch, answer: PaypalAnswe
   const account = await cart.handlePaypalResponse(dispatch, answer);
   if (account?.paypalUserId) await credentialStore.setPaypalEmail(account.paypalUserId);
   const reading =
-    isExpress && isDeliveryTooFast(getState().cart.data)
+    isExpress && isFasterDeliverySelected(getState().cart.data)
       ? cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode })
       : cart.fetchCart(dispatch);
   await reading.catch(ignore);

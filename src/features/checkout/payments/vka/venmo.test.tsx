@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
 import { stage } from '@/platform/stage';
-import { openStore } from '@/store';
+import { createReduxStore } from '@/store';
 import { readCheckout } from '../../model/checkout';
 import type { CheckoutPage } from '../../page/types';
 import { PaymentDetailsContainer } from '../PaymentDetails';
@@ -10,7 +10,9 @@ import { vkaPayments } from '.';
 
 test('if the Venmo app never answers, the shopper can continue and open it again', async () => {
   Object.assign(vkaPayments, { refresh: async () => {} });
-  const store = openStore(merge({}, openStore().getState(), { paymentInfos: { data: { payments: [] } } }));
+  const store = createReduxStore(
+    merge({}, createReduxStore().getState(), { paymentInfos: { data: { payments: [] } } }),
+  );
   const read = () => readCheckout(store.getState(), { venmo: true });
   const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
   const goTo = jest.fn();

@@ -74,7 +74,7 @@ export const venmo: PaymentHandler = {
   },
   isReady: ({ offered, venmoInfo }) =>
     Boolean(offered.venmo && (venmoInfo?.nonce || (venmoInfo?.paymentId && venmoInfo.user))),
-  async place(dispatch, { venmoInfo: { user, paymentId, nonce } = {} }) {
+  async placeOrder(dispatch, { venmoInfo: { user, paymentId, nonce } = {} }) {
     if (!nonce && !(user && paymentId))
       throw createAndLogVellsError({ devNote: 'Missing required params for placing venmo order: ["nonce"]' });
     const payer = paymentId ? { user } : { nonce };

@@ -12,7 +12,7 @@ import {
   isFormFilledIn,
   openProviderForm,
   type ProviderForm,
-  throwPaymentError,
+  throwUnlessCancelled,
   withCurrentBillingAddress,
 } from './forms';
 
@@ -23,7 +23,7 @@ async function pay(
   saved?: PaymentInfo,
 ): Promise<OrderOutcome> {
   const order = await vkeFlows.cart.placeAdyenOrder(dispatch, card, saved);
-  if (!order) return throwPaymentError(dispatch, checkout);
+  if (!order) return throwUnlessCancelled(dispatch, checkout);
   trackPayment(checkout);
   return { order };
 }
@@ -31,7 +31,7 @@ async function pay(
 /**
  * The payment provider stores the card, but not its security code, so the shopper must enter the code for each order.
  */
-export const placeWithSavedCard: PaymentHandler['place'] = async (dispatch, checkout, secret) => {
+export const placeWithSavedCard: PaymentHandler['placeOrder'] = async (dispatch, checkout, secret) => {
   const { paymentInfo } = checkout.cart;
   if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
   if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
@@ -54,7 +54,7 @@ export const createCardPayment = (form: ProviderForm): PaymentHandler => ({
   onTap: openProviderForm(form),
   needsBilling: true,
   isReady: (checkout) => isFormFilledIn(checkout, form),
-  async place(dispatch, checkout) {
+  async placeOrder(dispatch, checkout) {
     if (!checkout.adyenCardInfo) throw createAndLogVellsError({ devNote: 'Missing: adyenCardInfo' });
     return pay(dispatch, checkout, withCurrentBillingAddress(checkout));
   },

@@ -56,7 +56,7 @@ export const openProviderForm =
  * The payment flows do not return why a payment has failed, so this function throws the error of the request. Returns
  * `undefined` if the shopper has cancelled.
  */
-export function throwPaymentError(dispatch: Dispatch, { adyenCardInfo }: Checkout): OrderOutcome {
+export function throwUnlessCancelled(dispatch: Dispatch, { adyenCardInfo }: Checkout): OrderOutcome {
   // A refused card is deleted from the app state, but its billing address is kept for the next attempt.
   if (!getState().cart.adyenCardInfo) actionCreators.cart.setAdyenCardInfo(dispatch, pickBillingFields(adyenCardInfo));
   const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error;

@@ -8,11 +8,11 @@ import { savedCardPayment } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
 import { europeanBilling } from './billing';
 import { createCardPayment, isSavedCardReady, placeWithSavedCard } from './cards';
-import { getEuropeanLines } from './lines';
-import { createPagePayment } from './pages';
+import { getEuropeanPaymentLines } from './lines';
+import { createRedirectPayment } from './pages';
 
 const paypal: PaymentHandler = {
-  ...createPagePayment(PaymentMode.paypal),
+  ...createRedirectPayment(PaymentMode.paypal),
   async onTap() {
     // The analytics reports expect this event without products.
     trackPaymentMethodSelection([], PaymentMethodTypes.PayPal);
@@ -23,27 +23,27 @@ const paypal: PaymentHandler = {
 const paymentHandlers = {
   [PaymentMode.newCC]: createCardPayment('scheme'),
   [PaymentMode.bancontact]: createCardPayment('bcmc'),
-  [PaymentMode.ideal]: createPagePayment(PaymentMode.ideal, 'ideal'),
-  [PaymentMode.eps]: createPagePayment(PaymentMode.eps, 'eps'),
-  [PaymentMode.dotpay]: createPagePayment(PaymentMode.dotpay),
-  [PaymentMode.sofort]: createPagePayment(PaymentMode.sofort),
-  [PaymentMode.klarna]: createPagePayment(PaymentMode.klarna),
-  [PaymentMode.klarnaPayNow]: createPagePayment(PaymentMode.klarnaPayNow),
-  [PaymentMode.klarnaPayOverTime]: createPagePayment(PaymentMode.klarnaPayOverTime),
+  [PaymentMode.ideal]: createRedirectPayment(PaymentMode.ideal, 'ideal'),
+  [PaymentMode.eps]: createRedirectPayment(PaymentMode.eps, 'eps'),
+  [PaymentMode.dotpay]: createRedirectPayment(PaymentMode.dotpay),
+  [PaymentMode.sofort]: createRedirectPayment(PaymentMode.sofort),
+  [PaymentMode.klarna]: createRedirectPayment(PaymentMode.klarna),
+  [PaymentMode.klarnaPayNow]: createRedirectPayment(PaymentMode.klarnaPayNow),
+  [PaymentMode.klarnaPayOverTime]: createRedirectPayment(PaymentMode.klarnaPayOverTime),
   [PaymentMode.paypal]: paypal,
   [PaymentMode.apple]: applePay,
   [PaymentMode.googlePay]: googlePay,
 };
 
 export const vkePayments: Payments = {
-  lines: getEuropeanLines,
+  lines: getEuropeanPaymentLines,
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,
   billing: europeanBilling,
   handlers: {
     ...mapValues(paymentHandlers, (way) => withRetryStep({ step: 'payment' }, way)),
     other: withRetryStep(
       { step: 'securityCode' },
-      { ...savedCardPayment, isReady: isSavedCardReady, place: placeWithSavedCard },
+      { ...savedCardPayment, isReady: isSavedCardReady, placeOrder: placeWithSavedCard },
     ),
   },
 };

@@ -1,7 +1,7 @@
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import type { Checkout } from '../../model/checkout';
-import { getEuropeanLines } from './lines';
+import { getEuropeanPaymentLines } from './lines';
 
 const offered = {
   paymentTypes: ['klarna', 'klarna_paynow', 'paypal', 'dotpay', 'scheme', 'visa'],
@@ -13,7 +13,7 @@ const savedCards = [
 ];
 
 const listPaymentMethods = (isocode: string, deliveryAddress?: object) =>
-  getEuropeanLines({
+  getEuropeanPaymentLines({
     cart: { deliveryAddress },
     offered,
     savedCards,

@@ -26,7 +26,7 @@ function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: C
 }
 
 /** Payment methods that are popular in the country come first. */
-export function getEuropeanLines(checkout: Checkout): PaymentLineData[] {
+export function getEuropeanPaymentLines(checkout: Checkout): PaymentLineData[] {
   const lines: PaymentLineData[] = [
     ...defaultSequence.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
     ...checkout.savedCards.map((card) => ({

@@ -6,7 +6,7 @@ import {
   openProviderForm,
   type ProviderForm,
   pickBillingFields,
-  throwPaymentError,
+  throwUnlessCancelled,
   withCurrentBillingAddress,
 } from './forms';
 
@@ -14,18 +14,18 @@ import {
  * A payment method with a page of a bank or another company, which opens after the order was created. `form`: the form
  * in which the shopper first chooses a bank.
  */
-export const createPagePayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
+export const createRedirectPayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
   onTap: form && openProviderForm(form),
   needsBilling: true,
   isReady: (checkout) =>
     pickBillingFields(checkout.adyenCardInfo).billToStreet1 !== undefined &&
     (!form || isFormFilledIn(checkout, form)) &&
     !isKlarnaForPickupPoint(mode, checkout.cart.deliveryAddress),
-  async place(dispatch, checkout) {
+  async placeOrder(dispatch, checkout) {
     const info = withCurrentBillingAddress(checkout);
     // Leaves out a card that was entered before, because the company behind this page must not get its data.
     const sent = form ? info : pickBillingFields(info);
     const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent, mode);
-    return order ? { order } : throwPaymentError(dispatch, checkout);
+    return order ? { order } : throwUnlessCancelled(dispatch, checkout);
   },
 });

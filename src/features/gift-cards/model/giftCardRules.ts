@@ -2,8 +2,8 @@ import { type Texts, trKeys } from '@/i18n';
 import { textRules } from '@/platform/forms';
 import { defineSchema } from '@/ui/forms';
 
-export type CardValues = { giftCardNumber: string; giftCardPin: string };
-export const emptyCard: CardValues = { giftCardNumber: '', giftCardPin: '' };
+export type GiftCardValues = { giftCardNumber: string; giftCardPin: string };
+export const emptyGiftCard: GiftCardValues = { giftCardNumber: '', giftCardPin: '' };
 
 const { ENTER_VALID_GIFT_CARD_NUMBER, ENTER_VALID_GIFT_CARD_PIN } = trKeys.Error;
 
@@ -13,7 +13,7 @@ const createDigitRule = (length: number, message: string) =>
     .matches(new RegExp(`^\\d{${length}}$`), message);
 
 /** The number and the PIN have as many digits as on the printed card. */
-export const cardRules = (tr: Texts) =>
+export const giftCardRules = (tr: Texts) =>
   defineSchema({
     giftCardNumber: createDigitRule(21, tr.string(ENTER_VALID_GIFT_CARD_NUMBER)),
     giftCardPin: createDigitRule(4, tr.string(ENTER_VALID_GIFT_CARD_PIN)),

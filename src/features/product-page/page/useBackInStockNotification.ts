@@ -6,11 +6,11 @@ import type { VariantOption } from '@/records/product';
 import { useAppDispatch, useAppSelector } from '@/store';
 import { checkBackInStockRequest, requestBackInStockEmail } from '@/store/backInStock';
 import { ToastNotification } from '@/ui/toast';
-import { trackEvent } from '../analytics';
+import { trackProductPageEvent } from '../analytics';
 import type { PageProduct } from '../model/product';
 
 /** Lets a member request a notification for when an out-of-stock size is back. */
-export function useInStockNotice(
+export function useBackInStockNotification(
   componentId: string,
   product: PageProduct,
   variant: VariantOption | undefined,
@@ -26,7 +26,7 @@ export function useInStockNotice(
   }, [dispatch, code, uid, hasRunOut]);
 
   function finish() {
-    trackEvent('Notify Me Submission', product);
+    trackProductPageEvent('Notify Me Submission', product);
     ToastNotification(tr.string(trKeys.ProductDisplay.NOTIFY_IN_STOCK_SUCCESS));
   }
   const save = () =>
@@ -37,7 +37,7 @@ export function useInStockNotice(
   return {
     isNotified: Boolean(uid && entry?.data.inStock),
     isPending: entry?.hasPendingRequest ?? false,
-    trackOffer: () => trackEvent('Notify Me Impression', product),
+    trackOffer: () => trackProductPageEvent('Notify Me Impression', product),
     remind: () => (uid ? save() : showLoginPopoverModal(true, componentId, true, save).catch(() => {})),
   };
 }

@@ -25,7 +25,7 @@ async function confirmSubscription(): Promise<boolean> {
 }
 
 /** Lets members subscribe to a notification for the start of a drop. */
-export function useNotifyMe(componentId: string) {
+export function useDropNotifications(componentId: string) {
   const [busyWith, setBusyWith] = useState('');
   const isMember = useAppSelector(({ user }) => Boolean(user.data.uid));
   const attributes = useAppSelector(({ user }) => user.data.brazeProfile?.customattributes);

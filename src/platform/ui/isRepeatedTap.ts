@@ -17,7 +17,7 @@ let lastTap = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
  * the time when the control appeared. Pass it where people keep tapping while they wait. Presses by keys and screen
  * readers have no position and never count as repeated.
  */
-export function isSecondTap(event?: GestureResponderEvent, appearedAt = Number.NEGATIVE_INFINITY): boolean {
+export function isRepeatedTap(event?: GestureResponderEvent, appearedAt = Number.NEGATIVE_INFINITY): boolean {
   const { pageX: x = 0, pageY: y = 0 } = event?.nativeEvent ?? {};
   if (!x && !y) return false;
   const { x: lastX, y: lastY, at: lastAt } = lastTap;

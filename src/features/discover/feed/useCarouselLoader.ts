@@ -13,7 +13,7 @@ const keyOf = ({ link }: FeedCarouselItem) => JSON.stringify(link.deepLink);
  * The products of a feed's carousels. A carousel loads them when it first comes near the visible area, and keeps them
  * while the screen exists, even if the feed is loaded again.
  */
-export function useCarousels(componentId: string) {
+export function useCarouselLoader(componentId: string) {
   const dispatch = useAppDispatch();
   const asked = useRef(new Set<string>());
   const [products, setProducts] = useState<Readonly<Record<string, CarouselProducts>>>({});
@@ -44,7 +44,7 @@ export function useCarousels(componentId: string) {
   };
 }
 
-export type CarouselLoader = ReturnType<typeof useCarousels>;
+export type CarouselLoader = ReturnType<typeof useCarouselLoader>;
 
 export function useCarouselProducts(carousel: FeedCarouselItem, { productsOf, load }: CarouselLoader) {
   const items = productsOf(carousel);

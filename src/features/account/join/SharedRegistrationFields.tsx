@@ -22,7 +22,7 @@ type Props = {
 };
 
 /** The registration fields that all editions share. */
-export function CommonFields({ formik, callout, withPhone, ...birthday }: Props) {
+export function SharedRegistrationFields({ formik, callout, withPhone, ...birthday }: Props) {
   const tr = useTr();
   const required = (label: string) => `${label}*`;
   const lastName = tr.string(Form.LAST_NAME);

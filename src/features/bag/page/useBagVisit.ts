@@ -5,7 +5,7 @@ import { useScreenEvents } from '@/ui/screen';
  * Returns the current visit of the bag. A visit ends when the shopper opens another screen, unless `navWithoutReload`
  * opens it.
  */
-export function useVisit(componentId: string) {
+export function useBagVisit(componentId: string) {
   /** A new number for each visit. Undefined while the shopper is elsewhere. */
   const [visit, setVisit] = useState<number>();
   const isShown = useRef(false);

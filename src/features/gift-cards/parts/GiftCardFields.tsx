@@ -17,7 +17,7 @@ type Props = {
 };
 
 /** The number and the PIN of a gift card. An empty field shows a hint. */
-export function CardFields({ formik, ids, onFocus, children }: Props) {
+export function GiftCardFields({ formik, ids, onFocus, children }: Props) {
   const tr = useTr();
   const draw = (fieldName: string, label: TextKey, hint: TextKey, { field, hint: hintId }: FieldTestIds) => {
     const { value, error } = getFieldState(formik, fieldName);

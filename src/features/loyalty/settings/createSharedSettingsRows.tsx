@@ -17,7 +17,7 @@ const testIds = automation.id.AccountSettingsScreen;
 const { CONTACT_US, MySize, Settings } = trKeys;
 
 /** The rows that several editions share. Each edition takes the rows that it needs and overrides what differs. */
-export const createSharedRows = (componentId: string, uid?: string) =>
+export const createSharedSettingsRows = (componentId: string, uid?: string) =>
   ({
     language: {
       label: Settings.COUNTRY_LANGUAGE,

@@ -25,7 +25,7 @@ type HistoryActions<Found> = {
  * Loads the member's orders, and then opens the order that a link names, if there is one. Returns a function that loads
  * the orders again.
  */
-export function useOrderHistory<Found>(
+export function useOrderHistoryLoader<Found>(
   deeplink: HistoryProps['deeplink'],
   { load, openLinked }: HistoryActions<Found>,
 ) {

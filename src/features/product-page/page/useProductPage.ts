@@ -19,7 +19,7 @@ import type { EditionRules } from '../rules';
 import type { PageProps } from '../types';
 import { type AddToBagResult, addToBag } from './addToBag';
 import type { SectionScroller } from './sectionScroller';
-import { useInStockNotice } from './useInStockNotice';
+import { useBackInStockNotification } from './useBackInStockNotification';
 import { useOffer } from './useOffer';
 import { useProduct } from './useProduct';
 import { useReviews } from './useReviews';
@@ -67,7 +67,7 @@ type PageMessage = { colour?: string; text?: string; place?: 'footer' | 'shippin
  * The state and the actions of the product page. The colour, size and quantity that the page shows are always those
  * that it adds to the bag.
  */
-export function usePage(props: PageProps, edition: EditionRules, { show, scroller }: SectionScroller) {
+export function useProductPage(props: PageProps, edition: EditionRules, { show, scroller }: SectionScroller) {
   const { componentId, productId } = props;
   const tr = useTr();
   const dispatch = useAppDispatch();
@@ -100,7 +100,7 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
     hasStore: store !== undefined,
   });
   const { variant, quantity, shipStock } = known;
-  const notice = useInStockNotice(componentId, shown, variant, quantity > (shipStock ?? quantity));
+  const notice = useBackInStockNotification(componentId, shown, variant, quantity > (shipStock ?? quantity));
   const offer = { ...known, isNotified: notice.isNotified };
   const cta = getCallToAction(offer);
   const current = remark.colour === shown.code ? remark : {};
@@ -254,4 +254,4 @@ export function usePage(props: PageProps, edition: EditionRules, { show, scrolle
   };
 }
 
-export type Page = ReturnType<typeof usePage>;
+export type Page = ReturnType<typeof useProductPage>;

@@ -6,7 +6,7 @@ import { useLatestAnswer } from '@/ui/useLatestAnswer';
 /**
  * Loads the designs of the e-gift card. Each design is a product of its own. The first one is selected at the start.
  */
-export function useDesigns() {
+export function useEGiftCardDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
   const range = useLatestAnswer<{ card: Product; designs: Swatch[] }>();

@@ -7,7 +7,7 @@ type ScrollSettings = Partial<ScrollPhaseHandlers> &
  * Calls the handlers for dragging and momentum, based on the element's own events. Returns a function that removes the
  * listeners.
  */
-export function followScroll(node: HTMLElement, settings: () => ScrollSettings): () => void {
+export function addScrollListeners(node: HTMLElement, settings: () => ScrollSettings): () => void {
   let touching = false;
   let wheeling = false;
   let dragging = false;

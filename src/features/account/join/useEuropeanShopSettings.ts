@@ -17,7 +17,7 @@ type Values = { language: Language | '' };
  * Loads the shop settings of the European country that the shopper chooses. They decide which fields the form requires
  * and which terms it shows.
  */
-export function useEuropeanCountry(formik: FormHandle & { values: Values }) {
+export function useEuropeanShopSettings(formik: FormHandle & { values: Values }) {
   const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);
   const [isAsking, setIsAsking] = useState(false);
   const latest = useRef('');
