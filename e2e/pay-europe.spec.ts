@@ -34,11 +34,9 @@ async function openCheckout(page: Page, backEnd: BackEnd, country: string, os: s
 }
 
 type PaymentCase = {
-  /**
-   * The name of the payment method's row. `hasForm`: the shopper must fill in a form before the checkout shows its
-   * overview again.
-   */
+  /** The name of the payment method's row. */
   rowName: string;
+  /** The shopper must fill in a form before the checkout shows its overview again. */
   hasForm?: boolean;
   pay: (page: Page) => Promise<unknown>;
   /** How the payment is refused: by a press on the payment page or sheet, or by the back end at this endpoint. */

@@ -145,18 +145,18 @@ test('reports an unknown folder, and a file that cannot be parsed', () => {
 });
 
 describe('circular imports', () => {
-  const circlesOf = (files: Record<string, string>) =>
-    findFaults(files).map((fault) => fault.split(' is a circle of')[0]);
+  const cyclesOf = (files: Record<string, string>) =>
+    findFaults(files).map((fault) => fault.split(' is a cycle of')[0]);
 
   test('are reported once each, whatever the kind of import', () => {
-    const circles = circlesOf({
+    const cycles = cyclesOf({
       'src/core/a.ts': `import { b } from './b';\nimport './d';`,
       'src/core/b.ts': `export * from '@/core/c';`,
       'src/core/c/index.tsx': `const a = () => require('../a');`,
       'src/core/d.js': `import('./a');\nimport './d';`,
       'src/core/outside.ts': `import './a';`,
     });
-    expect(circles.sort()).toEqual([
+    expect(cycles.sort()).toEqual([
       'src/core/a.ts:1 → src/core/b.ts:1 → src/core/c/index.tsx:1 → src/core/a.ts:1',
       'src/core/a.ts:2 → src/core/d.js:1 → src/core/a.ts:2',
       'src/core/d.js:2 → src/core/d.js:2',
@@ -164,47 +164,47 @@ describe('circular imports', () => {
   });
 
   test('are not formed by imports of types', () => {
-    const circles = circlesOf({
+    const cycles = cyclesOf({
       'src/core/a.ts': `import './b'; import './c'; import './d'; import './e';`,
       'src/core/b.ts': `import type { A } from './a';`,
       'src/core/c.ts': `import { type A, type B } from './a';`,
       'src/core/d.ts': `export type { A } from './a'; export { type B } from './a'; export type * from './a';`,
       'src/core/e.ts': `type A = typeof import('./a');`,
     });
-    expect(circles).toEqual([]);
+    expect(cycles).toEqual([]);
   });
 
   test('are searched for separately in the bundles for phones and for browsers', () => {
-    const circles = circlesOf({
-      // Only the browser's versions of these files form a circle.
+    const cycles = cyclesOf({
+      // Only the browser's versions of these files form a cycle.
       'src/platform/a/index.ts': '',
       'src/platform/a/index.web.ts': `import '../b';`,
       'src/platform/b.ts': '',
       'src/platform/b.web.ts': `import './a';`,
-      // Each bundle has only one of these two imports, so there is no circle.
+      // Each bundle has only one of these two imports, so there is no cycle.
       'src/platform/c.ts': `import './d';`,
       'src/platform/c.web.ts': '',
       'src/platform/d.ts': '',
       'src/platform/d.web.ts': `import './c';`,
-      // Only the phone's versions of these files form a circle.
+      // Only the phone's versions of these files form a cycle.
       'src/platform/e.ts': `import './f';`,
       'src/platform/e.web.ts': '',
       'src/platform/f.ts': `import './e';`,
     });
-    expect(circles).toEqual([
+    expect(cycles).toEqual([
       'src/platform/e.ts:1 → src/platform/f.ts:1 → src/platform/e.ts:1',
       'src/platform/a/index.web.ts:1 → src/platform/b.web.ts:1 → src/platform/a/index.web.ts:1',
     ]);
   });
 
-  test('are reported between features, even if no files form a circle', () => {
-    const circles = circlesOf({
+  test('are reported between features, even if no files form a cycle', () => {
+    const cycles = cyclesOf({
       'src/features/bag/index.ts': '',
       'src/features/bag/Screen.ts': `import '@/features/orders';`,
       'src/features/orders/index.ts': '',
       'src/features/orders/Screen.ts': `import type { Bag } from '@/features/bag';`,
     });
-    expect(circles).toEqual([
+    expect(cycles).toEqual([
       'src/features/bag/Screen.ts:1 → src/features/orders/Screen.ts:1 → src/features/bag/Screen.ts:1',
     ]);
   });

@@ -113,10 +113,10 @@ export function findImportFaults(folder = '.'): string[] {
 
   for (const place of findStaleReads(modules))
     faults.push(`${place}, and the compiler keeps that as it was at first. Use a hook (useTr) or a selector.`);
-  for (const circle of bundles.flatMap(({ graph }) => findCircles(graph)))
-    faults.push(`${circle} is a circle of imports. Move what both sides need into a file of its own.`);
-  for (const circle of findCircles(features))
-    faults.push(`${circle} is a circle of features. Move what closes it below the features: to ui or further down.`);
+  for (const cycle of bundles.flatMap(({ graph }) => findImportCycles(graph)))
+    faults.push(`${cycle} is a cycle of imports. Move what both sides need into a file of its own.`);
+  for (const cycle of findImportCycles(features))
+    faults.push(`${cycle} is a cycle of features. Move what closes it below the features: to ui or further down.`);
   return [...new Set(faults)];
 }
 
@@ -233,11 +233,11 @@ function addImport(graph: Graph, from: string, to: string, place: string) {
 }
 
 /**
- * Returns the circles, each as a chain of places (file:line). An import belongs to at most one circle, so that the list
- * stays short even if many files import each other. Without the listed imports, no circle is left.
+ * Returns the cycles, each as a chain of places (file:line). An import belongs to at most one cycle, so that the list
+ * stays short even if many files import each other. Without the listed imports, no cycle is left.
  */
-function findCircles(graph: Graph): string[] {
-  const circles: string[] = [];
+function findImportCycles(graph: Graph): string[] {
+  const cycles: string[] = [];
   const unfollowed = new Map([...graph].map(([from, targets]) => [from, targets.keys()]));
   const finished = new Set<string>();
   for (const start of graph.keys()) {
@@ -251,22 +251,22 @@ function findCircles(graph: Graph): string[] {
         positions.delete(from);
         path.pop();
       } else if (position !== undefined) {
-        const circle = [next, ...path.splice(position + 1)];
-        for (const name of circle.slice(1)) positions.delete(name);
-        circles.push(formatCircle(circle, graph));
+        const cycle = [next, ...path.splice(position + 1)];
+        for (const name of cycle.slice(1)) positions.delete(name);
+        cycles.push(formatImportCycle(cycle, graph));
       } else if (!finished.has(next)) {
         positions.set(next, path.length);
         path.push(next);
       }
     }
   }
-  return circles;
+  return cycles;
 }
 
-/** Begins with the alphabetically first name, so that the same circle always gives the same text. */
-function formatCircle(circle: string[], graph: Graph): string {
-  const first = circle.indexOf([...circle].sort()[0] ?? '');
-  const names = [...circle.slice(first), ...circle.slice(0, first)];
+/** Begins with the alphabetically first name, so that the same cycle always gives the same text. */
+function formatImportCycle(cycle: string[], graph: Graph): string {
+  const first = cycle.indexOf([...cycle].sort()[0] ?? '');
+  const names = [...cycle.slice(first), ...cycle.slice(0, first)];
   const places = names.map((name, at) => graph.get(name)?.get(names[(at + 1) % names.length] ?? ''));
   return [...places, places[0]].join(' → ');
 }

@@ -65,7 +65,7 @@ function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): Fu
     const called = node.type === 'CallExpression' ? node.callee : undefined;
     if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
     // A function of `tr` reads the language even if it is only passed on, as in `keys.map(tr.string)`. Any other
-    // function must be called here.
+    // function only counts if this code calls it.
     const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
     const place = reader && findChangingValue(reader, imports);
     if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))

@@ -4,8 +4,8 @@ type Entry = { product: { code: string } };
 
 const maximumStockAge = 5 * 60_000;
 
-/** The entries of the previous call, so that the next call can find out whether the bag has changed. */
-const previousCall: { updatedAt?: number; entries: Entry[] } = { entries: [] };
+/** The bag's entries at the last check of its stock. The next check compares them with the current ones. */
+const previousCheck: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
   const known = new Set(oldEntries.map(({ product }) => product.code));
@@ -22,9 +22,9 @@ export function shouldFetchCartStockInformation(
   entries: Entry[] = [],
 ) {
   if (entries.length === 0) return false;
-  const isStale = previousCall.updatedAt === undefined || Date.now() - updatedAt > maximumStockAge;
-  if (isStale) previousCall.updatedAt = updatedAt;
-  const isChanged = checkForNewCartItems(previousCall.entries, entries);
-  previousCall.entries = entries;
+  const isStale = previousCheck.updatedAt === undefined || Date.now() - updatedAt > maximumStockAge;
+  if (isStale) previousCheck.updatedAt = updatedAt;
+  const isChanged = checkForNewCartItems(previousCheck.entries, entries);
+  previousCheck.entries = entries;
   return !availabilities?.length || isStale || isChanged;
 }

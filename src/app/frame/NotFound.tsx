@@ -5,7 +5,8 @@ import type { Navigator } from './Navigator';
 type Target = true | ComponentLayout;
 
 /**
- * Returns a screen that opens for unregistered names. It redirects to the first page of its stack, or to `redirect`.
+ * Returns the screen that opens if no screen has the requested name. It redirects to the first page of its stack, or to
+ * `redirect`.
  */
 export const NotFound =
   (redirect: Target) =>

@@ -54,9 +54,9 @@ function Screens() {
   }, []);
 
   // React runs the effects of new screens before this effect. So the screens have added their listeners when
-  // `view.finishDrawing` lets the navigation commands continue and send their events.
+  // `view.resolvePendingDraws` lets the navigation commands continue and send their events.
   useEffect(() => {
-    if (drawn === view.current()) view.finishDrawing();
+    if (drawn === view.current()) view.resolvePendingDraws();
   }, [drawn]);
 
   useEffect(() => {

@@ -16,7 +16,7 @@ import type { ComponentLayout, Options, Props, Root, Snapshot, StackLayout } fro
 
 const ignoreError = () => {};
 
-/** `byUser` is true after a press on the tab bar, and false if options select the tab. */
+/** `byUser` is true after a press on the tab bar, and false if the app itself changes the tab. */
 export function selectTab(selectedTabIndex: number, { byUser }: { byUser: boolean }) {
   const { stacks, tabs } = getRequestedState();
   const stack = stacks[selectedTabIndex];

@@ -21,7 +21,7 @@ let currentView: View = { state: emptyState };
 let mountedHostCount = 0;
 let pendingDraws: (() => void)[] = [];
 
-function finishDrawing() {
+function resolvePendingDraws() {
   const resolved = pendingDraws;
   pendingDraws = [];
   for (const resolve of resolved) resolve();
@@ -41,12 +41,12 @@ export const view = {
     changeListeners.send();
     return done;
   },
-  finishDrawing,
+  resolvePendingDraws,
   attach() {
     mountedHostCount += 1;
     return () => {
       mountedHostCount -= 1;
-      if (!mountedHostCount) finishDrawing();
+      if (!mountedHostCount) resolvePendingDraws();
     };
   },
 };

@@ -9,8 +9,8 @@ import { trackOrderStep } from './steps';
 
 /**
  * Converts a billing address to the member's profile in the analytics service. Missing values become empty strings, so
- * that they overwrite the old ones. E-mail address and phone are left out instead: many billing addresses lack them,
- * and the values in the profile must not be lost.
+ * that they overwrite the old ones. Only a missing e-mail address or phone is left out, so that the profile keeps its
+ * old value: many billing addresses lack them.
  */
 function toTraits({ town, country, postalCode, region, line1, ...person }: Partial<Address>) {
   const { firstName = '', lastName = '', phone, email } = person;

@@ -98,7 +98,7 @@ export function keepBankLink(link: string): boolean {
  * Resolves to the bank's answer in the last link. Each answer is returned only once, because it belongs to a single
  * payment.
  */
-async function readBankLink(): Promise<BankAnswer | undefined> {
+async function readLinkFromBank(): Promise<BankAnswer | undefined> {
   const start = isLaunchLinkRead ? undefined : await links.initial();
   isLaunchLinkRead = true;
   const link = unreadBankLink ?? start ?? '';
@@ -116,7 +116,7 @@ async function readBankLink(): Promise<BankAnswer | undefined> {
  * seen it yet, and to `undefined` if there is none. It rejects if the payment was refused.
  */
 export const createSettlePaymentFlow = (findOrder: FindPaidOrder<PlacedOrder>) => async (dispatch: Dispatch) => {
-  const linkAnswer = await readBankLink();
+  const linkAnswer = await readLinkFromBank();
   return findOrderAndClearBag(dispatch, () => findLastOrder(findOrder, linkAnswer));
 };
 

@@ -33,7 +33,7 @@ const faultsByName: Record<string, (route: string) => object[]> = {
 
 const paymentRequests: [string, Pick<PaymentCase, 'route' | 'isReportedOnlyOnce'>][] = [
   ...Object.entries(paymentCases),
-  // This request reserves the money before an order exists.
+  // Apple Pay has a second request that can fail: it reserves the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
 const paymentsWithFaults = paymentRequests.flatMap(([way, { route, isReportedOnlyOnce }]) =>

@@ -29,8 +29,8 @@ const getLoyaltyVoucherCodes = (vouchers?: AppliedVoucher[]) =>
   getLoyaltyVouchers(vouchers).map(({ voucherCode }) => voucherCode);
 
 /**
- * Promotions from entered codes that have no card yet. They get one, so that the shopper can apply them again after
- * removing them.
+ * Finds promotions that the shopper has applied by typing a code, and that the promotion carousel does not show yet.
+ * The carousel then gets a card for each, so that the shopper can apply them again after removing them.
  */
 export function findNewlyEnteredPromotions({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);

@@ -64,7 +64,7 @@ const blockDefaults = { _contentType: 'scrolling_editorial', feedItemType: 'bloc
 
 type Blocks = Required<EditorialBlock> & {
   carousel: ProductCarousel;
-  /** `half_height_media_aem` is an older name of the field `half_height_media`. */
+  /** Holds the picture. Older content calls it `half_height_media_aem`. */
   half_height_media: { half_height_media_aem?: MediaRecord };
 };
 type EditorialMeta = { uid?: string; title?: string };
