@@ -22,7 +22,7 @@ const exitButtons = [
   'PopUpModal.CloseButton.ID',
   'NavigationBar.CloseButton.ID',
   'NavigationBar.BackButton.ID',
-  // The close button of a video.
+  // The label of close buttons without a test id, such as those of videos and stories.
   'Close current screen',
 ];
 

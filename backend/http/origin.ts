@@ -23,7 +23,7 @@ export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpH
 export const isFromForeignSite = ({ headers }: IncomingMessage): boolean =>
   !isThisMachine(headers.host) || (!!headers.origin && !isThisMachine(headers.origin.replace(/^https?:\/\//, '')));
 
-/** Allows pages from this machine to read the reply. A request without `origin` does not come from a page. */
+/** Allows pages from this machine to read the reply. Without `origin`, the browser does not check these headers. */
 export function corsHeaders(request: IncomingMessage): Record<string, string> {
   const { origin } = request.headers;
   if (!origin || isFromForeignSite(request)) return {};

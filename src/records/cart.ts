@@ -91,7 +91,7 @@ export type CartProduct = Pick<
   baseProduct: string;
   sku: string;
   altText: string;
-  /** "PhysicalGiftCard" or "vellgiftcards" for gift cards, and the code of the style for all other products. */
+  /** The code of the style, or "PhysicalGiftCard", "vellgiftcards" (e-gift cards) or "GIFTWRAP". */
   pdpGroupId: string;
   stock: Stock;
   images: ProductImage[];

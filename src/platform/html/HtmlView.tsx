@@ -10,7 +10,7 @@ type Props = ViewProps & {
   value: string;
   /** Styles by tag name. */
   stylesheet?: Record<string, StyleProp<TextStyle>>;
-  /** The text before each list item. */
+  /** The text before each item of an unordered list. */
   bullet?: string;
   /** The text after each paragraph except the last one. */
   paragraphBreak?: string;

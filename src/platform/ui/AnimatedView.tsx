@@ -67,8 +67,8 @@ export function AnimatedView({
       duration,
       easing: Easing[easing],
       useNativeDriver: true,
-      // Lists draw more rows only while no interaction is running, so an endless animation must not count as an
-      // interaction.
+      // In browsers, lists draw more rows only while no interaction is running, so an endless animation must not count
+      // as one.
       isInteraction: false,
     });
     const runs =

@@ -24,17 +24,19 @@ export async function fetchSimilarStylesInSize(variantCode: string) {
  * The recommendation services in Europe and India send no currency, so this function adds the currency of the page's
  * product.
  */
-const addCurrency = ({ price }: PageProduct, cards: CartRecommendation[] = []): RecommendedProduct[] =>
-  cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
+const copyCurrencyToRecommendations = (
+  { price }: PageProduct,
+  cards: CartRecommendation[] = [],
+): RecommendedProduct[] => cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 
 export const fetchRecommendationsForBag: FetchRecommendations = async (product, bag) => {
   const asked = getOldPDPRecommendationPayload(bag, true, product);
   if (!asked) return [];
   const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
-  return addCurrency(product, cartProducts);
+  return copyCurrencyToRecommendations(product, cartProducts);
 };
 
 export const fetchRecommendationsInIndia: FetchRecommendations = async (product, _bag, productId) => {
   const { recs } = await merakDataSource.recommendation.fetchPDPRecommendation({ productId });
-  return addCurrency(product, recs);
+  return copyCurrencyToRecommendations(product, recs);
 };
