@@ -58,7 +58,10 @@ export function productFilterAnalytics(
 export const trackFilterInteraction = (action: 'expanded' | 'collapsed') =>
   sendNamedEvent('Filter Interaction', { action });
 
-/** Called each time another page of products has loaded. The event contains all products that are loaded so far. */
+/**
+ * Called when the first page of a list or another page has loaded. The event contains all products that are loaded so
+ * far.
+ */
 export function trackProductListViewed({ products, pagination, categoryName }: Partial<ProductList>) {
   if (!products) return;
   const records = products.map(({ code = '', name = '' }, at) => ({ product_id: code, name, position: at + 1 }));

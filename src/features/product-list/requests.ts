@@ -63,7 +63,8 @@ export function queueListChange(listId: string, change: () => unknown): Promise<
 export const reloadList = (dispatch: Dispatch, listId: string, query: ProductListQuery) =>
   fetchProductList(dispatch, listId, query).catch((error: unknown) => {
     if (isCancelled(error)) return;
-    // Drops the filter changes that are still waiting: they would fail too, and each would open an error popup.
+    // Drops the filter changes that are still waiting: they would probably fail too, and each would open an error
+    // popup.
     changeQueues.delete(listId);
     showErrorPopup(error);
   });

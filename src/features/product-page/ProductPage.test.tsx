@@ -238,7 +238,7 @@ test('the main buttons are visible while a product loads, and the favourite butt
   expect(screen.queryByText(tr.string(trKeys.Favorites.NO_SIZE_ERROR_MESSAGE))).toBeNull();
 });
 
-test('if a product has a CMS id, its page ends with the newest story from the CMS', async () => {
+test('if a product has a CMS id, its page shows a story from the CMS', async () => {
   const cta_link = { link_text: 'How it is made', link_action: { product_id_deep_link: '1' } };
   const entries = [{ stories: [{ scrolling_editorial_blocks: [{ cta_link }] }] }];
   await openProductPage({ ...shirt, pdpCmsAppContentId1: 'x' }, { replies: { cms: { fetchPDP: { entries } } } });

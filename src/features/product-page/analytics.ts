@@ -82,7 +82,7 @@ export function trackSizeTile(
   });
 }
 
-/** In the Americas, the event is sent only if pickup is available. Europe always ships, so it sends no `bopis_type`. */
+/** In the Americas, the event is sent only if pickup is available. Europe sends no `bopis_type`. */
 export function sendAnalyticsAddTobag(
   bopis_type: 'ship' | 'pickup',
   { product, variantCode, quantity, cartId }: AddedProduct,

@@ -27,9 +27,12 @@ export type EditionRules = {
   hasScanner: boolean;
   /** The app shows the size guides itself. Otherwise they are pages of the web shop. */
   hasSizeGuides: boolean;
-  /** The page loads the shopper's preferred store. Europe uses this store only for analytics events. */
+  /** The page uses the shopper's preferred store. Europe uses this store only for analytics events. */
   hasStores: boolean;
-  /** If a product cannot be added to the bag, the reason appears next to the delivery mode and not in a popup. */
+  /**
+   * If the shop gives a reason why a product cannot be added to the bag, the reason appears next to the delivery mode
+   * and not in a popup.
+   */
   showsRefusalsOnPage?: boolean;
   /** The button shows a tick if the member waits for a notification. */
   showsNotificationTick?: boolean;

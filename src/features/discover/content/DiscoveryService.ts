@@ -18,7 +18,7 @@ type CardContent = NonNullable<DiscoveryCard['discovery_card_content']>;
  */
 export class DiscoveryService {
   items: FeedItem[];
-  /** The key is the id that editors have given the card, or else the id of the card's link. */
+  /** The key is the id that editors have given the card, or else the id of the card's link or story. */
   readonly pagedEditorials: Record<string, ResolvedEditorial> = {};
   readonly scrollingEditorials: Record<string, ResolvedEditorial> = {};
 

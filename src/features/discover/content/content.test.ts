@@ -68,7 +68,7 @@ test.each([
   [{}, { w: 0, h: 0 }],
 ])('media with %j has the size %j', (media, size) => expect(calculateMediaDimensions(media)).toEqual(size));
 
-test('pictures are found at any depth of a CMS entry, and requested in the width of the screen', () => {
+test('pictures are found at any depth of a CMS entry, except in lists, and requested in the width of the screen', () => {
   const media = findMediaObj({ title: 'x', inner: { media: { imageBaseUrl: 'https://cdn.example/a b%20c?x' } } });
   expect(resolveMedia(media)?.bgImg).toMatch(/^https:\/\/cdn\.example\/a%20b%20c\?x&wid=\d+$/);
   expect(findMediaObj({ list: [{ pxWidth: 1 }] })).toBeUndefined();

@@ -48,7 +48,10 @@ function readPageField(name: string, value: unknown, uid?: string, title?: strin
   }
 }
 
-/** Converts a story with pages to swipe through. A page gets the id of its last field that has an id. */
+/**
+ * Converts a story with pages to swipe through. The last text, picture or `_metadata` of a page decides its id: the id
+ * of that field, or else the id of the page.
+ */
 export function resolvePagedEditorial(editorial: Partial<PagedEditorial>): ResolvedPages {
   const meta = getMeta(editorial);
   const data = getValidRecords(editorial.pages).map((page): FeedPageItem => {

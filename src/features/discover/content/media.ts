@@ -16,7 +16,7 @@ const screenWidth = () => device.screen().width;
 export const getPictureUrl = (imageBaseUrl: string) =>
   `${encodeURI(imageBaseUrl).replaceAll('%25', '%')}&wid=${PixelRatio.getPixelSizeForLayoutSize(screenWidth())}`;
 
-/** Finds the first picture or video at any depth of a record. */
+/** Finds the first picture or video at any depth of a record, but not in lists. */
 export function findMediaObj(value: unknown): Media | undefined {
   if (!isRecord(value)) return undefined;
   if (CSCMS.AEM_KEYS.some((key) => Object.hasOwn(value, key))) return value;

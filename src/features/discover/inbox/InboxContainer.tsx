@@ -17,8 +17,8 @@ type Props = {
   /** The screen that shows the inbox. */
   componentId: string;
   /**
-   * The number of messages to show, starting with the latest. Without this number, all messages are shown. The list
-   * then has no title, because the screen already has one.
+   * The number of messages to show, starting with the latest. Without this number, all messages are shown, without a
+   * title above them, because the screen already has one.
    */
   qty?: number;
 };

@@ -12,7 +12,7 @@ import { SwipeableRow, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { trackInboxContentScreenView } from '../analytics';
 
-/** A message in the list. It is grey until it has been read, and a swipe deletes it. */
+/** A message in the list. It is grey until it has been read, and a swipe shows a button to delete it. */
 export function InboxSwipeableItem({ message, index }: { message: InboxMessage; index: number }) {
   const tr = useTr();
   const dispatch = useAppDispatch();

@@ -38,8 +38,8 @@ async function saveRedemption(redemption: Redemption) {
 }
 
 /**
- * Resolves to the member's personal link for the offer, or to an empty text if there is none. A member always gets the
- * same link again.
+ * Resolves to the member's personal link for the offer, or to an empty text if there is none. On this phone, a member
+ * always gets the same link again.
  */
 export async function getRedemptionURL(): Promise<string> {
   // Empty until the member's record is loaded. Until then, the link is not saved, because its owner is unknown.

@@ -17,7 +17,10 @@ export const isEntrySuccessful = (reply: unknown, name: string): boolean =>
     return first?.[0] === name && (first[1] === 'SUCCESS' || first[1] === 'NOT_ASSIGNED');
   });
 
-/** The price in coins, taken from the member's latest transaction for this benefit. */
+/**
+ * The price in coins, taken from the member's last transaction for this benefit. It is 0 if there is no such
+ * transaction.
+ */
 export const getRafflePrice = (transactions: readonly PointsTransaction[], benefitId?: string): number =>
   transactions.findLast(({ benefit }) => benefit && benefit.id === benefitId)?.benefit.pointsFixed ?? 0;
 

@@ -2,7 +2,7 @@ import { imgRes } from '@/design/resources';
 
 const { navFallback1, navFallback2, navFallback3, navFallback4, navFallback5 } = imgRes;
 
-/** Neighbouring rows have different pictures. Neighbouring tabs also have different pictures in the same row. */
+/** Neighbouring rows have different pictures, and neighbouring tabs have them in a different sequence. */
 const fallbackImages = [
   [navFallback1, navFallback2, navFallback3, navFallback4, navFallback5],
   [navFallback4, navFallback3, navFallback1, navFallback5, navFallback2],

@@ -22,8 +22,8 @@ async function fetchPage(id: string): Promise<LandingPageContent> {
 }
 
 /**
- * Returns an empty page if the server has answered with an error, because the page does not exist then. Throws the
- * error if no answer has arrived, because the page may exist.
+ * Returns an empty page if the server has refused the request, because the page does not exist then. Throws the error
+ * if the answer was lost, because the page may exist.
  */
 function handlePageError(error: unknown): LandingPageContent {
   if (isAnswerLost(error)) throw error;

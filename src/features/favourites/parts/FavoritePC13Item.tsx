@@ -27,7 +27,8 @@ const texts = trKeys.Favorites;
 
 /**
  * A favourite that was saved with a size. It can be added to the bag directly. If it is out of stock, the member can
- * request a notification.
+ * request a notification. While the bag contains an e-gift card, all favourites look like this, and the button only
+ * explains why nothing can be added.
  */
 export function FavoritePC13Item({ itemIndex = 0, componentId, product, hasRunOut, isCounting, addToCart }: Props) {
   const tr = useTr();

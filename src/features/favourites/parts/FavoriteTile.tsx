@@ -48,7 +48,10 @@ type Props = {
 
 const testIds = automation.id.Recommendation;
 const { FAVORITES } = InventoryLocations;
-/** The automation ids of all favourites contain this number instead of their position. */
+/**
+ * In the part with the "Add to bag" button, the automation ids of all favourites contain this number instead of their
+ * position.
+ */
 const sharedAutomationIndex = 1;
 
 /** Each tile selects its product from the Redux state, so that a change re-renders only one tile. */

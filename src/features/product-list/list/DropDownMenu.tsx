@@ -52,8 +52,8 @@ export function DropDownMenu({ sorts = [], isOpen, open }: SortButtonProps) {
 type MenuProps = { sorts?: Sort[]; place?: MenuPosition; close: () => void; selectedItem: (code: string) => unknown };
 
 /**
- * The menu with all sort orders. It is rendered outside `FilterBar`, because a reload of the list remounts the bar and
- * would close the menu.
+ * The menu with all sort orders. It is rendered outside `FilterBar`, because a reload of the list can remount the bar
+ * and would close the menu.
  */
 export function SortMenu({ sorts = [], place, close, selectedItem }: MenuProps) {
   const tr = useTr();

@@ -15,7 +15,7 @@ type GridProps = {
   bar: ReactElement;
   banner?: ReactElement;
   /**
-   * If true, the filter bar stands above the grid. If false, it is the first row of the grid, and floats above the
+   * If true, the filter bar stands above the grid. If false, it scrolls with the grid at first, and floats above the
    * products after scrolling.
    */
   isBarFixed: boolean;

@@ -72,7 +72,7 @@ export function useProductList(
     });
 
   const locale = useTr().currentLocale();
-  /** `locale` is the language of the loaded products. `turn` counts the reloads. */
+  /** `locale` is the language of the loaded products. `turn` counts the reloads of outdated products. */
   const [reading, setReading] = useState({ locale, turn: 0 });
   const reloadIfOutdated = useEffectEvent(() => {
     const isOutdated = reading.locale !== locale || Date.now() - (status.dataUpdatedAt ?? 0) > maxListAge;
@@ -95,7 +95,7 @@ export function useProductList(
 
   return {
     list,
-    /** Changes with each reload, so that the list starts at the top again. */
+    /** Changes when outdated products have been reloaded, so that the list starts at the top again. */
     turn: reading.turn,
     isReady: status.initialDataReady === true,
     isPending: status.hasPendingRequest === true,

@@ -68,8 +68,8 @@ export function useRedirect(componentId: string) {
 }
 
 /**
- * A screen to which a search can redirect must call this hook. It returns a function that reports to the search screen
- * whether the screen has loaded.
+ * The product list and the product page call this hook, because a search can redirect to them. It returns a function
+ * that reports to the search screen whether the screen has loaded.
  */
 export function useRedirectReport({
   componentId,

@@ -116,11 +116,14 @@ test.each([
   [':relevance:color:Blue', 'jeans', true, ''],
   // If a search is not limited to a category, India's shop may send "none" as the category.
   ['shirt::color:Blue', 'none', true, 'shirt'],
-])('the search %s in the category %s has filters, and they can be removed', (value, categoryCode, isFiltered, text) => {
-  const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
-  expect(hasFacets(list)).toBe(isFiltered);
-  expect(getUnfilteredQuery(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
-});
+])(
+  'the search %s in the category %s: whether it has filters, and the search without them',
+  (value, categoryCode, isFiltered, text) => {
+    const list = { currentQuery: { query: { value }, url: '' }, categoryCode };
+    expect(hasFacets(list)).toBe(isFiltered);
+    expect(getUnfilteredQuery(list)).toMatchObject({ keyword: text, categoryId: categoryCode });
+  },
+);
 
 describe('facets', () => {
   const facets = [

@@ -1,6 +1,6 @@
 import { isMerak, isVka } from '@/env';
 
-/** Whether the app has a screen for a path of the web shop. */
+/** Whether a search can redirect to a path of the web shop. */
 export function isValidLink(path = '') {
   if (path.startsWith('/features/drops')) return true;
   // Only the edition for the Americas has pages for gift cards.

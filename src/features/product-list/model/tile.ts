@@ -45,7 +45,10 @@ export function getAccessibilityPrice(price: Partial<ProductPrice> = {}, texts: 
   });
 }
 
-/** Everything that a tile shows, as one text for screen readers. */
+/**
+ * The name, the price and the labels of a tile as one text for screen readers. In India, the text contains only the
+ * name.
+ */
 export function getAccessibilityLabel(product: TileProduct, goldLoop: boolean, texts: Texts) {
   const { merchantBadge, name, price, preOrder, promotionalBadge } = product;
   if (isMerak) return texts.string(ProductList.GOTO_DETAILS, { productName: name });

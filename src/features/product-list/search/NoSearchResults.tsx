@@ -32,7 +32,7 @@ type Props = {
 
 const { Search, ProductListSortFilterModal } = trKeys;
 
-/** Shown if a search finds nothing. Offers other ways to continue. */
+/** Shown if a search or a category has no products. Offers other ways to continue. */
 export function NoSearchResults({ searchTerm, componentId, isStoreMode = false, clearFilters }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();

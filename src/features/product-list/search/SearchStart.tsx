@@ -16,7 +16,7 @@ import { TopSearches } from './TopSearches';
 
 const maxProducts = 5;
 
-/** Top searches and popular products, shown until the shopper types something. */
+/** Top searches and popular products, shown before the first search. */
 export function SearchStart({ search }: { search: (text: string) => unknown }) {
   const [topSearches, setTopSearches] = useState<string[]>([]);
   const [products, setProducts] = useState<PopularProduct[]>([]);

@@ -16,7 +16,7 @@ export type Offer = {
   variant?: VariantOption;
   quantity: number;
   fulfilment: Fulfilment;
-  /** Units that can be shipped. Absent until the inventory service has answered. */
+  /** Units that can be shipped. Absent without a selected size, and while the stock is loading. */
   shipStock?: number;
   /** Units in the chosen store. Absent until the stock of the store is known. */
   storeStock?: number;

@@ -18,7 +18,10 @@ export const isSoldOut = (product: PageProduct) => Boolean(product.soldOutForeve
 export const isComingSoon = (product: PageProduct) =>
   Boolean(product.comingSoon) && isStockOver(product.variantOptions);
 
-/** True if all sizes are out of stock, and the product is either not on sale yet or discontinued. */
+/**
+ * True if the product is either not on sale yet or discontinued, and its stock is over. In the Americas and India, only
+ * the stock of the first size counts for this.
+ */
 export const isUnavailable = (product: PageProduct) =>
   isStockOver(product.variantOptions) && (isComingSoon(product) || isSoldOut(product));
 

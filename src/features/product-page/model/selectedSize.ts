@@ -6,7 +6,7 @@ import { getSizes, hasOneSize, type PageProduct } from './product';
 export type InitialSizeHints = {
   /** The code that the page was opened with. It may include a size. */
   productId: string;
-  /** The size on the scanned label. */
+  /** The size of the favourite from which the page was opened. */
   scannedSize?: string;
   savedSizes?: SavedSize[];
 };
@@ -23,16 +23,16 @@ function getInitialSize(
   hints: InitialSizeHints,
 ): VariantOption | undefined {
   const asked = sizes.find(({ code }) => code === hints.productId);
-  // Scanned and saved sizes are compared by name, so sizes without a name are left out.
+  // The sizes of favourites and saved sizes are compared by name, so sizes without a name are left out.
   const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
   const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === hints.scannedSize);
   return asked ?? scanned ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, named);
 }
 
 /**
- * Returns the size that the page shows as selected and adds to the bag. The size from the link, the scanner or the
- * account is only used until the shopper selects one. In another colour, the selected size is either kept or removed,
- * but never replaced by a different one.
+ * Returns the size that the page shows as selected and adds to the bag. The size from the link, the favourite or the
+ * account is only used until the shopper selects one. In another colour, the selected size is either kept or removed.
+ * The size "One Size" is always selected.
  */
 export function getSelectedSize(
   product: PageProduct,

@@ -80,8 +80,8 @@ const createShippingOption = (texts: Texts, subTitle: string, subTitleState: Rad
 type PinCodeCheck = { checkedPinCode?: string; delivery_codes?: unknown[] };
 
 /**
- * The only delivery mode of shops without pickup. Its text shows the stock and whether the shop delivers to the pin
- * code, or the reason why the product could not be added to the bag.
+ * India's only delivery mode. Its text shows the stock and whether the shop delivers to the pin code, or the reason why
+ * the product could not be added to the bag.
  */
 export function getPinCodeOption(
   check: PinCodeCheck = {},

@@ -14,7 +14,7 @@ const sortByNumber = (values: string[] = []) => [...values].sort((a, b) => Numbe
 
 /**
  * Offers only the waists that exist in the colour, sorted by number. Other sizes are sorted by the shop's list of
- * `letterSizes`.
+ * `letterSizes`, or by number.
  */
 export function arrangeIndianSizes(product: PageProduct, letterSizes: string[]): ArrangedSizes {
   const { code, variantWaist, variantLength, swatchAvailabilities } = product;

@@ -13,7 +13,7 @@ export type AddToBagResult =
   | { outcome: 'limit'; room: number }
   /** Nothing was added, because the shopper did not want to change the pickup store of the bag. */
   | { outcome: 'declined' }
-  /** The shop had fewer units than requested. `units` is the number that was added. */
+  /** The shop accepted fewer units than requested. `units` is the number that was added. */
   | { outcome: 'addedSome'; units: number };
 
 /**

@@ -11,7 +11,7 @@ import type { SectionProps } from './section';
 
 const texts = trKeys.ProductDisplay;
 
-/** All texts of the shop about the product, including the legal ones. "More details" opens a separate screen. */
+/** The description, the legal details and the return policy. "More details" opens a separate screen. */
 export function DetailsInFull({ page: { product }, componentId }: SectionProps) {
   const tr = useTr();
   const { description, c_Style12: about, c_Style11: returns, classifications } = product;

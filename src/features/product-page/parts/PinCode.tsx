@@ -70,7 +70,7 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusPro
     <View style={styles.row}>
       <View style={styles.place}>
         <Text style={styles.strong}>{known}</Text>
-        {/* Hidden from screen readers, because the line above says the same in words. */}
+        {/* Hidden from screen readers, because the line above says the same in words when a size is selected. */}
         {checkedPinCode && <Sign aria-hidden />}
       </View>
       <Touchable role="button" hitSlop={14} testID={testIds.ChangeLink} onPress={() => setIsChanging(true)}>

@@ -33,7 +33,7 @@ const shouldOfferSimilarStyles = async () => {
 
 /**
  * Offers similar products that are in stock in the size that is missing. If the shopper has ignored or closed two
- * offers without opening them, no more offers appear.
+ * offers without opening them, no more offers appear on this page.
  */
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();

@@ -8,7 +8,7 @@ export type SectionProps = PageProps & { page: Page; edition: EditionRules };
 
 type Part = ComponentType<SectionProps>;
 type Condition = {
-  /** The section is only shown if this feature flag of the back end is on. */
+  /** The section is only shown if this function returns true. It reads the feature flags of the back end. */
   flag?: () => boolean;
   isFor?: (product: PageProduct) => boolean;
 };
@@ -20,7 +20,7 @@ export type Block = {
   key: 'pictures' | 'name' | 'sizes' | 'shipping' | 'details' | 'more';
   /** True if the block can appear before the product has loaded, with the data from the product list. */
   isEarly?: boolean;
-  /** "wide" reaches from edge to edge, "close" has little space above, "ruled" has a line above. */
+  /** "wide" reaches from edge to edge, "close" has little space above and none below, "ruled" has a line above. */
   look?: 'wide' | 'close' | 'ruled';
   isFor?: (product: PageProduct) => boolean;
   sections: Section[];

@@ -18,8 +18,8 @@ const testIds = automation.id.DetailedProductReview;
 const texts = trKeys.Reviews;
 
 /**
- * The buttons to vote on a review or to report it. The shopper can vote once and report once, but cannot report a
- * review that they have marked as helpful.
+ * The buttons to vote on a review or to report it. The shopper can vote once and report once, but cannot both mark a
+ * review as helpful and report it.
  */
 export function ReviewFeedback({ positiveCount = 0, negativeCount = 0, inappropriateCount = 0, ...props }: Props) {
   const tr = useTr();

@@ -25,7 +25,8 @@ export function BottomSheet({ children, initialSheetHeight = 112 }: Props) {
   useEffect(settle, []);
 
   const openOrClose = (open: boolean) => {
-    // The sheet gets its new height immediately. The offset keeps the grip under the finger until the animation starts.
+    // The sheet gets its new height immediately. When it opens, the offset keeps the grip in its place until the
+    // animation starts.
     if (open !== isOpen) offset.setValue(open ? tallest - initialSheetHeight : 0);
     setIsOpen(open);
     settle();

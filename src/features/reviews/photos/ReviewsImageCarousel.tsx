@@ -57,7 +57,7 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
     isLoading.current = true;
     const { ids, filter } = getReviewQuery(pc9, contentLocale);
     const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit: reviewsPerPage };
-    // If a page cannot be loaded, the next scroll requests it again.
+    // If a page cannot be loaded, scrolling to the end again requests it again.
     const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
     isLoading.current = false;
     setIsAwaited(false);

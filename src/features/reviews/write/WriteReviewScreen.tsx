@@ -63,8 +63,8 @@ function useProduct({ entry = {}, productComponentId }: Props): ShownProduct {
 }
 
 /**
- * Uploads each photo only once, even if the review is sent several times. A refused photo has no URL, and the review is
- * sent without it.
+ * Uploads each photo only once, even if the review is sent several times, unless the answer to the upload was lost. A
+ * refused photo has no URL, and the review is sent without it.
  */
 function createPhotoUploader() {
   const sent = new Map<string, string | undefined>();
