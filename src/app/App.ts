@@ -1,4 +1,4 @@
-// Imported first, because it starts loading the fonts. No text is rendered before they are loaded.
+// Imported first, because it starts loading the fonts, and the first screens wait for them.
 import './roots';
 import { initNewRelic } from '@/core/crashReporting';
 import { setIntroLanguage } from '@/core/language';

@@ -71,7 +71,7 @@ afterEach(async () => {
 const saveMemberSession = () => credentialStore.setRefreshToken('sam');
 const openIntroScreen = () => navigation.showModal({ component: { name: 'IntroScreen' } });
 
-test('a quick start never shows the loading screen', async () => {
+test('after a quick start, the loading screen does not replace the tabs', async () => {
   await runAndWait(hardRestart);
   expect(getRootName()).toBe('tabs');
   expect(loadData).toHaveBeenCalledTimes(1);

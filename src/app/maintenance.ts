@@ -26,7 +26,10 @@ type CheckResult = 'upgrade' | 'nothing' | 'skipped' | 'unknown';
 let wasUpgradeOffered = false;
 let isForcedToUpgrade = false;
 
-/** True if this version is too old to be used. Then only the upgrade screen opens. */
+/**
+ * True once the upgrade screen has opened because this version is too old to be used. From then on, the app follows no
+ * links.
+ */
 export const isUpgradeRequired = () => isForcedToUpgrade;
 
 /**

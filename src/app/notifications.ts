@@ -25,7 +25,7 @@ export const pushNotifications = {
     notifications.schedule({ message, date, id, userInfo: { id } }),
   reset: () => (device.os === 'android' ? notifications.cancelAll() : notifications.removeDelivered()),
   resetBadge() {
-    // Only iPhones show a number on the app's icon.
+    // The app shows the number of notifications on its icon only on iPhones.
     if (device.os === 'ios') badge.set(-1).catch(ignore);
   },
 };

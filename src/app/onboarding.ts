@@ -13,8 +13,8 @@ const isTrackingConsentMissing = async () =>
   isAppTrackingTransparencyAvailable() && !(await appStorage.appTrackingTransparency.isAppTrackingTransparencySet());
 
 /**
- * Opens the onboarding screen that the member has not finished. If the shop is open to guests, only missing permissions
- * are asked for.
+ * Opens the onboarding screen that the member has not finished. If the shop is open to guests, `onBoarded` is ignored:
+ * any unanswered consent question opens the whole series again from its first screen.
  */
 export async function checkOnboardingStatus({ onBoarded }: Partial<User>): Promise<void> {
   if (await isShopOpenToGuests()) checkPermissionStatus().catch(ignore);

@@ -12,7 +12,7 @@ import { DeepLinking, QuickActionHelper } from './links';
 import { NavigationEvents } from './navigationEvents';
 import { showTabs } from './tabs';
 
-// The fonts load while the app sends its first requests. No text is rendered before they are loaded.
+// The fonts load while the app sends its first requests. The first screens wait for them.
 const fonts = loadFonts();
 
 /**

@@ -53,7 +53,7 @@ test('the member’s data is fetched even if the token could not be renewed at t
   expect(await fetchUserDataForAppLaunchOrResume()).toMatchObject({ uid: sam.uid });
 });
 
-test('after a sign-in, the cart is recalculated first, and the member can go on even if that fails', async () => {
+test('after a sign-in, the cart is recalculated, and the member can go on even if that fails', async () => {
   await client.setHybrisAuthInfo({ accessToken: 'sam', uid: sam.uid, guestMode: false });
   fetchCart.mockRejectedValue(new Error('no bag'));
   expect(await fetchUserDataForAppLaunchOrResume(true)).toMatchObject({ uid: sam.uid });

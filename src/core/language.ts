@@ -6,7 +6,8 @@ import { runtime } from './runtime';
 import { appStorage } from './storage';
 
 /**
- * True if the country's shop and the app both support the language. Always false until the base store has been fetched.
+ * True if the country's shop and the app both support the language. Czech counts as supported in the Czech Republic,
+ * although the back ends do not have it. Always false until the base store has been fetched.
  */
 export function languageSupported(isoCode: string, store: Partial<BaseStore> = runtime.getState().baseStore.data) {
   if (store.country?.isocode === 'CZ' && isoCode === 'CS') return true;
@@ -54,8 +55,8 @@ export function changeLanguage(code: string) {
 }
 
 /**
- * Returns the phone's language without the country. Only Canadian English keeps the country, because the app has
- * separate texts for it.
+ * Returns the phone's language without the country, or "en" if the phone reports no country. Only Canadian English
+ * keeps the country, because the app has separate texts for it.
  */
 function getPhoneLanguage() {
   const [language, country] = device.locales()[0]?.languageTag.split('-') ?? [];

@@ -8,8 +8,8 @@ import { getPositionOverride, isLocationAllowed } from './tracking';
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /**
- * Resolves to the id of the store that the shopper is in, if any. Shows an alert if the app has no permission to use
- * the location.
+ * Resolves to the id of the store that the shopper is in, if any. Asks for permission to use the location, and shows an
+ * alert if the shopper refuses.
  */
 export async function getRadarLocationId() {
   if (!(await requestLocationPermission())) {

@@ -13,7 +13,7 @@ export type StackType = (typeof StackType)[keyof typeof StackType];
 
 const componentsUnderModals = new Map<string, string>();
 
-/** The screen and tab that the shopper sees. Only the listeners for navigation events may change these values. */
+/** The screen and tab that the shopper sees. Only `src/app` may change these values. */
 export const NavigationService = {
   /** The id of the screen that appeared last, or of the screen below a modal that was closed. */
   currentComponentId: '',

@@ -109,7 +109,10 @@ export function showOnboarding(name: 'WelcomeOnboardingScreen' | 'AppTrackingTra
   interruptWhenAllowed(() => (isSamePerson() ? navShowModal({ name }, 'root').catch(end) : end()));
 }
 
-/** Shows the welcome screen again if a consent question is unanswered. */
+/**
+ * If a consent question is unanswered, opens the welcome screen, which leads through all of the questions again. Does
+ * nothing before the app is ready.
+ */
 export async function checkPermissionStatus() {
   if (!runtime.getState().appGlobal.isAppReady) return;
   const answers = await Promise.all([

@@ -52,7 +52,7 @@ export type Runtime = {
   /** Merges a guest's cart into the member's cart. */
   mergeCart: (carts: { oldCartId: string; toMergeCartGuid: string }) => Promise<Cart | undefined>;
   refreshBottomTabs: () => void;
-  /** Subscribes to links again after a change of language, so that links use the new language. */
+  /** Subscribes to links again. Called after a change of language. */
   renewDeepLinking: () => void;
   handleDeepLink: (link: string) => Promise<void>;
 

@@ -21,7 +21,7 @@ export function getEditionTraits(region: EditionCode) {
   return {
     /** If false, the base store decides whether the app sells online. */
     commerceSupported: choose(true, false, true),
-    /** If false, the edition has its own bottom tabs. */
+    /** Nothing reads this value: all editions create their bottom tabs in the same way. */
     commonBottomTabs: choose(true, false, true),
     showFavoritesInBottomTab: choose(followFlag, followFlag, always),
     showBagInBottomTab: choose(followFlag, followFlag, always),
@@ -33,7 +33,7 @@ export function getEditionTraits(region: EditionCode) {
     getGrantType: choose('refresh_token', 'refresh_token', 'refresh'),
     /** If true, members who have finished the onboarding see the shop tab after the app start. */
     changeActiveTab: choose(false, false, true),
-    /** If true, the checkout summary shows the delivery date and the tax. */
+    /** For the delivery date and the tax in the checkout summary. Nothing reads this value yet. */
     isShowInfo: choose(true, true, false),
     displayPromoUtilities: choose(false, false, true),
     isRequiredDeliveryMode: choose(true, false, true),
@@ -47,7 +47,7 @@ export function getEditionTraits(region: EditionCode) {
     /** If true, no payment method is selected in a new bag. Otherwise, the saved card is selected. */
     isEmptyPaymentMode: choose(false, false, true),
     showCardBillingAddress: choose(true, true, false),
-    /** If true, the bag's summary says that tax is included. */
+    /** For the note in the bag's summary that tax is included. Nothing reads this value yet. */
     showTaxInfo: choose(false, false, true),
     /** If true, the height of images in the Discover feed depends on the height of the screen. */
     dynamicImageHeight: choose(false, false, true),

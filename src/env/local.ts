@@ -3,7 +3,7 @@ import { common, commonCommerceSettings, merakCommerceSettings } from './common'
 import type { CommerceSettings, EditionCode, Environment } from './types';
 import { webAddress } from './webAddress';
 
-// In a built app, the back end serves the page, so both have the same host. During development, they have different
+// In a browser build, the back end serves the page, so both have the same host. During development, they have different
 // ports.
 const backEndHost = (!__DEV__ && pageHost) || `localhost:${process.env.EXPO_PUBLIC_BACKEND_PORT ?? 4010}`;
 const port = backEndHost.replace(/^.*:/, '');

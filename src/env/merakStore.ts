@@ -127,6 +127,6 @@ const settings: Environment['app'] = {
 
 /**
  * The store build of the Asian edition. If a setting is missing, the app only shows that it is not ready, and sends no
- * requests.
+ * requests to the back ends.
  */
 export const merakStoreEnvironment: Environment = { app: { ...settings, isEnvReady: areSettingsComplete } };

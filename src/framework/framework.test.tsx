@@ -159,7 +159,7 @@ test('a filter opens on a second level, which closes if the filter disappears', 
   expect(reset).toHaveBeenCalledWith({ isButtonPress: true });
 });
 
-test('a grid shows its items in rows, and a button that scrolls back to the top', async () => {
+test('a grid shows its items in rows, and the button "Top" only after scrolling down', async () => {
   await render(
     <Grid
       data={['a', 'b', 'c', 'd', 'e'].map((id) => ({ id }))}

@@ -40,7 +40,7 @@ export const AnalyticsLocale = { locale: 'en' } as const;
 /** A text lookup that always returns English, for functions that take a text lookup as a parameter. */
 export const analyticsTexts = tr.in(AnalyticsLocale.locale);
 
-/** Removes undefined, null and empty values, also from nested records. Arrays are not changed. */
+/** Removes undefined and null values and empty texts, also from nested records. Arrays are not changed. */
 export function sanitize(properties: Properties): Properties {
   const cleaned = Object.entries(properties)
     .filter(([, value]) => value !== undefined && value !== null && value !== '')

@@ -26,7 +26,7 @@ export type ErrorDetails = {
 
 const genericErrorTypes: VellsErrorType[] = ['UnhandledErrorResponse', 'UnknownBody', 'ResponseWithErrorCodes'];
 
-/** Errors of these types are sent to the crash reports, because they are faults of the app or of the back ends. */
+/** Errors of these types are sent to the crash reports, because they may be faults of the app or of the back ends. */
 const reportedErrorTypes: VellsErrorType[] = [
   ...genericErrorTypes,
   'FlexUnknown',
@@ -96,8 +96,8 @@ function createErrorName(
 }
 
 /**
- * The only type of error that the app throws, stores and shows. Errors are printed, reported and recorded in many
- * places, so the constructor masks all secrets.
+ * The type of error that the app stores, reports and shows. Errors are printed, reported and recorded in many places,
+ * so the constructor masks all secrets.
  */
 export class VellsException extends Error {
   readonly isVellsError = true;

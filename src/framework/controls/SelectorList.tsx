@@ -30,8 +30,8 @@ type Props<Value> = SelectorListLooks & {
 };
 
 /**
- * Returns the row to scroll to when the list opens, so that the selected row is visible and no empty space is left
- * below the last row. If the result is negative, the list does not scroll.
+ * Returns the row to scroll to when the list opens: the selected row, but at most the third-last one. If the result is
+ * negative, the list does not scroll.
  */
 export const getRowToScrollTo = (count: number, selected: number) => Math.min(selected, count - 3);
 

@@ -186,7 +186,7 @@ test('if there are more than three buttons, all of them move into a sheet', asyn
   expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
-describe('sharing in a browser that does not support it', () => {
+describe('sharing that fails', () => {
   const unsupported = new Error('Share is not supported in this browser');
   const url = 'https://example.com/jeans';
   test.each([
@@ -194,19 +194,22 @@ describe('sharing in a browser that does not support it', () => {
     [{ url }, unsupported, false, ['Unable to copy the URL to the clipboard']],
     [{ message: 'Jeans' }, unsupported, true, ['Message sharing is not supported by your browser.']],
     [{ url }, new Error('Closed'), true, []],
-  ])('copies the link of %j, or says why it cannot be shared', async (content, failure, isCopied, shown) => {
-    const alerts: unknown[] = [];
-    stage.scriptAnswer('dialogs', 'share', failure);
-    stage.scriptAnswer('dialogs', 'clipboard', isCopied);
-    stage.scriptAnswer('dialogs', 'alert', (title: string) => {
-      alerts.push(title);
-      return 'OK';
-    });
-    await render(<ShareButton content={content} />);
-    await fireEvent.press(getButton('Click To Share'));
-    await act(async () => {});
-    expect(alerts).toEqual(shown);
-  });
+  ])(
+    '%j: copies the link if the browser cannot share it, and shows a message unless the shopper has closed the dialog',
+    async (content, failure, isCopied, shown) => {
+      const alerts: unknown[] = [];
+      stage.scriptAnswer('dialogs', 'share', failure);
+      stage.scriptAnswer('dialogs', 'clipboard', isCopied);
+      stage.scriptAnswer('dialogs', 'alert', (title: string) => {
+        alerts.push(title);
+        return 'OK';
+      });
+      await render(<ShareButton content={content} />);
+      await fireEvent.press(getButton('Click To Share'));
+      await act(async () => {});
+      expect(alerts).toEqual(shown);
+    },
+  );
 });
 
 test('a press switches the toggle button, and passes the new state to `onPress`', async () => {

@@ -20,7 +20,7 @@ import { type FormValue, fieldKinds, refineFieldKind } from './fieldKinds';
 import { getFieldTemplates } from './templates';
 
 export type CreditCardFormHandle = {
-  /** Checks the number, the expiration date and the security code, and marks all invalid fields. */
+  /** Returns true if all fields are filled in and the card's data is valid. Otherwise marks invalid fields. */
   validate(): boolean;
   getValue(): FormValue | undefined;
   validateNumber(card: FormValue): boolean;

@@ -11,10 +11,7 @@ export type FieldOptions = TextInputProps & {
   label?: string;
   /** The error text, or a function that returns it. The function receives the values of all fields. */
   error?: string | ((value: FormValue) => string);
-  /**
-   * A component that renders the field instead of the standard one. It also receives `config`, which the standard
-   * fields ignore.
-   */
+  /** Converts the typed text before the form stores it. An empty result counts as an empty field. */
   updateValue?: (text: string) => string;
   /** A component that renders the field instead of the standard one. Only templates use `config`. */
   template?: ComponentType<FieldProps>;

@@ -112,7 +112,7 @@ test.each<[string, Partial<typeof member>, string[]]>([
   expect(onSubmit).toHaveBeenCalledTimes(expected.length ? 0 : 1);
 });
 
-test('the error for different passwords disappears when either of the two fields is corrected', async () => {
+test('the error for different passwords disappears when the first of the two fields is corrected', async () => {
   await render(<ChangePassword onSubmit={onSubmit} />);
   await fillForm({
     'Current Password (required)': 'old harbour',

@@ -87,7 +87,8 @@ export function SwipeableRow({ children, onSwipe, onDelete, isSwiped, disabled =
             role="button"
             testID={props.automationID}
             style={[styles.button, props.swipeStyle]}
-            // Keyboard focus also reveals the button. The row closes again when the focus leaves.
+            // On Android and in browsers, keyboard focus also reveals the button. The row closes again when the focus
+            // leaves.
             onFocus={() => slide(openOffset)}
             onBlur={() => slide(0)}
             onPress={remove}

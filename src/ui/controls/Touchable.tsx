@@ -13,8 +13,8 @@ type Props = Omit<ComponentProps<typeof Pressable>, 'onPress' | 'style'> & {
   onPress?: () => unknown;
   style?: StyleProp<ViewStyle>;
   /**
-   * For buttons whose action costs money or cannot be undone. For one second after such a button has appeared, it
-   * ignores repeated taps in the same place, because they were meant for the previous button.
+   * For buttons whose action costs money or cannot be undone. On phones, for one second after such a button has
+   * appeared, it ignores repeated taps in the same place, because they were meant for the previous button.
    */
   ignoresStrayTaps?: boolean;
 };

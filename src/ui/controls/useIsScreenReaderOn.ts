@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { isScreenReaderOn } from '@/platform/device';
 
-/** True if a screen reader is on. False until the phone has reported it. */
+/** True if a screen reader was on when the component was mounted. False until the phone has reported it. */
 export function useIsScreenReaderOn(): boolean {
   const [isOn, setIsOn] = useState(false);
   useEffect(() => {

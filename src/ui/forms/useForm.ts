@@ -5,9 +5,9 @@ import { useStillHere } from '@/ui/screen/useStillHere';
 import { defaultFormikConfig } from './presets';
 
 /**
- * Creates a form. All forms of the app use it. It submits only once at a time, because the keyboard's return key still
- * works while the app waits for the server. `status` is the error that the form shows. If the shopper has already left
- * the form, the error opens in a popup.
+ * Creates a form. It submits only once at a time, because the keyboard's return key still works while the app waits for
+ * the server. `status` is the error that the form shows. If the shopper has already left the form, the error opens in a
+ * popup.
  */
 export function useForm<Values extends FormikValues>({ onSubmit, ...config }: FormikConfig<Values>) {
   const isStillHere = useStillHere();

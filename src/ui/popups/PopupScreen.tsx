@@ -15,7 +15,10 @@ type Props = ScreenProps &
   PopupOptions & {
     Content?: ComponentType<object>;
     contentProps?: object;
-    /** Called once after the popup has closed, no matter how it was closed. */
+    /**
+     * Called after the popup has closed, no matter how it was closed. If the content calls `dismiss` after that, this
+     * is called again.
+     */
     onModalClosed?: (result: CloseResult) => void;
     onModalReady?: (dismiss: Dismiss) => void;
   };

@@ -9,7 +9,7 @@ import type { Dismiss } from './contents';
 
 type Props = { dismiss: Dismiss<boolean> };
 
-/** The popup's result is true if the shopper wants to scan, and false if they close the popup. */
+/** The popup's result is true if the shopper wants to scan, and false if they press the close button. */
 export function ScanToLearnPopup({ dismiss }: Props) {
   const tr = useTr();
   const answer = (value: boolean, actionDetail: string) => () => {

@@ -18,7 +18,7 @@ type Props = SizeStock & {
   isSelectionMissing?: boolean;
 };
 
-/** Shows the size selector that fits the product, or nothing if there is only one size. */
+/** Shows the size selector that fits the product. Shows nothing if the product has no sizes, or only "One Size". */
 export function ProductSizeSelector({ product, isSelectionMissing = false, onChange, ...props }: Props) {
   const { options } = props;
   if (options.length === 0 || (options.length === 1 && options[0]?.displaySizeDescription === 'One Size')) return null;

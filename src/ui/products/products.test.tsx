@@ -67,7 +67,7 @@ test('a grid that grows draws only its new rows', async () => {
   jest.useRealTimers();
 });
 
-test('the heart shows a spinner until the favourite is saved, and ignores further presses until then', async () => {
+test('the heart shows a spinner until the favourite is saved or saving has failed, and ignores further presses until then', async () => {
   let finish = () => {};
   const press = jest.fn(() => new Promise<void>((_, reject) => (finish = () => reject(new Error()))));
   const product = { code: '1', name: 'Jeans' };

@@ -86,7 +86,7 @@ function Afterpay({ afterPayOrderId, orderTotal }: Pick<Props, 'afterPayOrderId'
   );
 }
 
-/** Shows in one line how an order is or was paid. */
+/** Shows how an order is or was paid. */
 export function PaymentDetailsUI({
   paymentMode = '',
   expressPaymentDetails,

@@ -11,7 +11,7 @@ type Props = {
   /** From 0 to 5. Can have decimals. */
   rating?: number;
   reviewCount?: number | string;
-  /** If `componentId`, `contentLocale` and `pc9` are set, a tap opens the reviews. */
+  /** If `componentId`, `contentLocale` and `pc9` are set and there are reviews, a tap opens them. */
   componentId?: string;
   contentLocale?: string;
   pc9?: string;

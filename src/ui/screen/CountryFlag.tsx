@@ -9,7 +9,7 @@ import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { HeaderStyles } from './headerStyles';
 
-/** A flag that opens the screen for country and language. Only guests see it. */
+/** A flag that opens the screen for country and language. Only guests see it, and only outside India. */
 export function CountryFlag({ titleScreen }: { titleScreen?: TextKey }) {
   const tr = useTr();
   const isocode = useAppSelector(({ baseStore }) => baseStore.data.country?.isocode);

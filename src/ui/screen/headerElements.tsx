@@ -82,8 +82,8 @@ function BackButton({ host }: { host: HeaderData }) {
       source={hasLightTheme(host) ? imgRes.backDark : imgRes.backLight}
       automationId={testIds.BackButton}
       accessibilityLabel={tr.string(trKeys.ImageAltText.BACK_BUTTON)}
-      // Does the same as the phone's back key: if the screen has its own `onDismissOrPop`, that function decides
-      // whether the screen closes.
+      // Unless the screen has steps, does the same as the phone's back key: if the screen has its own `onDismissOrPop`,
+      // that function decides whether the screen closes.
       onDebouncedPress={() =>
         host.stepIndicatorHeader ? host.decrementStepIndicator?.() : closeScreen(host, !host.onDismissOrPop)
       }

@@ -23,7 +23,7 @@ afterEach(async () => {
   jest.useRealTimers();
 });
 
-test('toasts appear one after the other, each for its full time, and disappear when tapped', async () => {
+test('toasts appear one after the other, and disappear when tapped or after some time', async () => {
   for (const message of ['One', '', 'Two', 'Three']) ToastNotification(message);
   await advanceTime(100);
   expect(getVisibleToasts()).toEqual(['One']);

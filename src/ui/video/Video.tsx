@@ -29,7 +29,10 @@ export type VideoProps = Pick<PlayerProps, 'source' | 'poster' | 'repeat' | 'res
   onFullScreenClose?: (position: number, isMuted: boolean, isPaused: boolean) => void;
 };
 
-/** A video that plays only while the surrounding list allows it: one video at a time, and only while it is visible. */
+/**
+ * A video that plays only while the surrounding list allows it: one video at a time, and only while it is visible.
+ * Outside a list, it plays only in full screen.
+ */
 export function Video(props: VideoProps) {
   const { videoIndex = 0, startingTime = 0, hideNativeControls = false } = props;
   const list = useFlatList();

@@ -16,10 +16,7 @@ import { createEntryPage, createPageScript } from './pageScripts';
 
 type Props = {
   url?: string;
-  /**
-   * A script that runs once before the page loads. It can write to the site's storage, which the page reads when it
-   * loads.
-   */
+  /** The HTML of a page, which is shown if `url` is not the address of a web page. */
   html?: string;
   /** A script that runs once on the page's site, before the page loads. */
   js?: string;

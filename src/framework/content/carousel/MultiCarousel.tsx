@@ -30,7 +30,9 @@ export type MultiCarouselProps<Item> = {
   /** If this function changes, the content fades in again. */
   renderItem: (item: Item, index: number) => ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Called after every re-render. It should call `fadeIn` if the visible item has changed. */
+  /**
+   * Called after every re-render with the same `renderItem`. It should call `fadeIn` if the visible item has changed.
+   */
   itemUpdated?: (before: Item | undefined, item: Item | undefined, index: number, fadeIn: () => void) => void;
   ref?: Ref<MultiCarouselHandle>;
   /** With 2.5, for example, half of the third item is visible at the edge. */
@@ -116,7 +118,10 @@ export function MultiCarousel<Item>({ ref, items, renderItem, itemUpdated, ...pr
   const goToPrev = (options?: MoveOptions) => goTo(Math.max(currentIndex - 1, 0), options);
   useImperativeHandle(ref, () => ({ goTo, goToNext, goToPrev }));
 
-  /** For Android, where the list does not snap to a page by itself: moves the list to a page when the finger lifts. */
+  /**
+   * For Android: when the finger lifts, turns the page if the drag was long or fast enough, and otherwise moves the
+   * list back.
+   */
   const release = ({ contentOffset, velocity }: NativeScrollEvent) => {
     const moved = contentOffset.x - dragStart.current;
     const speed = velocity?.x ?? 0;
