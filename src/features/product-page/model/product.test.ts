@@ -19,8 +19,8 @@ const product = {
 const savedSizes = [{ productType, size: 'L' }];
 
 test.each([
-  ['the size that the page was opened with', { productId: '1000000010S', scannedSize: 'M', savedSizes }, 'S'],
-  ['the scanned size', { productId: product.code, scannedSize: 'M', savedSizes }, 'M'],
+  ['the size that the page was opened with', { productId: '1000000010S', favouriteSize: 'M', savedSizes }, 'S'],
+  ['the size of the favourite', { productId: product.code, favouriteSize: 'M', savedSizes }, 'M'],
   ["the member's saved size", { productId: product.code, savedSizes }, 'L'],
   ['no size', { productId: product.code }, undefined],
 ])('the page initially selects %s', (_case, wishes, expected) => {
@@ -28,7 +28,7 @@ test.each([
 });
 
 describe('selected size', () => {
-  const wishes = { productId: '1000000010S', scannedSize: 'S', savedSizes };
+  const wishes = { productId: '1000000010S', favouriteSize: 'S', savedSizes };
   const [small, medium] = product.variantOptions;
   const other = { ...product, code: '100000002' };
   test.each([

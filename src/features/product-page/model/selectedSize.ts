@@ -7,7 +7,7 @@ export type InitialSizeHints = {
   /** The code that the page was opened with. It may include a size. */
   productId: string;
   /** The size of the favourite from which the page was opened. */
-  scannedSize?: string;
+  favouriteSize?: string;
   savedSizes?: SavedSize[];
 };
 
@@ -25,8 +25,8 @@ function getInitialSize(
   const asked = sizes.find(({ code }) => code === hints.productId);
   // The sizes of favourites and saved sizes are compared by name, so sizes without a name are left out.
   const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
-  const scanned = named.find(({ displaySizeDescription }) => displaySizeDescription === hints.scannedSize);
-  return asked ?? scanned ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, named);
+  const fromFavourite = named.find(({ displaySizeDescription }) => displaySizeDescription === hints.favouriteSize);
+  return asked ?? fromFavourite ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, named);
 }
 
 /**

@@ -92,7 +92,7 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
     ...stock,
     wishes: {
       productId: shownId,
-      scannedSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
+      favouriteSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
       savedSizes: hasMySize ? savedSizes : undefined,
     },
     quantity: wantedQuantity,
