@@ -35,7 +35,7 @@ export const getPinCodeRegex = (country: string) => countryRules[country]?.pinCo
 
 /** Countries where shoppers can search for a pick-up point only by postal code. */
 export const cncPostalCodeOnly = ['PL'];
-/** Countries whose postal codes are all digits. */
+/** Countries where the address form accepts only digits as postal code. */
 export const numericPostalCode = ['BE', 'IT', 'ES', 'FI', 'NO', 'AT', 'CH'];
 
 const anyTextPattern = /^/;
@@ -47,8 +47,8 @@ const getLinePattern = () => getRegionSpecificData(ADDRESS_LINE_REGEX, anyTextPa
 const getMaxLineLength = () => getRegionSpecificData(unlimited, unlimited, MAX_ADDRESS_LINE_LENGTH);
 
 /**
- * Removes the characters that India's shop refuses. The address can still be found: "#12, St. Mark's Road" becomes "12,
- * St. Marks Road".
+ * Removes characters that are common in addresses, but that India's shop refuses. The address can still be found: "#12,
+ * St. Mark's Road" becomes "12, St. Marks Road".
  */
 export const toIndianAddressLine = (addressLine: string) => addressLine.replace(/'/g, '').replace(/[#&()]/g, ' ');
 

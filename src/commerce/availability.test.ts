@@ -107,7 +107,7 @@ test.each([
   },
 );
 
-test('gift wrap needs enough stock; gift options need a shipped bag without gift cards', () => {
+test('products that are nearly sold out get no gift wrap; gift options need a shipped bag without gift cards', () => {
   const bag = [{ product: { code: '100', pdpGroupId: '12345' } }];
   const inStock = (atcQuantity: number) => [{ itemName: '100', atcQuantity, dcGroupQuantity: atcQuantity }];
   expect([0, 1, 4, 5].map((units) => isGiftWrapNotAvailable(bag, inStock(units)))).toEqual([false, true, true, false]);

@@ -11,7 +11,7 @@ export type Availability = Partial<AvailabilityDetail> & {
   requestedQuantity?: number;
   skipRequest?: boolean;
   /**
-   * Only Europe's back end sends `sku`, the product's code, and `inStockPlusAllocatedQuantity`, the available units
+   * Only Europe's stock check sets `sku`, the product's code, and `inStockPlusAllocatedQuantity`, the available units
    * including those that are reserved for this bag.
    */
   sku?: string;

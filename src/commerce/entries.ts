@@ -68,7 +68,10 @@ export const getEntryKey = ({
   JSON.stringify([product.code, Boolean(freeGift), store?.name, ...Object.values(egiftCardExtraInfo)]);
 
 export const isPreOrderItem = ({ product }: EntryWithStock) => product.preOrder === true;
-/** True if the product is sold out, but more units are on their way to the warehouse. */
+/**
+ * True if the product is sold out, but more units are on their way to the warehouse. Without `asnQty`, the app assumes
+ * that they are.
+ */
 export const isBackOrderItem = ({ product: { backOrder, stock } }: EntryWithStock) =>
   backOrder === true && stock?.stockLevel === 0 && stock.asnQty !== 0;
 export const isPreOrderBackOrderCart = (entries: EntryWithStock[] = []) =>

@@ -1,7 +1,7 @@
 import { http } from '@/platform/http';
 import type { ProductList, Sort } from '@/records/search';
 
-/** Creates a token that cancels the open requests of a product list when the list closes. */
+/** Creates a token that can cancel a request, for example when a product list closes. */
 export const getCancelTokenSource = http.cancelSource;
 
 export const getSortCode = (sorts: Partial<Sort>[] = []) =>

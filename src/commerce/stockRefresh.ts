@@ -13,8 +13,8 @@ export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
 }
 
 /**
- * True if the stock is missing or older than five minutes, or if the bag has changed since the previous call. Every
- * call stores the entries for the next comparison, so only the first call after a change notices it.
+ * True if the stock of the products is missing or older than five minutes, or if the bag has changed since the previous
+ * call. Stores the entries for the next comparison, so only the first call after a change notices it.
  */
 export function shouldFetchCartStockInformation(
   availabilities: Availability[] | undefined,

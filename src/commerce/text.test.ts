@@ -8,7 +8,7 @@ import {
   titleCase,
 } from './text';
 
-test('fills each placeholder of a template only once', () => {
+test('fills the placeholders of a template, but not those in the values', () => {
   expect(format('a{0}b{1}', ['x'])).toBe('axb{1}');
   expect(format('{0}{1}{01}', ['{1}', null])).toBe('{1}{1}{01}');
 });

@@ -51,7 +51,7 @@ export function isStockOver(variants: Variant[] = []): boolean {
 export type SizeStock = {
   inventory?: Inventory;
   fulfilmentType?: Fulfilment;
-  /** The codes of the sizes that the chosen store has in stock; absent if no store is chosen. */
+  /** The codes of the sizes that the chosen store has in stock; absent until they are known. */
   storeStockOptions?: readonly string[];
 };
 

@@ -53,7 +53,7 @@ function findLimitFailure(
   return isEGiftCard && entries.length ? new GiftCardFailure(tr.string(errors.E_GIFT_NOT_ADDED)) : undefined;
 }
 
-/** Adds a product outside the product page. The product page has its own rules. */
+/** Adds a favourite to the bag. The product page has its own rules. */
 export const AddToBagUseCase = {
   /**
    * Resolves to true, or to the failure if a limit prevents the addition. Rejects with an `AddToBagError` if the

@@ -18,8 +18,8 @@ export async function requestBackInStockEmail(dispatch: Dispatch, productId: str
 }
 
 /**
- * Finds out whether the member has already requested a back-in-stock e-mail for the product, unless the app knows the
- * answer.
+ * Finds out whether the member has already requested a back-in-stock e-mail for the product. Checks each product only
+ * once, even if the check fails.
  */
 export async function checkBackInStockRequest(dispatch: Dispatch, productId: string): Promise<void> {
   const email = getState().user.data.uid;

@@ -16,7 +16,10 @@ function clearAllAbandonment(dispatch: Dispatch) {
   abandonment.removeCheckout(dispatch);
 }
 
-/** Clears the data that stays in the app state when the app restarts, but that the next person must not see. */
+/**
+ * Clears what no `init` action resets: the abandoned products and bags, and the data of product pages and lists. Called
+ * when the app restarts.
+ */
 export function clearStoreForRestart(dispatch: Dispatch) {
   clearAllAbandonment(dispatch);
   for (const slice of Object.values(slices)) if ('removeAll' in slice) slice.removeAll(dispatch);
@@ -26,7 +29,7 @@ const memberSlices = [
   slices.addresses,
   slices.braze,
   slices.cart,
-  // Contains the store that the member chose as a filter for product lists.
+  // Says whether the member's store has none of the listed products.
   slices.category,
   // Contains what the member typed to find a pickup point, perhaps their home address.
   slices.cnc,

@@ -22,8 +22,9 @@ import type { RequestActions } from './scheme/requests';
  * `call` gets the caller's arguments, and the later steps get them as an array. Write the steps in the same sequence as
  * in this type, so that TypeScript can infer the types of each step from the steps before it.
  *
- * If another member signs in before a flow has finished, the later steps do not run, and the flow rejects as if the
- * shopper had cancelled. If the same request runs several times at once, the slice keeps the newest answer.
+ * If the member logs out or another member signs in before a flow has finished, the later steps do not run, and the
+ * flow rejects as if the shopper had cancelled. If the same request runs several times at once, the slice keeps the
+ * newest answer.
  */
 type FlowSteps<Values extends unknown[], Reply, Result, Data extends object, Recovered> = {
   call: (...values: Values) => Reply | Promise<Reply>;
@@ -94,7 +95,8 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
       if (isLatest()) request.init(dispatch);
       throw createPersonChangedError();
     }
-    // If the same request has started again, only the outcome of the newer one counts.
+    // If a flow with `data` has started again, only the outcome of the newer run counts. Without `data`, every failure
+    // counts.
     if (!data || isLatest()) request.fail(dispatch, error);
     if (recover) return recover(error);
     throw error;

@@ -32,7 +32,7 @@ test('each edition stores the fields of its own checkout until the cart is reset
   expect(america.getState().cart.paymentMode).toBeUndefined();
 });
 
-test("India's cart has no status for placing an order, and its address book is part of the member's record", () => {
+test("India's cart has no status for creating an order, and its address book is part of the member's record", () => {
   const { dispatch, getState } = createTestStore('merak');
   const { cart: bag, addresses } = getState();
   cart.createOrder.start(dispatch);

@@ -9,7 +9,10 @@ import type { PlacedOrder } from '@/records/order';
 import { getState } from '../state';
 import { trackOrderConfirmation } from './orders';
 
-/** A copy of the bag from the beginning of the payment, because the order removes the bag from the app state. */
+/**
+ * The bag as it was before the order, because the order removes the bag from the app state. For an order that is found
+ * later, this may be the order itself.
+ */
 type PaidBag = { cart: Partial<Cart>; paymentMode?: string };
 
 const getUserId = () => getState().user.data.uid ?? '';

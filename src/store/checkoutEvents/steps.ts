@@ -22,7 +22,7 @@ export const trackCheckout = (
 export const trackCheckoutError = (entries: BagOrOrderEntry[], event: string) =>
   sendNamedEvent(event, { ...getGlobalProperties(), products: toEventProducts(entries) });
 
-/** Reports that a wallet's payment sheet is about to open. */
+/** Reports that the Apple Pay sheet is about to open. */
 export const trackApplePayAppearance = (entries: BagOrOrderEntry[]) =>
   trackCheckoutError(entries, 'Apple Pay Appearance');
 

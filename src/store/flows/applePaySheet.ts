@@ -64,8 +64,9 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   let shown = data;
   let changes = 0;
 
-  // The check of the address that was chosen last, so that a late result for an older address is ignored. It resolves
-  // to `undefined` if it fails: the address is then checked again before the payment.
+  // The check of the address that was chosen last, so that a late result for an older address is ignored. If the check
+  // fails, it resolves to `undefined`, and the sheet shows no error: an address that must be verified is checked again
+  // before the payment.
   let verification: Promise<boolean | undefined> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {

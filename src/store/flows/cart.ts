@@ -101,7 +101,10 @@ function rememberUnanswered(entry: NewEntry, before: number) {
   unansweredAddition = { entry, before, isOver: () => !isSamePerson() || Date.now() > end };
 }
 
-/** Adds a product exactly once, even on a bad connection. Returns how many units the shop has accepted. */
+/**
+ * Adds a product, unless a retry finds that the first attempt has already added it. Returns how many units the shop has
+ * accepted.
+ */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { quantity } = entry;
   const lost =
@@ -151,8 +154,8 @@ const addCartItem = flow({
   result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // A failed read must not fail the flow, or the shopper would add the product again.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
-    // The header shows the button for the bag only if `miniCart` is not 0, and some editions have no other way to open
-    // the bag.
+    // The header shows the button for the bag only if `miniCart` is not 0. Without a tab for the bag, there is no other
+    // way to open it.
     if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
     if (added < quantity) throw new BagLimitError(added);
     return cart ?? getState().cart.data;

@@ -13,7 +13,7 @@ export const applyGiftCardChainActionCreator = flow({
   result: refreshCart,
 });
 
-// The flows below do not fetch the cart again, because the screens do that.
+// The flows below do not fetch the cart again, because the screens do that if necessary.
 
 export const removeGiftCardChainActionCreator = flow({
   request: cartActionCreators.removeGiftCard,

@@ -22,7 +22,7 @@ test('an unreadable marketing profile counts as empty', async () => {
   expect(requestResult(getState(), 'user', 'fetchBrazeProfile')).toMatchObject({ status: ApiRequestStatus.Error });
 });
 
-test("after a sign-in the flow merges the guest's cart and stores it", async () => {
+test("after a sign-in, the member's cart contains the product from the guest's cart", async () => {
   const { auth, cart } = vellsDataSource;
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   expect(getState().cart.data.guid).toBe((await cart.fetchCart())?.guid);

@@ -244,7 +244,7 @@ test('an order in progress stops if another member signs in', async () => {
   expect(await log('placeOrder')).toHaveLength(1);
 });
 
-test('India’s edition stores the member record unchanged, and requests no benefits', async () => {
+test('India’s edition keeps the country and the loyalty status in the member record, and requests no benefits', async () => {
   const record = await merakDataSource.user.fetchUser();
   await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
   expect(await user.fetchUser(dispatch)).toMatchObject({ loyaltyCustomer: true, country: { isocode: 'US' } });

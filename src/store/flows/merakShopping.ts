@@ -83,7 +83,7 @@ export const verifyPinCodeChainActionCreator = flow({
 });
 
 /**
- * These flows store the member record unchanged, because the rules for countries and loyalty clubs apply only to the
+ * These flows do not adapt the member record, because the rules for countries and loyalty clubs apply only to the
  * American edition.
  */
 export const indianMemberFlows = createAccountFlows({});

@@ -48,7 +48,7 @@ export const removePaymentInfoChainActionCreator = flow({
   result: () => {},
 });
 
-/** Never rejects: only the status of the request shows a failure. */
+/** Resolves even if the request fails: only the status of the request shows the failure. */
 export const updatePaymentInfoChainActionCreator = flow({
   request: paymentInfosActionCreators.updatePaymentInfo,
   call: (change: PaymentInfoChange) => vellsDataSource.user.updatePaymentInfo(change),

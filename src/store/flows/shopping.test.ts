@@ -73,7 +73,7 @@ test('vouchers are added, removed and refused', async () => {
   });
 });
 
-test('a guest moves a favourite to the bag and back', async () => {
+test('a guest adds a favourite to the bag, and moves it back to the favourites', async () => {
   const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await favorites.addFavorite(dispatch, jeans);
   expect(liked()).toEqual([jeans]);

@@ -23,9 +23,7 @@ export const removeStoreInventoryChainActionCreator = flow({
   data: () => ({ storeInventory: undefined }),
 });
 
-/**
- * Shares the request name `fetchStoreDetails`, so that one status shows whether either of the two requests is pending.
- */
+/** Shares the request name `fetchStoreDetails`, so the two requests have only one status. */
 export const fetchNearByStoresWithInventoryChainActionCreator = flow({
   request: storeInfoActionCreators.fetchStoreDetails,
   call: (search: StoreStockSearch) => vellsDataSource.storeInfo.fetchNearByStoresWithInventory(search),

@@ -23,7 +23,7 @@ export const fetchBenefitsChainActionCreator = flow({
   after: (benefits, dispatch) => userActionCreators.setBenefits(dispatch, benefits),
 });
 
-/** The loyalty club exists only in the United States. */
+/** In the American edition, the loyalty club exists only in the United States. */
 const isInClubCountry = () => VellsClient.getInstance().getAppCountry().toLowerCase() === 'us';
 
 const getStudentFields = ({ student = false, graduationYear = '' }: Member) => ({

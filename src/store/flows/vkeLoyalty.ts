@@ -5,7 +5,7 @@ import { loyaltyActionCreators, memberDetailsActionCreators } from '../slices/eu
 import { userActionCreators } from '../slices/member';
 import { catchRefusal, refreshAndRethrow } from './cart';
 
-/** The flows in this file are for coins and benefits, which only European members have. */
+/** The flows in this file are for the coins and benefits of European members. */
 
 export const pushPointsChainActionCreator = flow({
   request: loyaltyActionCreators.pushPoints,

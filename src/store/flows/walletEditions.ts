@@ -125,6 +125,6 @@ const europeanWallets: WalletEdition = {
   },
 };
 
-/** India's shop accepts no wallets, so its entry is never used. */
+/** India's shop accepts neither Apple Pay nor Google Pay, so its entry is never used. */
 export const walletEdition = () =>
   getRegionData({ vka: americanWallets, vke: europeanWallets, merak: americanWallets }, appRegion);

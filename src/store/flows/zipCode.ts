@@ -7,7 +7,6 @@ type Lookup = { status?: string; zipcodes?: unknown[] };
 /** Resolves to true if the American town, state and ZIP code belong together. */
 export async function verifyUSZip({ town, region, postalCode }: Pick<Address, 'town' | 'region' | 'postalCode'>) {
   const { devId, devToken, endpoint } = env.app.smartyStreets;
-  // Sent without `operation`, which would log the URL of a failed request: this URL contains the credentials.
   const { data } = await VellsClient.getInstance().network.get<Lookup[]>(endpoint, {
     params: {
       'auth-id': devId,

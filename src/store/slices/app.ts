@@ -19,7 +19,7 @@ type Global = {
   /** True if the account was just created. */
   isUserFirstTime: boolean;
   hasSurveyShown: boolean;
-  /** A link that came before the app was ready. */
+  /** A link that the app follows after its start or after a sign-in. */
   deferredDeepLink: string;
   appMode?: { mode: AppMode };
   /** Set while the shopper is in a store. */

@@ -5,7 +5,7 @@ import type { ProductList } from '@/records/search';
 import { createKeyedSlice, createSlice } from '../scheme/slice';
 import { storePrefixes } from './prefixes';
 
-/** This slice has one entry for each product page on the navigation stack. */
+/** This slice has one entry for each open product page, and for each open sheet that adds a product to the bag. */
 export const productHashRequestNames = { fetchProduct: 'FETCH_PRODUCT' } as const;
 export const { actionCreators: productActionCreators, reducer: productReducer } = createKeyedSlice({
   prefix: storePrefixes.productHash,
@@ -13,7 +13,7 @@ export const { actionCreators: productActionCreators, reducer: productReducer } 
   itemData: {} as Partial<Product & SwatchData>,
 });
 
-/** This slice has one entry for each product list on the navigation stack. */
+/** This slice has one entry for each open product list, and for each carousel that is loading. */
 export const productListHashRequestNames = { fetchProductList: 'FETCH_PRODUCT_LIST' } as const;
 export const { actionCreators: productListActionCreators, reducer: productListReducer } = createKeyedSlice({
   prefix: storePrefixes.productListHash,
@@ -28,7 +28,7 @@ export const { actionCreators: productReviewsActionCreators, reducer: productRev
   itemData: {} as Partial<CountedReviews>,
 });
 
-/** The places in the app that show stock. Each has its own entry in this slice. */
+/** Keys of entries in this slice. Each product page uses its component id instead of `PDP`. */
 export const InventoryLocations = {
   PDP: 'PDP',
   FAVORITES: 'FAVORITES',
@@ -78,7 +78,6 @@ export const { actionCreators: notifyActionCreators, reducer: notifyInStockReduc
 /** Filters that apply to all open product lists. */
 type CategoryFields = {
   selectedCategory?: unknown;
-  /** The store whose stock the lists are filtered by. */
   selectedFilterQuery?: string;
   selectedPickupInStoreFacet?: string;
   selectedOutOfStockStoreSelected?: boolean;
