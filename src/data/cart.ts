@@ -58,8 +58,8 @@ export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMe
 };
 
 /**
- * Reads a cart, or replaces it if it no longer exists. After any other failure, the cart is read again with a
- * recalculation, which may fix the problem.
+ * Reads a cart, or replaces it if it no longer exists. After any other failure except an expired token, the cart is
+ * read again with a recalculation, which may fix the problem.
  */
 async function readOrReplaceCart(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
   const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
@@ -153,7 +153,10 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   }
 }
 
-/** Resolves to the current shopper's cart, and creates it if there is none. Resolves to `undefined` if that fails. */
+/**
+ * Resolves to the current shopper's cart, and creates it if there is none. If that fails, it usually resolves to
+ * `undefined`. It rejects if an expired token cannot be renewed, or if a guest has no cart yet.
+ */
 export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {

@@ -1,6 +1,6 @@
 import { env } from '@/env';
 
-/** Settings that several screens and requests share. */
+/** Settings for several requests and screens. */
 export const GLOBAL = {
   PLP: { defaultQueryParams: { pageSize: 8, fields: 'FULL', enableGrouping: true } },
   PDP: {

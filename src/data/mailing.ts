@@ -21,7 +21,7 @@ export const ResponsysAuthApiFactory = operation<[], MailingToken>({
 });
 
 async function preferenceHeaders(client: VellsClient, customerId = '') {
-  // The token may be missing, because signing in requests it but does not wait for it.
+  // The token may be missing: it is lost when the app closes, and signing in does not wait for a new one.
   if (!client.hasResponsysAuthInfo()) await ResponsysAuthApiFactory(client)();
   return { ...(await client.userEmailSettingsCCMRequestHeaders()), customerId };
 }

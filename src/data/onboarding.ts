@@ -7,7 +7,7 @@ export type QuizAnswers = { id: string; answers: { id: string }[] }[];
 const getLanguage = (client: VellsClient) => client.getUserLanguage().toLowerCase();
 const getLocale = (client: VellsClient) => `${getLanguage(client)}_${client.getAppCountry()}`;
 
-/** Drops questions without possible answers, because members could not answer them. */
+/** Drops questions without a list of answers, because the quiz screens cannot show them. */
 export const dropUnanswerableQuestions = (quiz: PreferenceQuiz): PreferenceQuiz => ({
   ...quiz,
   questions: quiz.questions.filter(({ answers }) => Array.isArray(answers)),

@@ -28,8 +28,8 @@ import {
 // bank's page, or a new payment. Nothing else keeps the shopper from paying.
 
 /**
- * Asks the shop for the order. Resolves to `undefined` if the outcome is unknown, and rejects only if the payment was
- * refused.
+ * Asks the shop for the order. If the outcome is unknown, it resolves to `undefined` or rejects with a lost answer. If
+ * nothing was paid, it rejects with the refusal.
  */
 export type FindPaidOrder<Order> = (attempt: PaymentAttempt, record: PaymentRecord) => Promise<Order | undefined>;
 
@@ -90,8 +90,8 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
 const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 
 /**
- * Pays, and looks for the order if the answer is lost. Rejects with the refusal, or with "PaymentUnsettled" if the
- * outcome is unknown.
+ * Pays, and looks for the order if the answer is lost. Rejects with the refusal. If the outcome is unknown, it rejects
+ * with "PaymentUnsettled", or for cash on delivery with "OutcomeUnknown".
  */
 export const payOnce = <Order>(
   attempt: Omit<PaymentAttempt, 'begun'>,
@@ -149,8 +149,8 @@ export const subscribeToBankVisits = (handler: () => void) => {
 export const stopWaitingForBank = () => leaveBank();
 
 /**
- * Resolves when the shopper has finished at the bank. Rejects with `leftBankError` if the shopper leaves the bank
- * without finishing.
+ * Resolves when the shopper has finished at the bank. Rejects with `leftBankError` if `stopWaitingForBank` is called
+ * before.
  */
 export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
   let leaveThis = ignore;

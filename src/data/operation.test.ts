@@ -69,7 +69,7 @@ test('a call that gets a second 401 fails without another renewal', async () => 
   expect(await getAddressStatuses()).toEqual([401, 401]);
 });
 
-test('every request has a timeout, and a renewal has a shorter one than the calls that wait for it', async () => {
+test('a token renewal has a shorter timeout than the calls that wait for it', async () => {
   await expireToken(1);
   const limits: unknown[] = [];
   const { request } = client.network.instance.interceptors;

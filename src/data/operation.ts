@@ -10,8 +10,8 @@ import { type Request, sendRequest } from './request';
 export { accountUrl, getErrors, orderTimeout, path, publicHeaders, userHeaders } from './request';
 
 /**
- * Every request to a back end is defined as an operation. The first type lists the arguments, the second one is the
- * reply:
+ * Nearly every request to a back end is defined as an operation. The first type lists the arguments, the second one is
+ * the reply:
  *
  *   export const updatePaymentInfoApiFactory = operation<[change: PaymentChange], PaymentInfo>({
  *     method: 'patch',
@@ -49,8 +49,8 @@ type ReplyConverter<Arguments extends unknown[], Reply, Result> = (
 export const expiredTokenTypes: VellsErrorType[] = ['InvalidHybrisTokenLocal', 'InvalidHybrisTokenRemote'];
 
 /**
- * Converts every failure to the app's own error type. With `reloginOnUnauthorized`, also renews an expired token and
- * runs once more.
+ * Converts failures to the app's own error type, except for cancelled requests. With `reloginOnUnauthorized`, also
+ * renews an expired token and runs once more.
  */
 export const withErrorHandler =
   <Arguments extends unknown[], Result>(

@@ -239,7 +239,7 @@ test('a change with an unknown outcome is rejected, and after further attempts i
   expect(await fetchAddressLines()).toEqual([...before, home.line1]);
 });
 
-test('a change with an unknown outcome is not repeated for the next member', async () => {
+test('a change fails if another member signs in while the app looks up its outcome', async () => {
   await next([
     { route: 'POST *addresses', loseAnswer: true },
     { route: 'GET *addresses', delay: 200 },

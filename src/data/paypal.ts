@@ -20,8 +20,8 @@ export const paypalReturnUrl = () => getReturnUrl('return');
 export const paypalCancelUrl = () => getReturnUrl('cancel');
 
 /**
- * Returns the token that opens PayPal's pages. `isExpress` means that the shopper pays from the bag and not from the
- * checkout.
+ * Returns the token that opens PayPal's pages. `isExpress` means that the shopper pays from the bag, and not only for
+ * products to pick up.
  */
 const startPaypalFlowApiFactory = operation<[flow?: { isExpress?: boolean }], string>({
   method: 'post',
@@ -61,7 +61,7 @@ const placePaypalOrderApiFactory = withOrderLookup(
       refreshCart: false,
       token,
       isAppOrder: true,
-      // Europe's shop does not accept a language in this request.
+      // Only the American shop expects a language in this request.
       lang: isVka ? client.getLanguageCode() : undefined,
     }),
     headers: userHeaders,

@@ -1,7 +1,7 @@
 import type { VellsClient } from '@/core/client';
 
 export type CartOptions = {
-  /** Leaves out the details that only the bag screen shows. */
+  /** Asks for fewer fields. They are enough to count the products in the bag. */
   miniCart?: boolean;
   recalculateCart?: boolean;
 };

@@ -61,8 +61,8 @@ onPersonChanged(() => {
 export function renewToken(client: VellsClient): Promise<void> {
   const expired = getAccessToken(client);
   runningRenewal ??= requestToken(client)
-    // After a lost answer, the renewal is retried at once: the refresh token may be valid only once, and the token
-    // service accepts it again only for a moment.
+    // After a lost answer, the renewal is retried at once: the service may have replaced the refresh token, and may
+    // accept the old one only for a moment.
     .catch((error) => {
       if (!isAnswerLost(error)) throw error;
       return requestToken(client);

@@ -70,7 +70,7 @@ export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & 
   /** Without a list, every 2xx status is accepted. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
-  /** Finds the error codes in a reply, whatever its status. Usually `getErrors`. */
+  /** Finds the error codes in a reply that has a 2xx status but may still be a refusal. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
   /** Converts an expected error response to a valid reply. For example, "not found" becomes an empty list. */
   recover?: (refusal: unknown) => Reply | undefined;
@@ -136,7 +136,7 @@ export async function validateResponse<Reply>(
 
 const hasUserToken = (headers: Headers) => 'user_token' in headers || 'HybrisToken' in headers;
 
-/** Sends a request, and converts every failure to the app's own error type. */
+/** Sends a request, and converts failures to the app's own error type, except for cancelled requests. */
 export async function sendRequest<Arguments extends unknown[], Reply>(
   client: VellsClient,
   request: Request<Arguments, Reply>,

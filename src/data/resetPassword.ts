@@ -74,11 +74,11 @@ const resetUserPasswordApiFactory =
     // The member's own token cannot be used: this e-mail is for members who cannot sign in, so the session may be over.
     const accessToken = await fetchToken(client)(email);
     const reply = await requestResetEmail(client)(email, accessToken);
-    // If there is no session, the app keeps using this token. It must be marked as a guest's token, or the screen that
-    // requested the e-mail would log out and restart the app.
+    // If there is no session, the app keeps using this token. Where shoppers need not sign in, it must be marked as a
+    // guest's token, or the screen that requested the e-mail would log out and restart the app.
     if (!client.hasHybrisAuthInfo())
       await client.setHybrisAuthInfo({ accessToken, guestMode: await mayShopAsGuest(client) });
-    // India's members have no e-mail preferences, so India's edition needs no mailing token.
+    // India stores e-mail preferences in the member record, so its edition needs no mailing token.
     if (!isMerak) ResponsysAuthApiFactory(client)().catch(ignore);
     return reply;
   };

@@ -179,7 +179,7 @@ export const bazaarvoice = {
     const settings = { params: { ContentType: 'review' }, headers: { 'Content-Type': 'multipart/form-data' } };
     const { Photo } = await readReply(getNetwork().post<PhotoUpload>('/data/uploadphoto.json', form, settings));
     const url = Photo?.Sizes.normal.Url;
-    // If the reply has no URL, the service has refused the file, because it is too large or not an image.
+    // If the reply has no URL, the service has refused the file, for example because it is too large.
     if (!url) throw createAndLogVellsError({ devNote: 'The review service has not taken a photo' });
     return url;
   },

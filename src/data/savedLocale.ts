@@ -11,7 +11,7 @@ export async function saveCountryToLocalStorage(isoCode: string) {
 
 /**
  * Stores the language, and switches the app to it. With `skipReload`, the screens do not load their data again, because
- * the caller restarts the app.
+ * the app is only starting or the caller restarts it.
  */
 export async function saveLanguageToLocalStorage(isoCode: string, country?: string, skipReload = false) {
   const client = VellsClient.getInstance();

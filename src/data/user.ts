@@ -146,7 +146,7 @@ export type MemberChange = Partial<Omit<Member, 'preferences'>> & {
 
 /**
  * Converts a change to the form of the member record, to find out whether the record contains the change. Every edition
- * uses it. Fields that are sent with every change are left out, because the record may lack them.
+ * uses it. `optIn`, `personalizedOffer`, `consumerId` and `language` are left out, because the record may lack them.
  */
 export function toMemberRecord({
   optIn,

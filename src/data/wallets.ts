@@ -68,7 +68,7 @@ const applePayValidateMerchantApiFactory = operation<[], unknown>({
 /** `paymentObject` is a JSON string. */
 export type ApplePayment = { paymentObject: string; avsVerified?: boolean };
 
-/** The part of an Apple Pay authorisation that all editions share. */
+/** The part of an Apple Pay authorisation that is the same in the Americas and in Europe. */
 export const applePayAuthorisation = {
   method: 'post' as const,
   timeout: orderTimeout,

@@ -117,7 +117,7 @@ export type CartEntry = {
   deliveryMode?: { code: string; name?: string; estimatedDeliveryDate?: string };
   /** The store where the entry is picked up. Its `name` contains the store's id. */
   deliveryPointOfService?: Store;
-  /** For free gifts only: true if the shopper wants the gift. */
+  /** False for a free gift that the shopper has declined, otherwise true. */
   fulfilled: boolean;
   freeGift: boolean;
   extraInfo?: GiftMessage;

@@ -1,4 +1,4 @@
-/** Content that editors have written. A reply contains all matching entries, the newest first. */
+/** Content that editors have written. The newest entries come first. */
 export type ContentList<Entry> = { entries: Entry[]; count?: number };
 
 export type Entry = {

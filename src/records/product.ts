@@ -85,10 +85,7 @@ export type ProductTile = ProductBasics & {
   galleryList?: { galleryImage: ProductImage[] };
   /** All colours of the style. */
   variantOptions: { code: string; variantOptionQualifiers: { qualifier: 'swatch'; value: string }[] }[];
-  /**
-   * Has the same colours as `variantOptions`, and `galleryImageList` has the same pictures as `images`, in the format
-   * that the Asian edition uses.
-   */
+  /** India's edition uses `swatches` and `galleryImageList` in place of `variantOptions` and `images`. */
   swatches: Swatch[];
   galleryImageList: { galleryImage: ProductImage[] };
 };

@@ -22,7 +22,7 @@ test('India’s edition uses its own services, and does not send the last member
       '/omni-ecom-mobile-exp-api/v1/VellIN/users/anonymous/products/1/notify/a%20b@example.com/',
     ]),
   );
-  // India has no e-mail preferences, so the app must not call the mailing service.
+  // India stores e-mail preferences in the member record, so the app must not call the mailing service.
   expect(asked.join()).not.toMatch(/ccm/);
 });
 

@@ -75,7 +75,7 @@ const indianDataSource = combineFactories({
   }),
 });
 
-/** India's edition uses the American operations, except for those that it defines itself. */
+/** The operations of India's edition: its own, and the American ones that it also uses. */
 export function merakDataSourceFactory() {
   const { auth, cart, favorites, product, user, ...americas } = vkaDataSourceFactory();
   const india = indianDataSource(VellsClient.getInstance());

@@ -19,7 +19,7 @@ const convertList = (facets: Facet[], keyword?: string, letters?: string[], prod
 const getSearchQuery = (list: ProductList, value: string) =>
   list.facets.flatMap(({ values }) => values).find(({ code }) => code === value)?.query.query.value;
 
-test('each facet value links to the search with that value toggled and all others kept', () => {
+test('each facet value links to the search with that value toggled; a new price replaces the old one', () => {
   const facets = [
     createFacet('cgid', ['men'], ['men'], true),
     createFacet('c_waist', ['30', '32'], ['32']),

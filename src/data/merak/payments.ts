@@ -11,7 +11,7 @@ import { amaHeaders, getShopperId } from './customer';
 
 const getSiteUrl = (client: VellsClient) => client.apiConfig.amaApiPaymentBaseUrl + path`/${client.getBaseSiteID()}`;
 
-/** The key that opens the payment provider's card form. */
+/** Fetches the client key for the payment provider's card form. */
 export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
   method: 'get',
   url: async (client) => `${getSiteUrl(client)}${path`/users/${await getShopperId(client)}`}/adyen/token`,
@@ -20,8 +20,8 @@ export const fetchAdyenAPIKeyApiFactory = operation<[], { api_key: string }>({
 });
 
 /**
- * Returns true if the payment's page leads back to the app through the app's URL scheme, as it does for these payment
- * methods on Android. Otherwise the payment provider's SDK leads back to the app.
+ * True if the payment's page leads back to the app through the app's URL scheme. That is so only for these payment
+ * methods, and only on Android.
  */
 export const usesUrlScheme = (paymentType = '') =>
   device.os === 'android' && ['payu_IN_upi', 'onlinebanking_IN', 'wallet_IN'].includes(paymentType);

@@ -18,7 +18,7 @@ const signIn = async () => {
   return user;
 };
 
-test('the back end answers all requests of a member’s screens', async () => {
+test('Europe’s back end answers the requests of a member’s screens', async () => {
   await signIn();
   const { adyen, benefits, loyalty, member: details, misc, onboarding, profile, user } = vkeDataSource;
   const { totalPoints } = await loyalty.fetchLoyaltyCoupons();
