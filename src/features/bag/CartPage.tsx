@@ -38,7 +38,9 @@ function useEntryProblems(bag: Bag, isStockKnown: boolean) {
   return problems;
 }
 
-/** Does not render the bag while the checkout covers it, because the checkout often changes the data of the bag. */
+/**
+ * Does not render the bag again while the checkout covers it, because the checkout often changes the data of the bag.
+ */
 const RenderUnlessCovered = memo(
   ({ children }: { isCovered: boolean; children: ReactNode }) => children,
   (before, now) => before.isCovered && now.isCovered,

@@ -16,7 +16,9 @@ export type EntryProblem = { text: TextKey; blocks?: boolean };
 export type Wallet = 'apple' | 'googlePay' | 'paypal';
 export type PaymentButtonName = Wallet | 'checkout';
 
-/** What differs between the bags of the editions. Views read these fields and never ask which edition is running. */
+/**
+ * What differs between the bags of the editions. Views read these fields instead of asking which edition is running.
+ */
 export type BagEdition = {
   /** The sections of the list, each with its entries in display order. */
   groups: (entries: CartEntry[]) => EntryGroup[];
@@ -33,7 +35,7 @@ export type BagEdition = {
   };
   /** The lines of the summary, from top to bottom. */
   totals: readonly ('subtotal' | 'discount' | 'loyaltyVoucher' | 'shipping' | 'tax' | 'total')[];
-  /** The order summary shows the discount without a minus sign, unless the shop uses promotion cards. */
+  /** The order summary shows the discount without a minus sign, unless the feature "CartPromoCarousel" is on. */
   hasDiscountWithoutMinus?: boolean;
   /** Notes that prices include tax: `taxNote` is below the label of the total, and `taxNoteBesideLabel` is after it. */
   taxNote?: TextKey;
@@ -57,8 +59,9 @@ export type BagEdition = {
    */
   load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
   /**
-   * Checks the stock. Called when the bag appears, unless `isStockKnown` returns true, and whenever the entries change.
-   * If the check lowers quantities itself, it resolves to the entries with the new quantities.
+   * Checks the stock. Called when the page has opened, whenever the entries change, and after each later reading of the
+   * bag unless `isStockKnown` returns true. If the check lowers quantities itself, it resolves to the entries with the
+   * new quantities.
    */
   checkStock?: (dispatch: Dispatch) => Promise<CartEntry[] | undefined>;
   isStockKnown?: () => boolean;
@@ -86,8 +89,8 @@ export type BagEdition = {
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
   preparePayment: (dispatch: Dispatch, way: PaymentButtonName) => Promise<boolean>;
   /**
-   * Called when the checkout popup has closed without an order. Removes what the checkout has left in the bag, such as
-   * gift wrap.
+   * Called when the checkout popup has closed without an order, for example to remove gift wrap that the checkout has
+   * left in the bag.
    */
   cleanUp?: (dispatch: Dispatch) => Promise<unknown>;
   /** Called after an order. */

@@ -108,8 +108,8 @@ async function checkStock(dispatch: Dispatch) {
 }
 
 /**
- * Corrects how the order is delivered: no pickup if the shop has switched it off, no same-day delivery, and all pickups
- * in one store.
+ * Corrects how the order is delivered: no same-day delivery, and all pickups in one store. If the shop has switched
+ * pickup off, a bag with only pickups is shipped.
  */
 async function correctDelivery(dispatch: Dispatch) {
   if (!bopisEnabled() && getEntries().length > 0 && isBopisOnlyCart(getEntries())) {

@@ -30,7 +30,8 @@ const getLoyaltyVoucherCodes = (vouchers?: AppliedVoucher[]) =>
 
 /**
  * Finds promotions that the shopper has applied by typing a code, and that the promotion carousel does not show yet.
- * The carousel then gets a card for each, so that the shopper can apply them again after removing them.
+ * The carousel then gets a card for each, so that the shopper can remove them with a tap and, except in India, apply
+ * them again.
  */
 export function findNewlyEnteredPromotions({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);

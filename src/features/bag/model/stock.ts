@@ -6,7 +6,7 @@ import type { Bag } from './bag';
 
 /**
  * How many units can be shipped, and how many can be picked up in the store. Undefined until the stock has been
- * checked.
+ * checked, and always undefined outside the Americas.
  */
 export function getEntryStock({ product }: CartEntry, { availabilities }: Bag) {
   const { dcInventory, storeInventory } = filterInventoryAsProductCode(product.code, availabilities);
@@ -55,8 +55,8 @@ export function hasFewUnitsLeft(entry: CartEntry, { toShip, inStore }: EntryStoc
 }
 
 /**
- * Free gifts come from the warehouse, so the stock of stores does not matter. The list has a record for the warehouse
- * and one for each store. The warehouse comes first, so `find` returns its record.
+ * Free gifts come from the warehouse, so the stock of a store does not matter. The list may have a record for the
+ * warehouse and another one for a store. The warehouse comes first, so `find` returns its record.
  */
 export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';

@@ -22,7 +22,7 @@ type PotentialPromotion = Cart['potentialOrderPromotions'][number];
 const testIds = automation.id.Cart;
 const texts = trKeys.Bag;
 
-/** Free gifts that the bag nearly qualifies for. */
+/** Offers that the bag nearly qualifies for, such as a free gift. */
 export const GiftWithPurchaseOffer = ({
   potentialOrderPromotions = [],
 }: Pick<Partial<Cart>, 'potentialOrderPromotions'>) =>

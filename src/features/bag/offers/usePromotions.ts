@@ -26,7 +26,7 @@ const getCart = () => getState().cart.data;
 /** Includes the title, so that a promotion is announced again if its text changes, for example in another language. */
 const getAnnouncementKey = ({ code, title }: Record<'code' | 'title', string>) => `${code} ${title}`;
 
-/** All promotions that the shop has applied by itself, and all promo codes in the bag. */
+/** The promotions that the shop has applied by itself, except those for shipping, and all vouchers in the bag. */
 function getPromotionsToAnnounce({
   appliedOrderPromotions,
   appliedProductPromotions,

@@ -8,7 +8,7 @@ import { Touchable } from '@/ui/controls';
 import { StoreDistance, useStoreDistance } from '@/ui/products';
 import type { Bag } from '../model/bag';
 
-/** The pickup store, and the latest time to order for a pickup today. */
+/** The pickup store, and whether the order can still be picked up today. */
 export function PickupStore({ bag: { cartStore, shop } }: { bag: Bag }) {
   const tr = useTr();
   const kilometres = useStoreDistance(cartStore?.geoPoint);

@@ -19,8 +19,8 @@ export async function shipToDefaultAddress(
 }
 
 /**
- * Selects the member's default card, unless the bag already has a card that can pay. After PayPal or a failed wallet
- * payment, the bag has no card.
+ * Selects the member's default card if a saved card is to pay, but the bag has none that can. After PayPal or a failed
+ * wallet payment, the bag has no card.
  */
 export async function selectDefaultCard({ dispatch, read }: CheckoutTools, { other }: Payments['handlers']) {
   const checkout = read();

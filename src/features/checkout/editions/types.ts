@@ -29,8 +29,8 @@ export type CheckoutTools = {
 };
 
 /**
- * What differs between the checkouts of the editions. Steps and rows read these fields and never ask which edition is
- * running.
+ * What differs between the checkouts of the editions. Steps and rows read these fields instead of asking which edition
+ * is running.
  */
 export type CheckoutEdition = {
   /**

@@ -40,7 +40,7 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
     areCardsKnown: paymentInfos.data.payments !== undefined,
     /** India's payment methods, as the back end sent them. */
     applicablePayments: paymentInfos.data.applicable_payment_methods ?? emptyList,
-    /** A card that was entered in this checkout: `newCCInfo` in the Americas, `adyenCardInfo` in Europe and India. */
+    /** A newly entered card: `newCCInfo` in the Americas, `adyenCardInfo` in Europe. */
     newCCInfo: cart.newCCInfo,
     adyenCardInfo: cart.adyenCardInfo,
     venmoInfo: cart.venmoInfo,

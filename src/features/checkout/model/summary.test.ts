@@ -43,7 +43,7 @@ test.each([
   ['vka_local', true, '-$20.00'],
   ['vke_local', false, '-$20.00'],
   ['merak_local', false, '₹20.00'],
-])('%s, promotion cards %s: the discount is shown as %s', (environment, enabled, expected) => {
+])('%s, feature "CartPromoCarousel" %s: the discount is shown as %s', (environment, enabled, expected) => {
   enterEnvironment(environment);
   const features = [{ feature: 'CartPromoCarousel', enabled, versionSupported: '1.0.0' }];
   const checkout = createCheckout({

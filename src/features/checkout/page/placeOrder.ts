@@ -107,8 +107,7 @@ export async function placeOrder(
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
   const isOrdering = !way.needsSecret || secret !== undefined;
-  // Before an order, the bag must still be the one that the shopper has seen. Wallets skip this check, because their
-  // payment window shows the total.
+  // Before an order, the bag must still be the one that the shopper has seen. Wallet payments check this themselves.
   if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);

@@ -29,7 +29,7 @@ export type CheckoutPage = Pick<ScreenProps, 'componentId'> & {
   order: (secret?: CardSecret) => Promise<void>;
   /**
    * Why the last attempt to order has failed, as a text for the shopper. It stays until the next attempt, or until the
-   * shopper has chosen another payment method.
+   * shopper returns to the overview.
    */
   refusal?: string;
   /** The shopper has tried to order before everything was complete, so the rows show what is missing. */

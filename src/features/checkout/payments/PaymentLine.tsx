@@ -41,7 +41,7 @@ function NewCardLabel({ checkout: { newCCInfo, savedCards }, mode }: { checkout:
 
 const shorten = (text: string) => (text.length > 20 ? `${text.slice(0, 20)}...` : text);
 
-/** Shows the PayPal account, if the shopper has paid with PayPal before. */
+/** Shows the PayPal account, if the shopper has approved a PayPal payment before. */
 function PaypalLabel() {
   const tr = useTr();
   const [account, setAccount] = useState<string>();

@@ -46,7 +46,10 @@ export type CardSecret = { cvNumber: string } | { card: MerakCard };
  * try again.
  */
 export type OrderOutcome =
-  /** `order.paymentMethod` is the name for analytics events. Wallets return their own reservation. */
+  /**
+   * `order.paymentMethod` says how the order was paid, for the confirmation and for analytics. Wallets return their own
+   * reservation.
+   */
   | { order: PlacedOrder; reservationDetails?: ReservationDetails }
   /** The order continues in this step, which asks for the security code or the card. */
   | { ask: Place }
@@ -57,8 +60,9 @@ export type OrderOutcome =
   | undefined;
 
 /**
- * True: the payment method is selected. A `Place`: the shopper must first approve the payment there, and until then the
- * old payment method stays selected. False: nothing changes. `refusal`: the payment step shows this text.
+ * True: the payment method is selected. A `Place`: the shopper must first enter a card or approve the payment there,
+ * and until then the old payment method stays selected. False: nothing changes. `refusal`: the payment step shows this
+ * text.
  */
 export type ContinueResult = Place | boolean | { refusal: string };
 
@@ -96,7 +100,10 @@ export type PaymentHandler = {
 };
 
 export type Payments = {
-  /** Returns the payment methods and saved cards in the sequence in which they are shown. */
+  /**
+   * Returns the payment methods and saved cards. The payment step shows the default card first, and the others in this
+   * sequence.
+   */
   lines: (checkout: Checkout) => PaymentLineData[];
   /** Loads the payment methods again. Called when the payment step opens, because the stored ones may be outdated. */
   refresh: (dispatch: Dispatch) => Promise<unknown>;

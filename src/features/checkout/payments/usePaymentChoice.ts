@@ -77,7 +77,8 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   }
 
   /**
-   * If PayPal is already selected, the shopper has approved the payment on PayPal's pages, so they do not open again.
+   * In the Americas, PayPal is only selected after the shopper has approved the payment on its pages, so they do not
+   * open again.
    */
   const goOn = (line: PaymentLineData) =>
     line.mode === PaymentMode.paypal && isCurrentPayment(line, checkout) ? finish(line.mode) : continueWith(line);

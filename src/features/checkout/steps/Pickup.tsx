@@ -35,7 +35,7 @@ import { StepForm } from './StepForm';
 
 const { Checkout: texts, PickupInfo } = trKeys;
 
-/** The pickup store, the number of items, and the latest time to order for a pickup today. */
+/** The pickup store, the number of items, and whether the order can still be picked up today. */
 function PickupStoreInfo({ checkout }: { checkout: Checkout }) {
   const tr = useTr();
   const { cartStore, entries, shop } = checkout;

@@ -17,7 +17,7 @@ type Props = {
   ids: Partial<Record<'BillingAddress' | 'ErrorText' | 'BillingSameAsShipping' | 'Address' | 'RequireFields', string>>;
   lineIds?: ComponentProps<typeof AddressLines>['lineIds'];
   /**
-   * If the billing address cannot be the same as the delivery address, the card form disables the checkbox for this and
+   * If there is no delivery address yet, the card form disables the checkbox for using it as the billing address, and
    * explains why. The payment step just hides the checkbox.
    */
   isInCardForm?: boolean;

@@ -9,7 +9,7 @@ import type { CheckoutPage } from '../../page/types';
 const { addSavedAddress, verifyAddress } = vkaFlows.addresses;
 const { Checkout } = trKeys;
 
-/** Offers to save the billing address and to ship to it. Rejects if the address cannot be verified or saved. */
+/** Offers to save the billing address and to ship to it. Rejects if the address cannot be checked or saved. */
 export async function offerToShipToBillingAddress(entered: Partial<Address>, { saveAddress, tools }: CheckoutPage) {
   const isWanted = await showConfirmPopup({
     message: tr.string(Checkout.UPDATE_TO_SHIPPING),

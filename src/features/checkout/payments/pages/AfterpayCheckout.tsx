@@ -36,7 +36,7 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
     // A web view fills its parent and has no height of its own, so the parent sets the height.
     <View style={style}>
       {/*
-       * For forms and redirects, Android does not call `shouldLoad` and only reports the URL to `onNavigation`. So
+       * When a page sends a form, Android does not call `shouldLoad` and only reports the URL to `onNavigation`. So
        * both call `handleUrl`.
        */}
       <WebView

@@ -7,7 +7,7 @@ import { WebViewWithActivity } from '@/ui/web';
 import { getPaypalPageUrl, handlePaypalAnswer, readPaypalAnswer } from '../vka/paypal';
 import { PaymentError } from './PaymentError';
 
-/** PayPal cancels a payment that is not finished within this time. */
+/** PayPal's pages close after this time, even if the shopper has not finished there. */
 const pageTimeout = 15 * 60_000;
 
 type Props = {

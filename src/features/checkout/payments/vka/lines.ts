@@ -18,8 +18,8 @@ function isAfterpayOffered({ cart, shop: { afterPayConfig } }: Checkout) {
 export const hasNoGiftCardApplied = ({ cart }: Checkout) => cart.totalPriceWithTaxMinusGiftCard?.value === undefined;
 
 /**
- * The payment methods, in the sequence in which they are shown. Wallets and Afterpay can only pay the full amount, and
- * some of them cannot buy gift cards.
+ * Returns the payment methods for this bag. Wallets and Afterpay can only pay the full amount, and some of them cannot
+ * buy gift cards.
  */
 export function getAmericanPaymentLines(checkout: Checkout): PaymentLineData[] {
   const { entries, newCCInfo, offered, savedCards, shop, venmoInfo } = checkout;

@@ -30,8 +30,8 @@ const createPickupPoint = (isocode: string) => ({ cnC: true, country: { isocode 
 test.each([
   ['NL', undefined, 'ideal apple paypal newCC klarna klarna_paynow dotpay old good'],
   ['PL', undefined, 'dotpay newCC apple paypal klarna klarna_paynow ideal old good'],
-  // Wallets have their own address, so they cannot pay for a delivery to a pickup point. Klarna accepts pickup points
-  // only in Norway.
+  // Wallets have their own address, so they cannot pay for a delivery to a pickup point. Outside Norway, Klarna accepts
+  // pickup points only for immediate payments (`klarna_paynow`).
   ['DE', createPickupPoint('DE'), 'paypal newCC klarna_paynow dotpay ideal old good'],
   ['NO', createPickupPoint('NO'), 'paypal newCC klarna_paynow klarna dotpay ideal old good'],
 ])('in %s, with the delivery address %j, the payment methods are %s', (country, address, keys) => {

@@ -9,7 +9,7 @@ import type { PaymentLineData } from '../types';
 const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
 const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
 
-/** The sequence in which most countries show the payment methods. */
+/** The sequence of all payment methods that are not in the country's own list. */
 const defaultSequence = [
   ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
   ...[klarna, sofort, dotpay, eps, ideal],

@@ -11,8 +11,8 @@ import {
 } from './forms';
 
 /**
- * A payment method with a page of a bank or another company, which opens after the order was created. `form`: the form
- * in which the shopper first chooses a bank.
+ * A payment method with a page of a bank or another company, which opens after a press on the order button. `form`: the
+ * form in which the shopper first chooses a bank.
  */
 export const createRedirectPayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
   onTap: form && openProviderForm(form),
