@@ -27,8 +27,8 @@ type LoginSuccess = {
 };
 
 /**
- * Sends all fields of `login`, even if they are `undefined`. Otherwise, the event would contain the guest's values from
- * the global properties.
+ * Lists all fields of `login`, so that missing ones are not sent at all. Otherwise, the event would contain the guest's
+ * values from the global properties.
  */
 export const trackLoginSuccess = (login: LoginSuccess) =>
   track('Login Success', {

@@ -3,8 +3,8 @@ import type { MemberChange } from '@/data/user';
 import { getState } from '@/store';
 
 /**
- * Returns the fields that every change of a member's record must contain, so that Europe's loyalty programme can
- * identify the member.
+ * Returns the fields that every change of a European member's record contains. The loyalty programme identifies the
+ * member by some of them.
  */
 export function getEuropeanMemberFields(): MemberChange {
   const { memberDetails, user } = getState();

@@ -15,7 +15,7 @@ export type SavedAddress = { isInBag: boolean; address: Address };
 type AddressStepProps = {
   isCheckoutMode: boolean;
   onSaved: (saved: SavedAddress) => unknown;
-  /** Called if nothing was changed, or if the shopper cancels. */
+  /** Called if nothing was changed, if the address was removed, or if the shopper cancels. */
   onLeave: () => unknown;
 };
 

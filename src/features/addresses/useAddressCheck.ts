@@ -71,8 +71,8 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
 
   return {
     /**
-     * The result of the check. Undefined while the address is being checked, and while a confirmed address is being
-     * saved.
+     * The result of the check. Undefined until the shopper has to decide what to save, or can try again after a
+     * failure.
      */
     verdict,
     isSaving,

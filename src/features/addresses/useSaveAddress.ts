@@ -23,7 +23,7 @@ export function useSaveAddress({ isCheckoutMode, edited, onSaved }: SaveOptions)
       ? await change(dispatch, { ...address, id: edited.id }, isCheckoutMode)
       : await add(dispatch, address, isCheckoutMode);
     ToastNotification(tr.string(edited ? SHIPPING_ADDRESS_UPDATED : SHIPPING_ADDRESS_ADDED));
-    // In the checkout, `onSaved` also updates the bag, so it must run even if the shopper has left this step.
+    // In the checkout, `onSaved` may also update the bag, so it must run even if the shopper has left this step.
     if (isCheckoutMode || isStillHere()) onSaved(saved);
   };
 }

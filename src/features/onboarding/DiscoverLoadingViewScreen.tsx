@@ -7,7 +7,7 @@ import { ScreenTheme, withScreenStyle } from '@/ui/screen';
 
 const { Discover, Screens } = trKeys;
 
-/** `fromRoot` is true if this is the only screen. It then has no header. */
+/** `fromRoot` is true if this is the root screen. It then has no header. */
 type Props = { componentId: string; fromRoot?: boolean };
 
 export function DiscoverLoadingView({ fromRoot = false }: Partial<Props>) {
@@ -37,7 +37,7 @@ export function DiscoverLoadingView({ fromRoot = false }: Partial<Props>) {
   );
 }
 
-/** Shown while the app starts, if that takes longer than usual. */
+/** Shown while the app starts, unless it starts almost at once. */
 export const DiscoverLoadingViewScreen = withScreenStyle<Props>(DiscoverLoadingView, {
   theme: ScreenTheme.light,
   isFullScreen: true,

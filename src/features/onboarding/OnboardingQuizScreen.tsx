@@ -40,7 +40,7 @@ const trackQuizClose = (step: number, quiz: Quiz) =>
   });
 
 function trackSavedAnswers(step: number) {
-  // Takes the question from the Redux store, which already contains the answers that have just been saved.
+  // Takes the question from the Redux store, because only saved answers are reported.
   const question = getState().onboarding?.data.onboardingQuiz?.questions[step];
   if (!question) return;
   const { title: quiz_question } = question;

@@ -57,7 +57,7 @@ test('the answers to "shopping" and "denimfit" are split for their layouts', () 
   ]);
 });
 
-test('a member who refuses notifications and location is saved as onboarded, and reads how to allow them later', async () => {
+test('a member who refuses notifications and location is saved as onboarded, and reads how to turn on notifications later', async () => {
   const saveUser = jest.fn();
   const hasClosed = jest.spyOn(navigation, 'dismissModal');
   await renderScreen(

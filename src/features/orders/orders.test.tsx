@@ -319,7 +319,7 @@ test.each([
 test.each<[string, Details, number]>([
   ['is being prepared', { processingGroup: unshippedGroup }, 1],
   ['is ready for pickup', { readyForPickupGroup: { readyForPickupData: [{ orderLineDetails: [tee] }] } }, 2],
-  ['is shipped', { pickupInfo: undefined }, 0],
+  ['has no pickup person', { pickupInfo: undefined }, 0],
   ['is cancelled', { orderStatus: 'Canceled', cancelledGroup: unshippedGroup }, 0],
 ])('the page has the right number of buttons for the pickup code if an order %s', async (_state, more, codes) => {
   const people = { pickupInfo: { name: 'Sam' }, alternatePickupInfo: { name: ' ' } };

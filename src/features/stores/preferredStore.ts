@@ -5,8 +5,8 @@ import type { FoundStore } from '@/records/store';
 import { actionCreators, chainActionCreators, type Dispatch, getState } from '@/store';
 
 /**
- * Saves the shopper's preferred store and loads it again, so that all screens show it. Rejects if the shop does not
- * accept it.
+ * Saves the shopper's preferred store and loads it again, so that all screens show it. Rejects if one of these requests
+ * fails.
  */
 export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
   const { shopTheStore } = chainActionCreators();

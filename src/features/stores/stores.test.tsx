@@ -148,7 +148,7 @@ describe('the search for a store', () => {
     expect(stage.calls('analytics', 'track').map(({ args }) => args[0])).not.toContain('BOPIS Location Prompt');
   });
 
-  test('without access to the phone’s location, a town can still be typed', async () => {
+  test('if access to the phone’s location is refused, a popup opens and the field stays empty', async () => {
     await renderScreen(
       'SelectStoreScreen',
       {},
@@ -241,7 +241,7 @@ describe('the list of stores', () => {
     expect(await screen.findByText('Get Directions')).toBeOnTheScreen();
   });
 
-  test('after a failed search, the stores of an earlier search are hidden, and the search can be repeated', async () => {
+  test('a failed search can be repeated', async () => {
     const answers = [new Error('offline'), createStoreReply(createFoundStore('1', 7))];
     await renderScreen(
       'SelectStoreListScreen',

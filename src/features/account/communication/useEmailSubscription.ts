@@ -20,9 +20,9 @@ export function useEmailSubscription() {
   const request = useAppSelector((state) => requestResult(state, 'user', 'getUserEmailSettingsOptInStatus'));
   const isOn = status === true;
   const [isChanging, setIsChanging] = useState(false);
-  // The app loads the status whenever it returns to the foreground, so this hook does not load it when the screen
-  // opens. The server refuses this request for members who are not on the mailing list, so the status is unknown only
-  // after a lost answer.
+  // The app loads the status when it starts, after a login and when it returns to the foreground, so this hook does not
+  // load it when the screen opens. The server refuses this request for members who are not on the mailing list, so the
+  // status is unknown only after a lost answer.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
   const read = () =>

@@ -49,8 +49,8 @@ function Introduction({ componentId, navTransitionType, onLoggedIn }: Props) {
 
   function onAccountCreated() {
     actionCreators.appGlobal.firstTimeUser(dispatch, true);
-    // In India on Android, closing the intro would show the country screen again. So the intro stays open until
-    // `onLoggedIn` replaces both screens.
+    // In India on Android, the country screen may be below the intro, and closing the intro would show it again. So the
+    // intro stays open until `onLoggedIn` replaces both screens.
     const isEndedBelow = isMerak && device.os === 'android' && onLoggedIn;
     if (!isEndedBelow) navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
     onLoggedIn?.();

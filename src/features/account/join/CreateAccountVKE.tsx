@@ -142,8 +142,8 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
         formik={formik}
         title={tr.string(FormPrivacy.CREATE_ACCOUNT)}
         automationId={testIds.CreateAccountButton}
-        // The button shows a spinner until the shop settings of the chosen country are loaded, because they decide
-        // which fields are required.
+        // The button shows a spinner until the shop settings of the chosen country are loaded, because the registration
+        // depends on them.
         loading={isAsking}
         style={styles.submit}
       />

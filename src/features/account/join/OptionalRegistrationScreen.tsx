@@ -110,7 +110,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
       const saving = saveBirthdayAndAnswers(birthday, consumerId.current, quiz);
       const failure = await saving.then(() => undefined, createAndLogVellsError);
       if (failure) return form.setStatus(failure);
-      // Loads the member's record again, because every later change of it also sends the birthday from the Redux store.
+      // Loads the member's record again, because every later change of it also sends the birthday that was loaded last.
       // Otherwise, the old birthday would replace the new one.
       if (birthday) vkeFlows.user.fetchUser(dispatch).catch(ignore);
       trackSignInInteraction('Optional');

@@ -14,8 +14,8 @@ export const canShopInApp = ({ features }: Partial<BaseStore>) =>
 type Values = { language: Language | '' };
 
 /**
- * Loads the shop settings of the European country that the shopper chooses. They decide which fields the form requires
- * and which terms it shows.
+ * Loads the shop settings of the European country that the shopper chooses. They decide whether the account joins the
+ * global loyalty programme, which terms the form shows, and which languages are available.
  */
 export function useEuropeanShopSettings(formik: FormHandle & { values: Values }) {
   const [commerceEnabled, setCommerceEnabled] = useState<boolean | undefined>(() => appGateIsCheckout() || undefined);

@@ -26,7 +26,7 @@ const getLoginInstructions = (isGlobal: boolean, hasProgramme: boolean) => {
   return hasProgramme ? PreLogin.LOGIN_INSTRUCTIONS_ALLDAY : PreLogin.LOGIN_INSTRUCTIONS;
 };
 
-/** Opens the screen for locked accounts, which sends the reset e-mail at once. */
+/** Opens the screen that sends the reset e-mail at once. */
 const showPasswordResetScreen = (email: string) =>
   void navShowModal({ name: 'HybrisResetScreen', passProps: { email, info: <ResetEmailSent email={email} /> } }).catch(
     ignore,

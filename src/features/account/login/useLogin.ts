@@ -18,7 +18,7 @@ type Options = {
    * shop.
    */
   onRefused?: (email: string, error?: VellsException) => void;
-  /** Whether the form keeps the e-mail address after a refused login. The password is always cleared. */
+  /** Whether the form keeps the e-mail address when it clears a refused password. */
   keepsEmail?: boolean;
 };
 

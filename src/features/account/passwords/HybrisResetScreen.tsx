@@ -63,7 +63,10 @@ function HybrisReset({ info, email }: Props) {
   );
 }
 
-/** For locked accounts. The screen sends the e-mail with the link to a new password as soon as it opens. */
+/**
+ * Sends the e-mail with the link to a new password as soon as it opens. Used for locked accounts, and for forgotten
+ * passwords if the e-mail address is already known.
+ */
 export const HybrisResetScreen = withScreenStyle(HybrisReset, {
   theme: ScreenTheme.light,
   headerTitleScreen: ForgotPassword.RESET_PASSWORD,

@@ -15,7 +15,7 @@ export function canDeliverToPinCode(
 
 /**
  * Returns the state that the delivery service has found for the pin code. For some states, the service has its own
- * code, which is in `deliveryCode`.
+ * code, so this compares `deliveryCode`.
  */
 export function findStateOfPinCode({ delivery_codes: [found] = [] }: Partial<CheckedPinCode>) {
   const { country_code, state_code = '' } = found?.postal_code ?? {};

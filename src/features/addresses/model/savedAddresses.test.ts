@@ -26,7 +26,7 @@ test.each<[string, Partial<Address>, string | undefined]>([
   expect(findSelectedAddress([home, office], inBag)?.id).toBe(found);
 });
 
-test('the delivery address of the bag stays selected, even if the address book does not contain it', () => {
+test('a delivery address that the address book does not contain stays selected only if it is a pickup point or for this order only', () => {
   const saved = [home, office];
   const gone = { ...home, id: '9', line1: 'gone' };
   const chosen = [gone, { ...gone, cnC: true }, { ...gone, visibleInAddressBook: false }, { ...home, id: '9' }].map(

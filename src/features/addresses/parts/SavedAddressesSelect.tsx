@@ -19,7 +19,7 @@ type Choice = {
   chosenId?: string;
   /** Missing on account screens, where addresses can be edited but not selected. */
   onChoose?: (address: Address) => void;
-  /** Missing for a pickup point, which cannot be edited. */
+  /** Missing for an address that cannot be edited, such as a pickup point. */
   onEdit?: (address: Address) => void;
 };
 

@@ -35,8 +35,8 @@ type Props = {
 };
 
 /**
- * Returns the address that the shopper has tapped. Before the first tap, this is the delivery address of the bag. If
- * that address is corrected, the bag gets a new copy of it, and the copy is selected.
+ * Returns the address that the shopper has tapped. Before the first tap, this is `before` or else the delivery address
+ * of the bag. With `followsBag`, a new delivery address replaces it, for example the new copy of a corrected address.
  */
 function usePickedAddress(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);

@@ -15,8 +15,8 @@ const { Checkout, Error: errors } = trKeys;
 
 type Props = {
   /**
-   * The delivery address. The checkout passes its own copy, because the bag in the Redux store is empty while an order
-   * is being placed.
+   * The delivery address. The checkout passes its own copy, because an order empties the bag in the Redux store before
+   * the checkout closes.
    */
   address?: Address;
   onGoToShipping: () => void;

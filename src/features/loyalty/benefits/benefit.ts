@@ -9,7 +9,7 @@ export type Benefit = { [Part in keyof CompleteBenefit]?: Partial<CompleteBenefi
 export const getPictureUrl = ({ bannerContent }: Benefit) =>
   bannerContent?.image_aem?.imageBaseUrl || bannerContent?.image?.url || '';
 
-/** Benefits without a picture or an id are not shown. */
+/** Benefits without a picture or an id are neither listed on `BenefitsDetailsScreen` nor counted as new. */
 export const canBeShown = (benefit: Benefit) => Boolean(getPictureUrl(benefit) && benefit.benefitDetails?.benefitId);
 
 export const countNewBenefits = (benefits: Benefit[]) => benefits.filter(canBeShown).length;

@@ -15,8 +15,8 @@ export type MemberCode = {
 };
 
 /**
- * Returns the code that identifies the member at the till, or undefined in countries without such a code. For new
- * members, `picture` may still be missing.
+ * Returns the code that identifies the member at the till, or undefined in countries without such a code. `picture` is
+ * missing until the server has sent it.
  */
 export function useMemberCode(): MemberCode | undefined {
   const kind = useAppSelector(({ baseStore }) => baseStore.data.loyaltyConsumerId);

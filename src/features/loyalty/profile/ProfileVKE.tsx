@@ -32,7 +32,8 @@ export function ProfileVKEContainer({ componentId, navTransitionType }: StyledSc
     if (uid) await orderHistory.fetchOrderHistory(dispatch, uid).catch(tell);
   }
 
-  // If the bag disappears, it has become an order. The latest order and the coins on this screen are then out of date.
+  // If the bag disappears, it has probably become an order. The latest order and the coins on this screen are then out
+  // of date.
   const bag = useAppSelector(({ cart }) => cart.data.guid);
   const isOutdated = useRef(false);
   useEffect(() => {

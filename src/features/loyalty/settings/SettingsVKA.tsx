@@ -43,7 +43,7 @@ export function SettingsVKAContainer({ componentId }: { componentId: string }) {
 
   return (
     <SettingsPage
-      // American law requires a visible way to object to the sale of personal data.
+      // Some states, such as California, require a visible way to object to the sale of personal data.
       notice={isInAmerica && <PrivacyNotice onPress={goToLink('OPT_OUT')} />}
       blocks={{
         language: [rows.language],

@@ -7,7 +7,7 @@ import { handleLogout as logout } from '@/store/logout';
 import { goToLink } from '@/ui/links';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 
-/** The handlers of the settings rows that all editions share. */
+/** The handlers of settings rows that several editions share. */
 
 const { Common, Logout, Settings, TermsOfUse } = trKeys;
 

@@ -29,7 +29,7 @@ const getReportedLinkIds = () =>
     .map(({ args }) => (args[1] as { link_id?: string }).link_id)
     .filter(Boolean);
 
-test('for a guest, the settings that need an account are disabled, and all others work', async () => {
+test('for a guest, the settings that need an account are disabled, and the privacy policy opens', async () => {
   await openSettings(guestReduxState);
   for (const name of ['ShippingInformation', 'PreferredPickupStore', 'PaymentMethods', 'CommunicationSettings']) {
     expect(getRow(name)).toBeDisabled();

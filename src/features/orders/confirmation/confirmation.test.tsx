@@ -86,7 +86,7 @@ test('if the shop sends an order without product details, the confirmation shows
 test.each([
   ['vke_local', '03/20/24 10:00'],
   ['vka_local', 'Monday, March 18th'],
-])('in %s, the confirmation shows the delivery date as %s', (edition, day) => {
+])('in %s, the confirmation page gets the delivery date as %s', (edition, day) => {
   enterEnvironment(edition);
   createReduxStore();
   const order = { deliveryMode: { code: 'x' }, estimatedDeliveryDate: '03/20/24 10:00' } as PlacedOrder;

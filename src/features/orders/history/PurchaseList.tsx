@@ -15,7 +15,7 @@ type Props<Row> = {
   isLoadingMore?: boolean;
 };
 
-/** A list of purchases of one kind. It can be very long, so only the rows in view are drawn. */
+/** A list of purchases. It can be very long, so only the rows near the visible part are drawn. */
 export function PurchaseList<Row>({ rows, draw, request, onRetry, onEnd, isLoadingMore }: Props<Row>) {
   const tr = useTr();
   const empty = rows.length === 0 && (

@@ -13,7 +13,10 @@ import { type HistoryProps, useOrderHistoryLoader } from './useOrderHistoryLoade
 
 const { cms, orderHistory, orderHistoryInStore } = vkaFlows;
 
-/** The purchase history of the Americas and Europe, with one tab for online orders and one for purchases at a till. */
+/**
+ * The purchase history of the Americas and Europe. One tab lists online orders and the store purchases that are
+ * recorded in the member's account. The other one lists purchases at a till.
+ */
 export function WesternHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
   const [tab, setTab] = useState<Tab>('online');

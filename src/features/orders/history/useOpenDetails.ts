@@ -14,10 +14,7 @@ export function useOpenOrderPage(componentId: string) {
   };
 }
 
-/**
- * Returns a function that opens the details of an order in the Americas or Europe, and reports the press on "Order
- * Details" to analytics.
- */
+/** Returns a function that opens the details of an order in the Americas or Europe, and reports this to analytics. */
 export function useOpenDetails(componentId: string) {
   const open = useOpenOrderPage(componentId);
   return (name: string, row: OrderRow<object>) => {
@@ -27,8 +24,8 @@ export function useOpenDetails(componentId: string) {
 }
 
 /**
- * Returns a function that opens the details of an order in India. If the order management has no details, the shop's
- * web site opens instead.
+ * Returns a function that opens the details of an order in India. If they are not loaded, the shop's web site opens
+ * instead.
  */
 export function useOpenIndianOrder(componentId: string) {
   const openDetails = useOpenOrderPage(componentId);

@@ -3,8 +3,8 @@ import { type Texts, trKeys } from '@/i18n';
 import { type ReturnedOrder, toSecureUrl } from '../navigation';
 
 /**
- * Returns the URLs of the web pages for returns. If there is an order, the URLs contain its number and the e-mail
- * address, so that the forms are already filled in.
+ * Returns the URLs of the web pages for returns. If there is an order, the forms behind `dropOff` and `mail` are
+ * already filled in.
  */
 export function getProductReturnUrls({ code = '', email = '', returnLink }: ReturnedOrder, tr: Texts) {
   const [number, address] = [encodeURIComponent(code), encodeURIComponent(email)];

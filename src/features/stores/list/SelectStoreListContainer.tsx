@@ -44,7 +44,7 @@ export type SelectStoreListProps = StoreSearch & {
   found?: FoundStore[];
 };
 
-/** Lists the stores near a place. The shopper can select one or, before a return, only look for one. */
+/** Lists the stores near a place. The shopper can select one or, if `isExchangeReturns` is true, only look for one. */
 export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: SelectStoreListProps) {
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
