@@ -16,7 +16,7 @@ const currencies: Readonly<Record<string, Currency>> = {
   SWE: { code: 'SEK', symbol: 'kr' },
   NOR: { code: 'NOK', symbol: 'kr' },
   DNK: { code: 'DKK', symbol: 'kr' },
-  // The euro sign is correct, because coupons in Switzerland have a value in euros.
+  // There is no symbol for Swiss francs here, so show amounts in francs with their currency code.
   CHE: { code: 'CHF', symbol: '€' },
 };
 
