@@ -27,7 +27,7 @@ test('secrets of the state are hidden', async () => {
   expect(screen.queryByText(/EC-123/)).toBeNull();
 });
 
-test('a flag can be overridden, stays overridden at the next start, and can be reset', async () => {
+test('a flag can be overridden, the override is saved for the next start, and it can be reset', async () => {
   const features = [
     { feature: 'Wallet', enabled: false },
     { feature: 'app_bopis', enabled: true },

@@ -20,8 +20,8 @@ const shopTabIndex = 1;
 const surveyDelay = 90_000;
 
 /**
- * Offers the survey when the shopper opens or leaves a screen in the shop tab. Listens to all navigation, because other
- * screens may cover this one.
+ * Offers the survey when the shopper selects the shop tab, or opens or leaves a screen in it. Listens to all
+ * navigation, because other screens may cover this one.
  */
 function useSurveyOffer() {
   useEffect(() => {

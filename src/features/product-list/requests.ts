@@ -26,8 +26,9 @@ export function resetStoreFilter(dispatch: Dispatch) {
 }
 
 /**
- * Loads products into a list. All requests for products must use this function: a new request cancels the previous one,
- * so that a late page never ends up in a list that was filtered or sorted in the meantime.
+ * Loads products into the list of a screen. The list and its filters must use this function for all requests: a new
+ * request cancels the previous one, so that a late page never ends up in a list that was filtered or sorted in the
+ * meantime.
  */
 export function fetchProductList(
   dispatch: Dispatch,

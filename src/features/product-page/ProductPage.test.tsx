@@ -539,18 +539,21 @@ test.each([
     [colourCode],
   ],
   ['ordering the product', (dispatch: Dispatch) => cart.init(dispatch), []],
-])('only an order ends the reminder about a viewed product: after %s', async (_, change, reminders) => {
-  const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
-  const { dispatch, getState } = await openProductPage(shirt, {
-    state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
-  });
-  await screen.findByText('SHIRT');
-  const pageId = Object.keys(getState().productHash)[0] ?? '';
-  await act(async () => void (await navigation.push(pageId, moreDetailsScreen)));
-  await act(async () => void change(dispatch));
-  await act(() => navigation.pop(navigation.tree().front ?? ''));
-  expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
-});
+])(
+  'an order ends the reminder about a viewed product, but a visit to the bag or a sign-in does not: after %s',
+  async (_, change, reminders) => {
+    const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
+    const { dispatch, getState } = await openProductPage(shirt, {
+      state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
+    });
+    await screen.findByText('SHIRT');
+    const pageId = Object.keys(getState().productHash)[0] ?? '';
+    await act(async () => void (await navigation.push(pageId, moreDetailsScreen)));
+    await act(async () => void change(dispatch));
+    await act(() => navigation.pop(navigation.tree().front ?? ''));
+    expect(getState().abandonment.ABANDONED_PDP).toEqual(reminders);
+  },
+);
 
 test('similar products are requested only once, even if the shopper changes the colour', async () => {
   const swatches = [colourCode, '100000002'].map((code) => ({

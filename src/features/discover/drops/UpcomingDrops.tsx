@@ -16,7 +16,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
   const drops = useAppSelector(({ cms }) => cms.data.upcomingDrops);
   const request = useAppSelector((state) => requestResult(state, 'cms', 'fetchNavigationDetail'));
   const notice = useDropNotifications(componentId);
-  // Only for a retry: the drops are part of the shop's navigation, which the shop tab has already requested.
+  // Only for a retry: the drops are part of the shop's navigation, which the shop tab requests.
   const load = () =>
     chainActionCreators()
       .cms.fetchNavigation(dispatch)

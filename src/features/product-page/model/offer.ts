@@ -22,7 +22,7 @@ export type Offer = {
   storeStock?: number;
   hasStore: boolean;
   limitPer: LimitPer;
-  /** How many more units of this colour the bag can take. */
+  /** How many more units of this colour the bag can take. Infinite if each size has its own limit. */
   allowance: number;
   /** The member has requested a notification for when the size is back in stock. */
   isNotified: boolean;

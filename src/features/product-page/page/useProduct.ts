@@ -34,7 +34,7 @@ export function useProduct(
   const dispatch = useAppDispatch();
   const data = useAppSelector(({ productHash }) => productHash[componentId]?.data);
   const isPending = useAppSelector(({ productHash }) => productHash[componentId]?.hasPendingRequest ?? true);
-  /** The code with which the visible product was requested. It may include a size. */
+  /** The code with which the visible product was opened. It may include a size. */
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
   const [known] = useState(() => findProductInLists(getState(), extractPC9FromProductId(productId)));

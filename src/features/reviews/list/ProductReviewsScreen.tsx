@@ -38,7 +38,7 @@ const renderingOptions = {
   onEndReachedThreshold: 0.75,
 } as const;
 
-/** All reviews of a product. */
+/** The reviews of a product in the shopper's language. */
 function Screen(props: Props) {
   const { pc9, contentLocale, reviewIndex, productComponentId } = props;
   const [isEnhanced] = useState(reviewsV2Enabled);

@@ -20,7 +20,7 @@ type Pages = { reviews: Review[]; page: number; total: number; counts?: ReviewCo
 const noPages: Pages = { reviews: [], page: 0, total: 0 };
 type ReviewPagesOptions = { pc9?: string; contentLocale?: string; isEnhanced: boolean };
 
-/** The summary covers all reviews of the product, regardless of the selected filters. */
+/** The summary covers all reviews of the product in the shopper's language, regardless of the selected filters. */
 const summarise = (statistics?: ReviewStatistics) => ({
   ratingDistribution: sortAndReturnRatingDistribution(statistics?.ratingDistribution),
   fitAverageRating: statistics?.dimensionAverages.find(({ id }) => id === 'Fit')?.averageRating,

@@ -43,7 +43,7 @@ const arrangeInColumns = (photos: CarouselPhoto[]): CarouselPhoto[][] =>
     ? photos.map((photo) => [photo])
     : chunk(photos, 3).flatMap(([large, ...small]) => [large ? [large] : [], small].filter((column) => column.length));
 
-/** The photos from all reviews of the product. */
+/** The photos from all reviews of the product in the shopper's language. */
 export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isExpected }: Props) {
   const tr = useTr();
   const [photos, setPhotos] = useState<CarouselPhoto[]>([]);
