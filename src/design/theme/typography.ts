@@ -1,6 +1,9 @@
 import { palette } from './palette';
 
-/** The names under which the fonts are registered. Bold and italic are separate fonts, not weights. */
+/**
+ * The names under which the fonts are registered. "Arial" supports `fontWeight` and `fontStyle`. Each other font has
+ * only one weight and one style.
+ */
 export const fontFamily = {
   arial: 'Arial',
   arialBold: 'Arial-BoldMT',

@@ -1,7 +1,9 @@
 import { Platform } from 'react-native';
 import { brightness } from './index';
 
-/** The brightness that the app has set on a simulated Android phone. Undefined means automatic brightness. */
+/**
+ * The brightness that the app has set on a simulated Android phone. Undefined while the phone uses its own brightness.
+ */
 let mockAppBrightness: number | undefined;
 jest.mock('expo-brightness', () => ({
   isUsingSystemBrightnessAsync: async () => mockAppBrightness === undefined,
@@ -14,7 +16,7 @@ jest.mock('expo-brightness', () => ({
   },
 }));
 
-test('an Android phone returns to automatic brightness after the app has made it brighter', async () => {
+test('an Android phone returns to its own brightness after the app has made it brighter', async () => {
   Platform.OS = 'android';
   const before = await brightness.get();
   brightness.set(1);

@@ -13,10 +13,7 @@ const getDigestBytes = (md: { digest(): { getBytes(): string } }) => md.digest()
 /** Hashes the text's UTF-8 bytes. Returns 32 lower-case hexadecimal digits. */
 export const md5 = (text: string): string => loadForge().md.md5.create().update(text, 'utf8').digest().toHex();
 
-/**
- * Signs the claims with HS256 and returns a JSON Web Signature in its compact form. Some services need `typ` in the
- * header, others need a header without it.
- */
+/** Signs the claims with HS256 and returns a JSON Web Signature in its compact form. */
 export function signJws(claims: object, key: string, header?: { typ: 'JWT' }): string {
   const parts = [{ alg: 'HS256', ...header }, claims].map((part) => base64url.encode(encodeUtf8(JSON.stringify(part))));
   const hmac = loadForge().hmac.create();

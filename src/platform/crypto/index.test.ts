@@ -43,7 +43,7 @@ test.each(['', 'a', 'ab', 'abc', '\0\xff\x80'])('encodes and decodes %j in Base6
   expect(base64.decode(btoa(bytes))).toBe(bytes);
 });
 
-test('the Base64 functions refuse the same texts as btoa and atob', () => {
+test('the Base64 functions refuse invalid texts and ignore white space', () => {
   expect(() => base64.encode('東京')).toThrow();
   for (const text of ['a', 'ab*=', 'a=bc']) expect(() => base64.decode(text)).toThrow();
   expect(base64.decode(' YW\nI')).toBe('ab');

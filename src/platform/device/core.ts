@@ -18,7 +18,9 @@ export type Size = { width: number; height: number };
 export type Locale = { languageCode: string; countryCode: string; languageTag: string };
 export type AppStatus = 'active' | 'inactive' | 'background';
 
-/** Returns true if the host is this machine, with or without a port. The app allows http only for such hosts. */
+/**
+ * Returns true if the host is this machine, with or without a port. The app uses http for such hosts, and not https.
+ */
 export function isThisMachine(host: string): boolean {
   const name = host.toLowerCase().replace(/:\d+$/, '');
   return name === 'localhost' || name.endsWith('.localhost') || name === '127.0.0.1' || name === '[::1]';

@@ -21,7 +21,7 @@ export { isMotionReduced, watchReducedMotion } from './motion';
 
 const environmentKey = 'environment';
 
-// Uses the secure storage, because no other storage on phones can be read synchronously while the script loads.
+// Uses the secure storage, because `keyValueStore` cannot be read synchronously while the script loads.
 export const environment: EnvironmentSwitcher = {
   envName: SecureStore.getItem(environmentKey) ?? builtInEnvironment,
   setEnv: (name) => SecureStore.setItemAsync(environmentKey, name),
@@ -64,6 +64,6 @@ export const exitApp = (): void => BackHandler.exitApp();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
 /** Does nothing on phones, because screen readers use the phone's language there. */
 export const setPageLanguage = (_tag: string): void => {};
-/** The screen reader says `text` when it has finished its current text, such as the name of the pressed button. */
+/** On iOS, the screen reader finishes its current text first, such as the name of the pressed button. */
 export const announce = (text: string): void =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

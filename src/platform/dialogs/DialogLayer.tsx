@@ -50,7 +50,7 @@ export function DialogLayer({ dialogs }: { dialogs: readonly Dialog[] }) {
 type AnswerButtonProps = { button: DialogButton; isFirst: boolean; onPress: () => void };
 
 function AnswerButton({ button: { text, style }, isFirst, onPress }: AnswerButtonProps) {
-  // Moves the focus to the dialog's first button.
+  // In browsers, moves the focus to the dialog's first button.
   const takeFocus = isFirst ? (view: { focus(): void } | null) => view?.focus() : undefined;
   return (
     <Pressable ref={takeFocus} role="button" style={styles.button} onPress={onPress}>

@@ -5,8 +5,8 @@ import { toSvgProps } from './toSvgProps';
 export type SvgProps = ComponentProps<typeof Svg>;
 
 /**
- * Draws SVG markup, or nothing if the markup is invalid. Colours must be attributes and not CSS. The app leaves out the
- * library's CSS parser, which would make up a seventh of the bundle.
+ * Draws SVG markup, or nothing if the markup is invalid. Style sheets in the markup have no effect: the app leaves out
+ * the library's CSS parser, because it is large.
  */
 export const SvgMarkup = ({ xml, ...props }: SvgProps & { xml: string }) => (
   <SvgXml xml={xml} override={toSvgProps(props)} />

@@ -12,7 +12,7 @@ type Props = ViewProps & {
   stylesheet?: Record<string, StyleProp<TextStyle>>;
   /** The text before each item of an unordered list. */
   bullet?: string;
-  /** The text after each paragraph except the last one. */
+  /** The text after each paragraph that has more content after it. */
   paragraphBreak?: string;
   textStyle?: StyleProp<TextStyle>;
   /**

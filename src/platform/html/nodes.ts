@@ -21,7 +21,7 @@ const blockTags = new Set(
     ' ',
   ),
 );
-// The HTML of marketing cards contains these custom elements. They count as blocks, so each begins on a new line.
+// The HTML of marketing cards contains these elements. They count as blocks, so each begins on a new line.
 for (const name of ['container', 'primary-button', 'secondary-button', 'svg']) blockTags.add(name);
 const textTags = new Set('p h1 h2 h3 h4 h5 h6 pre li ul ol dt dd td th figcaption'.split(' '));
 

@@ -20,7 +20,7 @@ export type Http = {
   create(settings?: HttpSettings): HttpInstance;
   /** Pass the `token` to a request. When `cancel` is called, the request rejects with the reason as its message. */
   cancelSource(): CancelSource;
-  /** Returns the details of a failed connection. Only iOS has them, in the response text. */
+  /** Returns the text of the response. After a failed connection, phones put the details there. */
   rawResponseText(error: unknown): string;
 };
 

@@ -99,7 +99,7 @@ export function getTransition(before: State, after: State): Motion | undefined {
   const moving = (kind: Motion['kind'], { key }: { key: number }, { options }: Screen): Motion | undefined => {
     const { animations = {}, modalPresentationStyle } = options;
     if (animations[kind]?.enabled === false) return;
-    // Transitions with shared elements do not work on every platform, so the screen fades instead.
+    // There are no transitions with shared elements, so the screen fades instead.
     const isMorph = Object.values(animations).some((motion) => motion?.sharedElementTransitions);
     return { kind, key, fades: isMorph || modalPresentationStyle === 'overCurrentContext' };
   };

@@ -25,7 +25,7 @@ export type SecureStore = {
 export type Cookies = {
   /** Clears the cookies of requests and of web pages. */
   clearAll(): Promise<void>;
-  /** Works only on iOS. */
+  /** Rejects on Android. */
   all(): Promise<object>;
 };
 

@@ -1,9 +1,6 @@
 import once from 'lodash/once';
 
-/**
- * Loads the library when the first name is needed, because loading it takes time: it prepares names in all writing
- * systems.
- */
+/** Loads the library when the first name is needed, and not when the app starts. */
 const getLibrary = once(() => {
   const library = require('i18n-iso-countries/index') as typeof import('i18n-iso-countries/index');
   library.registerLocale(

@@ -10,8 +10,8 @@ function toPhoneSource(source: ImageProps['source']): ImageProps['source'] {
 }
 
 /**
- * Returns an image component that loads a failed image again and again, because no event reports that the connection is
- * back.
+ * Returns an image component that loads a failed image again and again, because the app gets no event when the
+ * connection is back.
  */
 export const withRetries = (Picture: ComponentType<ImageProps>) =>
   function PersistentImage({ source, onLoad, onError, ...props }: ImageProps) {

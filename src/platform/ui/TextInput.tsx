@@ -12,8 +12,8 @@ const hasNoLetters = (keyboardType = '') => /pad$|^numeric$/.test(keyboardType);
 /**
  * iPhones use only `textContentType`, so it must be "none" where nothing should be filled in. `inputAccessoryViewID` is
  * not passed on: an iPhone would reload its keyboard after every letter and switch from digits back to letters.
- * Instead, `KeyboardBar` draws the bar above the keyboard. `returnKeyType` is not passed on for digits: their keyboard
- * has no return key, so React Native would add a bar with one.
+ * Instead, `KeyboardBar` draws the bar above the keyboard. Inputs for digits that have this bar get no `returnKeyType`:
+ * their keyboard has no return key, so React Native would add a second bar with one.
  */
 export const TextInput = ({
   textContentType,

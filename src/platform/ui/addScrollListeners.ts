@@ -78,7 +78,8 @@ export function addScrollListeners(node: HTMLElement, settings: () => ScrollSett
         restsEarly = dragging;
         return;
       }
-      // If a script scrolls, there is only one scroll event. Phones do not report such a jump, so it is ignored.
+      // If a script scrolls without an animation, there is only one scroll event. Phones do not report such a jump, so
+      // it is ignored.
       const jumped = !wheeling && samples.length < 2;
       wheeling = false;
       endDrag();

@@ -3,8 +3,8 @@ import { stage } from '@/platform/stage';
 import type { KeyboardPlace } from './keyboardPlace';
 
 const emitter = createEmitter();
-// Browsers report no on-screen keyboard. The stage can set a height, and then a simulated keyboard of that height opens
-// with each focused input.
+// Browsers on computers have no on-screen keyboard. The stage can set a height, and then a simulated keyboard of that
+// height opens with each focused input.
 let stagedHeight = 0;
 let shownHeight = 0;
 let isTyping = false;

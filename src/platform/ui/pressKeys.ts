@@ -1,6 +1,9 @@
 import type { KeyDownEvent } from 'react-native';
 
-/** In browsers, only buttons react to keys by themselves. Links, checkboxes and switches need these props. */
+/**
+ * In browsers, buttons react to Enter and to the space bar by themselves. Links, checkboxes and switches need these
+ * props.
+ */
 export const keyboardPressProps = (press?: () => void, keys = ['Enter', ' ']) =>
   press && {
     onKeyDownCapture(event: KeyDownEvent) {

@@ -22,7 +22,7 @@ export type WebViewProps = ViewProps & {
   isFullHeight?: boolean;
   /** False for pages that need no scripts. */
   areScriptsEnabled?: boolean;
-  /** True if the page may use the phone's location. The app needs the permission as well. */
+  /** Only for Android: true if the page may use the phone's location. The app needs the permission as well. */
   mayUseLocation?: boolean;
   /**
    * Called for every address that the page opens, even if no page loads there. The same address may be reported twice.
@@ -30,7 +30,7 @@ export type WebViewProps = ViewProps & {
   onNavigation?: (event: { url: string }) => void;
   /** Called when the page opens a new window. Without this handler, the new page replaces the current one. */
   onWindow?: (event: { url: string }) => void;
-  /** Called before each load. Return false to prevent the load. */
+  /** Called before a load. Return false to prevent it. Android does not call it for forms and some redirects. */
   shouldLoad?: (url: string) => boolean;
   onLoadEnd?: (event: { url: string }) => void;
   /**
@@ -45,8 +45,5 @@ export type WebViewProps = ViewProps & {
   ref?: Ref<WebViewHandle>;
 };
 
-/**
- * Returns true for http and https, the only addresses that the web view loads. Links to apps, e-mail or phone numbers
- * are only passed to `onNavigation`.
- */
+/** Returns true for http and https. Links to apps, e-mail or phone numbers are only passed to `onNavigation`. */
 export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);

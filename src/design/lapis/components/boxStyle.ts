@@ -13,7 +13,10 @@ import type { ResolvedTheme } from '../theme/ThemeProvider';
 
 export type BoxStyle = BoxStyleProps & { style?: StyleProp<ViewStyle> };
 
-/** With `fill`, the component covers its whole parent, even if its own style has another size or position. */
+/**
+ * With `fill`, the component covers its parent from the top left corner. It is as large as the window, unless its props
+ * give another size. Its own style cannot change this.
+ */
 export function fillStyle(props: BoxStyle): ViewStyle {
   if (!props.fill) return {};
   return {

@@ -21,7 +21,7 @@ const renderWithTheme = (element: ReactElement, mode: 'light' | 'dark' = 'light'
 const getStyleOf = (id: string) =>
   StyleSheet.flatten(screen.getByTestId(id, { includeHiddenElements: true }).props.style);
 
-test('a box uses the spacing of the theme, and covers its parent with `fill`', async () => {
+test('a box uses the spacing of the theme, and lies over its parent with `fill`', async () => {
   await renderWithTheme(
     <>
       <Box testID="box" px="md" style={{ zIndex: 3 }} />

@@ -32,8 +32,8 @@ export const findContentField = <Kind extends string>(block: object, fields: rea
 type MediaDimensions = { w?: number | string; h?: number | string; aspectRatio?: string };
 
 /**
- * Returns the size of a picture or a video in a block. The width is never larger than the block. Without an aspect
- * ratio, the height is calculated as if the picture were as wide as the block.
+ * Returns the size of a picture or a video in a block. The width is never larger than the block. If the picture has a
+ * width and a height but no aspect ratio, the height is calculated as if it were as wide as the block.
  */
 export function getMediaSize({ w, h, aspectRatio = '' }: MediaDimensions, blockWidth: number) {
   const [ownWidth, ownHeight] = [w, h].map((side) => Number.parseFloat(String(side)));

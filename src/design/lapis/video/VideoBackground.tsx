@@ -21,7 +21,7 @@ export function VideoBackground({ children, controls = true, paused, source, ...
   // These two modes exist only for pictures, so videos use "cover" instead.
   const resizeMode = mode === 'center' || mode === 'repeat' ? 'cover' : mode;
   const poster = picture && typeof picture === 'object' && 'uri' in picture ? picture.uri : undefined;
-  // The source of a packaged video is a number on phones, and an object with a URL in the browser.
+  // The source of a packaged video is a number on phones, and a string in browsers.
   const isPlayable = typeof source === 'object' ? Boolean(source.uri) : Boolean(source);
   const hasContent = hasChildren(children);
   return (

@@ -27,7 +27,7 @@ export type VideoControlsProps = {
   buttonColor?: string;
   disabled?: boolean;
   disabledButtonColor?: string;
-  /** In seconds. With `isAsync`, all times are in milliseconds. */
+  /** In seconds, or in milliseconds with `isAsync`. */
   duration?: number;
   enableAudioControls?: boolean;
   enableFullscreen?: boolean;
@@ -39,7 +39,7 @@ export type VideoControlsProps = {
   onSlideComplete?: SliderProps['onSlidingComplete'];
   onSlideStart?: SliderProps['onSlidingStart'];
   progressBarContainerStyles?: StyleProp<ViewStyle>;
-  /** In seconds. Only longer videos have a progress bar. */
+  /** In the unit of `duration`. Only longer videos have a progress bar. */
   progressBarMinDuration?: number;
   style?: StyleProp<ViewStyle>;
   textColor?: string;

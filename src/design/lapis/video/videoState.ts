@@ -1,5 +1,5 @@
 export type VideoState = {
-  /** In seconds. For an asynchronous player, a share of the duration between 0 and 1. */
+  /** In seconds. `VideoAsync` sets a share of the duration instead, from 0 to 1. */
   currentTime?: number;
   isFullscreen?: boolean;
   isLooping?: boolean;
