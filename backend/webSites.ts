@@ -72,7 +72,7 @@ function subjectOf(path: string) {
   // The language and "index.html" are no subject, so they are left out.
   const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
   const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
-  // Pages of the help centre have a number instead of a name, so they have no subject.
+  // Some pages of the help centre have a number instead of a name, so they have no subject.
   return /^\d+$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
 }
 

@@ -89,7 +89,7 @@ test('an address suggestion fills in the form, and errors stay until they are co
   await waitForToast(page, 'Shipping Address Added.');
 });
 
-test('the second address can be changed, made the default and removed without changing the first', async ({
+test('the second address can be changed, made the default and removed, and the first one stays saved', async ({
   page,
   backEnd,
 }) => {

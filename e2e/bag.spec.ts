@@ -50,7 +50,7 @@ async function chooseQuantity(page: Page, entry: number, quantity: number) {
   await page.getByTestId(`QuantitySelection.Options.${quantity}.ID`).click();
 }
 
-test('the total is right even if quantities and vouchers change quickly one after another', async ({
+test('after two quick changes of a quantity the last one counts, and removing a voucher restores the total', async ({
   page,
   backEnd,
 }) => {
@@ -233,7 +233,8 @@ test('a new quantity never goes to the wrong product after the bag was changed o
   await otherDevice.remove(1);
   await otherDevice.remove(0);
   await otherDevice.add(shirt, 2);
-  // Moves the clock forward, because the app reads the bag again before a change if a minute has passed.
+  // Moves the clock forward, because the app only reads the bag again before a change if its last read is older than
+  // two seconds.
   await page.evaluate(() => {
     const now = Date.now;
     Date.now = () => now() + 60_000;

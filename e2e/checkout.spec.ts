@@ -40,7 +40,10 @@ async function placeOrder(page: Page) {
   await expect(page.getByText('THANK YOU FOR YOUR ORDER', { exact: false })).toBeVisible();
 }
 
-test('the total beside the order button includes faster delivery and gift wrap', async ({ page, backEnd }) => {
+test('faster delivery changes the total beside the order button, and the summary lists the gift wrap', async ({
+  page,
+  backEnd,
+}) => {
   await openCheckout(page, backEnd, { product: { code: findInStock('shirt') } });
   const delivery = getCheckoutRow(page, 'DeliveryContainer');
   const total = getCheckoutRow(page, 'PurchaseSummaryContainer');

@@ -45,8 +45,8 @@ for (const [env, open] of Object.entries(openBagByEdition))
     await open(page);
     await expect(page.getByTestId('Cart.ProductQuantityText.0.ID')).toHaveText('QTY 1');
     await expect(question).toBeHidden();
-    // Until the app adds the first product, the member has no bag. A request for a missing bag fails with 400, and the
-    // browser logs an error.
+    // Before the first product and after the order, the member may have no bag. A request for a missing bag fails with
+    // 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

@@ -20,7 +20,7 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   const errors = page.getByRole('alert').filter({ hasText: /./ });
   const { keyboard } = page;
 
-  // The form is empty, so every field shows an error, and the first one gets the focus.
+  // The form is empty, so every required field shows an error, and the first one gets the focus.
   await field('Send').focus();
   await keyboard.press('Enter');
   await expect(field('firstName')).toBeFocused();

@@ -11,7 +11,7 @@ import { openLink, prepareGuest } from './visitors.ts';
 
 const { EmailInput, PasswordInput } = automationIds.LoginScreen;
 
-/** The folder with the app's texts for each language that a phone can have. */
+/** The app's languages except English, each with the folder of its texts. */
 const languages = {
   'cs-CZ': 'czCZ',
   'da-DK': 'daDK',
@@ -72,7 +72,7 @@ const readScreenTexts = (page: Page) =>
 test.use({ viewport: { width: 360, height: 640 } });
 
 for (const [locale, table] of Object.entries(languages))
-  test(`${locale}: all texts are translated, and titles and buttons are not cut off`, async ({
+  test(`${locale}: the texts of five main screens are translated, and titles and buttons are not cut off`, async ({
     page,
     consoleErrors,
   }) => {

@@ -36,14 +36,14 @@ const getFrontDialog = (page: Page) => page.getByRole('dialog').last();
 const saveScreenshot = (page: Page, name: string) =>
   page.screenshot({ path: `screenshots/orders-${name}.png`, scale: 'css' });
 
-// The member has no bag and no purchases in stores. Requests for them fail with 400 or 404, and the browser logs an
-// error for each.
+// Some of these members have no bag or no purchases in stores. Requests for them fail with 400 or 404, and the browser
+// logs an error for each.
 test.afterEach(({ consoleErrors }) => {
   const others = consoleErrors.splice(0).filter((text) => !/status of (400|404)/.test(text));
   expect(others).toEqual([]);
 });
 
-test('an order placed a minute ago is in the list, and can be cancelled', async ({ page, backEnd }) => {
+test('a new order is in the list, and can be cancelled', async ({ page, backEnd }) => {
   const code = await orderShirt(backEnd);
   await openOrderHistory(page, backEnd);
   const first = page.getByTestId('PurchaseHistory.OrderNumber.0.ID');

@@ -14,7 +14,7 @@ const disabledRules = [
   // This rule requires that screen readers read the visible text. But where a tile shows two prices, they read a
   // sentence such as "$45 marked down from $60".
   'label-content-name-mismatch',
-  // Browsers already let the keyboard focus a scrollable area without buttons.
+  // Chromium already lets the keyboard focus a scrollable area without buttons.
   'scrollable-region-focusable',
 ];
 

@@ -15,7 +15,7 @@ const { values, positionals } = parseArgs({
     link: { type: 'string' },
     /** Presses random buttons for this many seconds, instead of placing an order. */
     monkey: { type: 'string' },
-    /** With `monkey`: the same seed presses the same buttons. */
+    /** With `monkey`: the start value of the random choices. */
     seed: { type: 'string', default: '1' },
     /** Uses the last build instead of creating a new one. */
     again: { type: 'boolean' },

@@ -48,7 +48,7 @@ async function checkWayOut(phone: SimulatedPhone, chance: () => number) {
 
 /**
  * Presses random buttons, sometimes very fast. Also goes back, follows links, switches to another app, and restarts
- * this app as if the phone had stopped it in the background. The same seed gives the same actions.
+ * this app as if the phone had stopped it in the background. The same seed starts the same sequence of random choices.
  */
 export async function pressRandomButtons(
   phone: SimulatedPhone,

@@ -6,8 +6,8 @@ import { findStaleReads, type Module, readModule } from './staleReads.ts';
 
 /**
  * The layers of some folders, from top to bottom. A file may import from its own folder and from lower layers, but not
- * from another folder in the same layer. Folders that are not listed belong to the top layer, except in `src`, where
- * every folder must be listed.
+ * from another folder in the same layer. Folders that are not listed may import from all others, but no listed folder
+ * may import from them. In `src`, every folder must be listed.
  */
 const layersByFolder: Record<string, string[][]> = {
   src: [
@@ -45,8 +45,8 @@ const layersByFolder: Record<string, string[][]> = {
 };
 
 /**
- * Packages that every folder may import, because they only compute. All other packages use the phone or the network, so
- * only src/platform may import them.
+ * Packages that every folder may import, because they only compute. All others may use the phone or the network, so the
+ * app may import them only in src/platform.
  */
 const computingPackages = ['react', 'redux', 'react-redux', 'redux-thunk', 'formik', 'dayjs', 'lodash', 'semver'];
 /**

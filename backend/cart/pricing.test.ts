@@ -9,7 +9,7 @@ test.each([
   [1, [5, 5], [1, 0]],
   [0, [3, 4], [0, 0]],
   [999, [0, 0], [0, 0]],
-])('%i cents are split by the weights %j without a remainder', (amount, weights, parts) => {
+])('%i cents are split by the weights %j into whole cents', (amount, weights, parts) => {
   expect(splitByWeight(amount, weights)).toEqual(parts);
 });
 

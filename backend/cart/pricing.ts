@@ -50,7 +50,7 @@ const sum = (numbers: readonly number[]): number => numbers.reduce((total, numbe
 
 /**
  * Splits an amount in proportion to the weights. The parts add up to the amount: leftover cents go to the parts with
- * the largest remainders.
+ * the largest remainders. If all weights are 0, all parts are 0.
  */
 export function splitByWeight(amount: number, weights: readonly number[]): number[] {
   const whole = sum(weights);

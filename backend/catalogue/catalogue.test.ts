@@ -178,7 +178,7 @@ test('a size is unavailable once it is sold out, and available again after a can
   expect(new Catalogue().stockOnline(variant)).toBe(1);
 });
 
-test('prices are whole numbers in the smallest unit of every currency', () => {
+test('prices are whole numbers in the smallest unit of the currency', () => {
   for (const item of items) {
     for (const country of ['US', 'CA', 'GB', 'SE', 'IN'] as const) {
       const { regular, now } = priceOf(item, country);

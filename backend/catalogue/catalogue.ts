@@ -101,8 +101,8 @@ export class Catalogue {
     );
   }
 
-  // Each product list calls the next two functions for every item. Their results only change after a sale, so they are
-  // memoized.
+  // Each product list calls the next two functions for every item. Their results only change with the stock, so they
+  // are memoized.
 
   /** The sizes that can be ordered: in the warehouse now, or on their way to it. */
   availableVariants = memoize(({ variants }: Item) =>
@@ -114,7 +114,10 @@ export class Catalogue {
     stores.filter(({ storeId }) => variants.some((variant) => this.stockInStore(variant, storeId) > 0)),
   );
 
-  /** Returns the list with this name from the cache, or creates it with `find`. A sale empties the cache. */
+  /**
+   * Returns the list with this name from the cache, or creates it with `find`. Any change of the stock empties the
+   * cache.
+   */
   cacheList<List>(name: string, find: () => List): List {
     if (!this.#lists.has(name)) {
       if (this.#lists.size > 500) this.#lists.clear();

@@ -40,7 +40,7 @@ export type ProductLine = {
   noun: string;
   /**
    * In US cents. The first version in the list has the first price, the last version has the second one, and all others
-   * lie between them.
+   * lie between them. The shop rounds them to prices such as $69.50.
    */
   price: [number, number];
   material: string;

@@ -4,8 +4,8 @@ import type { Shop } from '../http/call.ts';
 export const warehouse = 'DC';
 
 /**
- * Returns how many pieces of a product size are reserved in a place. The stock that the app gets does not include them,
- * even if this shopper has reserved them.
+ * Returns how many pieces of a product size are reserved in a place. Product records and availability checks subtract
+ * them from the stock, even if this shopper has reserved them.
  */
 export function reservedQuantity(code: string, place: string, { clock, heldStock, reservations }: Shop): number {
   // India's reservations have no place, because all of them are in the warehouse.

@@ -214,7 +214,7 @@ export const backInStockRoutes: Routes = {
   },
 };
 
-/** The services outside the commerce API need an API key. `src/env/local.ts` gives the same key to the app. */
+/** The services for barcodes and stock need an API key. `src/env/local.ts` gives the same key to the app. */
 function requireMicroserviceKey({ headers }: Call) {
   if (headers['x-api-key'] !== 'localmicroservices'.padEnd(40, '0')) throw new Refusal(403, { message: 'Forbidden' });
 }

@@ -12,7 +12,7 @@ const englishSynonyms: Record<string, string[]> = {
   Shoes: ['sneaker', 'trainer'],
 };
 
-/** More German and French search words for products, in addition to the translations of their types. */
+/** More German and French search words, in addition to the translations of types and colours. */
 const foreignSynonyms: Record<string, string[]> = {
   Jackets: ['jeansjacke', 'mantel', 'manteau', 'blouson'],
   'T-Shirts': ['chandail'],
@@ -125,8 +125,8 @@ function editDistance(a: string, b: string): number {
 }
 
 /**
- * Replaces each unknown word with a known word that begins with the typed letters, or with the most similar word if
- * there is none. Returns `undefined` if nothing changes.
+ * Replaces each unknown word with a known word that begins with the typed letters, or else with a very similar one. A
+ * word without any match stays. Returns `undefined` if nothing changes.
  */
 export function correctSpelling(text: string): string | undefined {
   const words = wordsOf(text);

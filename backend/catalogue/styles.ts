@@ -114,6 +114,6 @@ export const items: readonly Item[] = styles
   .toSorted((a, b) => seededRandom(`${a.code} place`) - seededRandom(`${b.code} place`))
   .flatMap((style) => style.items);
 
-/** Returns an item that can be ordered now. */
+/** Returns an item whose sale state is "normal". It may still be out of stock. */
 export const findExampleItem = (garment: Garment): Item | undefined =>
   items.find(({ style }) => style.line.garment === garment && style.saleState === 'normal');

@@ -14,7 +14,7 @@ import { parseAddress } from '../members/address.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
-// The keys are created at their first use, because creating them at the start would more than double the start-up time.
+// The keys are created at their first use, because creating them would slow down every start of the back end.
 let encryptionKeys: { keyId: string; privateKey: KeyObject; jwk: CardKey['jwk'] } | undefined;
 
 function getEncryptionKeys() {

@@ -200,7 +200,7 @@ test('Google Pay: an address without a street gets an error message with status 
   });
 });
 
-test('a pickup order names the store and the person who collects it', async () => {
+test('a pickup order needs the person who collects it, and its details name this person', async () => {
   const body = { product: { code: findInStock('shirt') }, quantity: 1 };
   await phone.sendToShop('DELETE', `/carts/${guid}/entries/0`);
   const stores = ['1101', '1102', '1103', '1104', '1105'];

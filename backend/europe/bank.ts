@@ -24,10 +24,11 @@ const showBankPage: Handler = async ({ query, shop }) => {
   const isOver = payment && !payment.answer && payment.openedAt + pageLifetime < shop.clock.now();
   if (!payment || isOver || !isAppLink(payment.returnUrl)) return createExpiredPaymentPage('Your bank');
   const { bag, chargeOnPage, total, returnUrl } = payment;
-  // If the shopper opens the page again, the bank repeats its first answer.
+  // If the bank has already given its final answer, it repeats this answer.
   const chosen = payment.answer ?? query.get('answer');
   if (chosen) {
-    // `chargeOnPage` fails if the bag has changed. Nothing is charged then, and `payment.answer` is "Refused".
+    // `chargeOnPage` fails if the total of the bag has changed. Nothing is charged then, and `payment.answer` is
+    // "Refused".
     const ask = async () => chargeOnPage?.();
     if (chosen === 'Authorised') await ask().catch(() => {});
     else if (chosen === 'Pending')

@@ -17,7 +17,10 @@ import { bankPageUrl, readBankAnswer } from './bank.ts';
 export type OpenPayment = {
   id: string;
   bag: Bag;
-  /** The total that the shopper agreed to pay. If the bag changes before the bank answers, the payment is refused. */
+  /**
+   * The total that the shopper agreed to pay. If the total of the bag changes before the bank answers, the payment is
+   * refused.
+   */
   total: number;
   charge: Charge;
   payment: PaymentInfo;
@@ -103,8 +106,8 @@ const removeSavedCard: Handler = (call) => {
 };
 
 /**
- * The countries that offer each payment method. `storedCode` is the name of the method in an order. Cards and PayPal
- * are missing here, because all countries offer them.
+ * The countries that offer each payment method. `storedCode` is the name of the method in an order. Credit cards and
+ * PayPal are missing here, because all countries offer them.
  */
 const paymentMethods: Record<string, { name: string; storedCode: string; countries: CountryCode[] }> = {
   bcmc: { name: 'Bancontact', storedCode: 'BCMC', countries: ['BE'] },

@@ -228,7 +228,10 @@ const cartAndOrderContract: Record<string, AgreedFields> = {
 };
 
 const greetingFields = 'fromName toName message recipientEmail';
-/** Requests that change the bag. Their replies have few fields, so the app must read the bag again. */
+/**
+ * Requests that change the bag or read a part of it. The replies to changes have few fields, so the app must read the
+ * bag again.
+ */
 const bagContract: Record<string, AgreedFields> = {
   'POST entries': {
     query: 'refreshCart',

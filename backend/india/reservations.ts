@@ -41,7 +41,7 @@ const reserveProducts: Handler = (call): ReservationReply => {
   const asked = requireRecord(call.body, 'ModifyReservations');
   const { c_reservationType, CancelReservations } = asked;
   const wanted = requireRecord(asked, 'Promise');
-  // A request with `c_reservationType` 2 contains no duration. It always reserves for 15 hours.
+  // A request with `c_reservationType` 2 needs no duration. Without one, it reserves for 15 hours.
   const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
   const given = isRecord(CancelReservations) ? toRecords(CancelReservations.CancelReservation) : [];

@@ -1,6 +1,6 @@
 /**
  * The shop's own texts in German and French. "#" stands for a number, an amount or a name. Shoppers in France and in
- * Quebec read the French texts, so they only use words that are common in both.
+ * Quebec read the French texts, so use words that both understand.
  */
 // biome-ignore format: a table
 export const translations: Readonly<Record<string, readonly [german: string, french: string]>> = {

@@ -33,7 +33,10 @@ const expandStreetType = (line: string): string =>
     .map((word) => streetTypes[word.toLowerCase().replace(/\.$/, '')] ?? word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
-/** Accepts every street with a house number. For an abbreviated street name, recommends the full one. */
+/**
+ * Accepts a street that begins with a house number. If the street has an abbreviation such as "St", recommends the full
+ * name instead.
+ */
 const checkAddress: Handler = (call): AddressCheck => {
   requireToken(call);
   const { body } = call;

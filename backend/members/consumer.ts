@@ -31,8 +31,8 @@ export const consumerRoutes = {
   'POST /users/:user/savedsize': saveSize,
   'DELETE /users/:user/savedsize/:type': removeSize,
   'GET /users/:user/profile': readMarketingProfile,
-  // The app reports products that a member viewed but did not buy, so that the shop can send a reminder. This back end
-  // sends no reminders.
+  // The app reports products, searches, bags and checkouts that a member has left without buying, so that the shop can
+  // send a reminder. This back end sends no reminders.
   'POST /users/:user/notification': (call: Call) => {
     requireMember(call);
     return {};

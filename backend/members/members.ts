@@ -62,8 +62,8 @@ export const createMemberRecord = ({ password, ...profile }: NewMember, id: stri
 });
 
 /**
- * Returns the reason for a coin transaction in every language of the shop, with keys such as "fr_BE". The key "en" has
- * the English text.
+ * Returns the reason for a coin transaction for each language of each country, with keys such as "fr_BE". Only German
+ * and French are translated. The key "en" has the English text.
  */
 export const translateCoinReason = (reason: string): PointsTransaction['benefit']['description'] =>
   Object.fromEntries([

@@ -22,7 +22,7 @@ export const appClient = { client_id: 'localcommerceclient0', client_secret: 'lo
 
 const tokenLifetime = 3600;
 
-// Tokens are random, although all other data is the same after each start. An app may still have a token from before a
+// Tokens are random, although the members are the same after each start. An app may still have a token from before a
 // restart: it must be refused, and not open another member's session.
 export class Sessions {
   #clock: Clock;

@@ -210,8 +210,8 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
     })),
     ...(payments.some(({ option }) => option === 'AFTERPAY') && { afterpayOrderId: `A${record.code}` }),
     transactionGroup: {
-      // The app looks up the charge of a gift card by the payment's position in this list, so all charges come before
-      // the refunds.
+      // The charges have the same sequence as the payments in `billingInfo`, because the app finds the charge of a gift
+      // card by the position of its payment.
       transactionDetailData: [
         ...(cancelled ? ['Charge', 'Refund'] : ['Charge']).flatMap((transactionType) =>
           payments.map(({ amount }) => ({ transactionType, transactionAmountValue: amount / 100 })),

@@ -95,7 +95,7 @@ const cuff: CloseUp = {
   threads: drawDoubleStitches('M-400 1055 H1600', 0, 26),
 };
 
-/** Plaid. The stripes are transparent, so they are darker where they cross. */
+/** Plaid. The stripes are half-transparent, so their colours mix where they cross. */
 function drawPlaid(ground: string): string {
   const bands: [number, number, string, number][] = [
     [0, 120, '#1d1a1c', 0.62],

@@ -16,7 +16,7 @@ const laundryProducts: PlacedProduct[] = [
   { garment: 'trousers', colour: 'Dark Wash', x: 0.62, y: 0.325, size: 0.31, turn: -3, hangs: true },
 ];
 
-/** All pictures of the content service. */
+/** The pictures of the content service, except those of categories. */
 const scenes = {
   'denim-days': { of: 'desert', props: laundryProducts },
   'long-road': { of: 'road' },
@@ -44,7 +44,7 @@ export type SceneName = keyof typeof scenes;
 
 export const isScene = (name: string): name is SceneName => Object.hasOwn(scenes, name);
 
-/** All positions in a scene are based on this width. The picture itself can have any size. */
+/** The width of all scenes, in the units of their drawings. The picture itself can have any size. */
 const sceneWidth = 1080;
 
 const isKeyOf = <Names extends object>(name: PropertyKey, table: Names): name is keyof Names =>

@@ -161,8 +161,8 @@ export function writeFirstFrame({ width, height, pixels }: Frame): Buffer {
 }
 
 /**
- * Writes a frame that shows the first frame again, moved as a whole. Only the blocks in the first row and column
- * contain the movement. All other blocks take it from their neighbours.
+ * Writes a frame that shows the first frame again, moved as a whole. Only the blocks in the first row and column are
+ * written. All other blocks are skipped, and take the movement from their neighbours.
  */
 export function writeMovedFrame({ width, height }: Frame, [x, y]: CameraPosition, order: number): Buffer {
   const bits = createSliceHeader(false, order);

@@ -38,7 +38,7 @@ export async function readOrCreateFile(folder: string, name: string, make: () =>
   return made;
 }
 
-// This path does not use `import.meta`, because browser tests load this file as a CommonJS module.
+// This path does not use `import.meta.dirname`, because it is undefined in Jest.
 const backendFolder = join(process.cwd(), 'backend');
 const cacheFolder =
   existsSync(backendFolder) &&

@@ -5,9 +5,9 @@ import { createNoise } from './noise.ts';
 export type Relief = {
   width: number;
   height: number;
-  /** A drawing of the sewn-on pieces in greys. Lighter areas are higher. */
+  /** How many units of the drawings are in one pixel. */
   unit: number;
-  /** Pieces that are sewn on: the lighter an area, the higher it is. */
+  /** A drawing of the sewn-on pieces in greys. Lighter areas are higher. */
   heights: string;
   colours: string;
   /** Stitches and buttons on a transparent background. They lie on top of the fabric. */
@@ -127,8 +127,7 @@ export async function drawRelief(relief: Relief): Promise<Buffer> {
     const cover = pixelValue(covered, i);
     const lift = 1 + (cover - pixelValue(nearThread, i)) * 0.4;
     const shaded = i < shadow ? 0 : pixelValue(nearThread, i - shadow) * (1 - cover) * 0.55;
-    // The light is strongest in the middle of the upper half. The lower half is darker, because the app shows texts
-    // there.
+    // The light is strongest a little above the middle. The lower half is darker, because the app shows texts there.
     const [column, line] = [x / relief.unit / width, y / relief.unit / height];
     const far = (column - 0.42) ** 2 + (line * 0.9 - 0.324) ** 2;
     const dusk = 1 - 0.5 * Math.min(1, Math.max(0, (line - 0.5) * 3.5));

@@ -29,7 +29,7 @@ function findPosition({ query, params }: Call): Position | undefined {
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
   const asked = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
-  // Most people still search for "Bangalore", but the store's address has the town's official name.
+  // Many people still search for "Bangalore", but the store's address has the town's official name.
   const wanted = asked.replace('bangalore', 'bengaluru');
   if (!wanted) return undefined;
   const mentions = (text: string | undefined) =>

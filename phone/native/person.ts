@@ -88,7 +88,7 @@ function enterText(field: Node, text: string) {
 const roles = new Set(['button', 'link', 'tab', 'checkbox', 'radio', 'switch', 'menuitem', 'imagebutton']);
 const getRole = ({ props }: Node) => String(props.role ?? props.accessibilityRole ?? '');
 
-/** Each action returns whether it was possible, or the data that it has found. */
+/** `press` and `fill` return whether the action was possible. */
 export const person = {
   read(): string[] {
     const asked = getOpenDialog();
@@ -143,7 +143,7 @@ export const person = {
 
   follow: (url: string) => emit('url', { url }),
   goBack() {
-    // System dialogs ignore the Back key, and a modal window handles it itself.
+    // Here, system dialogs ignore the Back key. A modal window handles it itself.
     if (getOpenDialog()) return;
     const window = getVisibleViews().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
     if (window) sendViewEvent(window, 'topRequestClose');

@@ -124,7 +124,7 @@ const modules: Record<string, Module | null> = {
   DeviceEventManager: { invokeDefaultBackPressHandler: () => sendSignal({ kind: 'opened', text: 'the home screen' }) },
 };
 
-// Modules that the app's script can do without. Release builds do not have them, either.
+// Modules that the app's script can do without. This phone does not have them.
 const optionalModulePattern =
   /^(Expo|Native(Unimodule|Intersection|Mutation|Resize)|RedBox|DevLoading|FrameRate|HeadlessJs|Blob|PushNotif|Timing|PlatformLocalStorage|(RNC_)?Async)/;
 

@@ -32,7 +32,10 @@ function draw(svg: string, scale: number) {
 
 const pngOptions = { palette: true, quality: 90, effort: 10 };
 
-/** Writes each picture in several sizes. The phone uses the one that fits the resolution of its screen. */
+/**
+ * Writes each picture in the given scales. If there are several, the phone uses the one that fits the resolution of its
+ * screen.
+ */
 async function writePictures(all: Record<string, string>, scales: number[], type: 'png' | 'jpg', folder = 'pictures') {
   mkdirSync(join(projectFolder, 'assets', folder), { recursive: true });
   for (const [name, svg] of Object.entries(all))

@@ -1,6 +1,6 @@
 import type { Texts } from './texts.ts';
 
-/** Shoppers in France and in Quebec read these texts, so they only use words that are common in both. */
+/** Shoppers in France and in Quebec read these texts, so use words that both understand. */
 export const french: Texts = {
   all: 'Tout voir',
   menu: {

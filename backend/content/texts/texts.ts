@@ -11,7 +11,7 @@ export type StoryTexts = CardTexts & {
   shop: string;
 };
 
-/** All texts of the content service, in one language. */
+/** All editorial texts of the content service, in one language. */
 export type Texts = {
   all: string;
   menu: { allOf(name: string): string; everythingFor(name: string): string };
