@@ -11,8 +11,8 @@ type Props = ComponentProps<typeof FormWrapper> & {
 };
 
 /**
- * A form with a password field. It has its own DOM element, because browsers would otherwise mix up its fields with
- * those of the screens below it.
+ * A form for personal data. It has its own DOM element, because browsers would otherwise mix up its fields with those
+ * of the screens below it.
  */
 export const AccountForm = ({ username, ...form }: Props) => (
   <View role="form" style={styles.form}>

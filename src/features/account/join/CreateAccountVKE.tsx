@@ -78,7 +78,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
       if (!reply) return;
       const { username: email, birthday = '' } = account;
       await runAndLogFailure('mailing list', () => saveEmailOptIn(dispatch, reply.customerId, account));
-      // Because of this flag, the welcome screen of the loyalty programme opens once the member data is loaded.
+      // Because of this flag, the welcome screen of the global loyalty programme opens once the member data is loaded.
       actionCreators.appGlobal.firstTimeUser(dispatch, true);
       // The analytics event needs only month and year, so the day is removed.
       const member = { email, birthday: birthday.slice(3), customerLoyaltyUser: 'signed up' } as const;

@@ -39,7 +39,7 @@ test('a new address in the checkout is selected, even if the shop writes its sta
   const saved = getState().user.data.addresses ?? [];
   expect(saved.length).toBeGreaterThan(1);
   expect(findSelectedAddress(saved, address)).toMatchObject({ line1: '7 Janpath' });
-  // If the answer to the saving request was lost, the app does not know the id of the address.
+  // Without an id, the address is found by its contents.
   expect(findSelectedAddress(saved, { ...address, id: undefined })).toMatchObject({ line1: '7 Janpath' });
 });
 

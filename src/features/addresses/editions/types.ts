@@ -56,7 +56,10 @@ export type AddressEdition = {
     opensWithoutAddress?: boolean;
     /** Whether the shopper can continue with this address. `saved` is undefined until the address book is loaded. */
     canUse: (selected: Address | undefined, saved?: readonly Address[]) => boolean;
-    /** If the bag gets another delivery address while this step is open, that address is selected. */
+    /**
+     * If the bag gets another delivery address while this step is open, that address is selected, unless the shopper
+     * has already tapped one.
+     */
     followsBag?: boolean;
   };
 };

@@ -7,10 +7,7 @@ export type MemberCode = {
   /** How the country's tills identify a member: "CRM_ID" is a number in a barcode, "EMAIL" an address in a QR code. */
   kind: string;
   value: string;
-  /**
-   * The image of the code. The server of the loyalty programme draws it, because tills cannot read codes that the phone
-   * draws.
-   */
+  /** The image of the code. The server of the loyalty programme draws it. */
   picture?: string;
 };
 

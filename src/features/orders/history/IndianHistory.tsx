@@ -18,9 +18,7 @@ function getNextPage(pagination: Pagination): number | undefined {
   return next < (pagination?.totalPages ?? 0) ? next : undefined;
 }
 
-/**
- * The purchase history in India. It contains only online orders, because Indian stores do not report their purchases.
- */
+/** The purchase history in India, which contains only online orders. */
 export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const dispatch = useAppDispatch();
   const { pagination, purchaseDetails, purchaseHistory } = useAppSelector((state) => state.orderHistory.data);

@@ -30,7 +30,7 @@ export const toWeekOpeningHours = (store: EuropeanStore): OpeningHours[] =>
 
 /**
  * Returns the opening hours as the store's page lists them. Monday to Friday share one line if the store has the same
- * hours on all five days.
+ * hours on all five days, but not if it is closed on them.
  */
 export function getOpeningSchedule(store: EuropeanStore) {
   const lines = weekDays.map(([day, label]) => ({ label, hours: getHoursOn(store, day) ?? '' }));
