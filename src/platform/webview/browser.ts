@@ -17,19 +17,6 @@ export type SimulatedWebViewState = {
   hasFailed?: boolean;
 };
 
-/** Returns the URL of a font that the app has loaded. */
-function findFontUrl(family: string): string | undefined {
-  const rules = [...document.styleSheets].flatMap((sheet) =>
-    sheet.ownerNode?.nodeName === 'STYLE' ? [...sheet.cssRules] : [],
-  );
-  const face = rules.find(
-    (rule): rule is CSSFontFaceRule =>
-      rule instanceof CSSFontFaceRule && rule.style.fontFamily.replaceAll('"', '') === family,
-  );
-  const address = /url\("?([^")]+)/.exec(face?.style.getPropertyValue('src') ?? '')?.[1];
-  return address && new URL(address, location.href).href;
-}
-
 /**
  * Simulates a phone's web view in an iframe. Loads pages only from this machine, and passes every address that they
  * open to `onNavigation`.
@@ -43,8 +30,7 @@ export function createSimulatedWebView() {
   let lastReportedUrl: string | undefined;
   let latest = 0;
 
-  const framed = (html: string, url?: string) =>
-    createFramedPage(html, { url, scripts: props.areScriptsEnabled, fontAddress: findFontUrl });
+  const framed = (html: string, url?: string) => createFramedPage(html, { url, scripts: props.areScriptsEnabled });
 
   function show(next: Partial<SimulatedWebViewState>) {
     shown = { ...shown, ...next };

@@ -1,3 +1,5 @@
+import { fontFamilies } from '@/platform/fonts/families';
+
 // The content security policy of a page. It lets the page load files only from this machine.
 const localHosts = 'http://localhost:* http://*.localhost:* http://127.0.0.1:*';
 const securityPolicy = `default-src 'self' ${localHosts} data: blob: 'unsafe-inline' 'unsafe-eval'`;
@@ -22,14 +24,19 @@ type FramingOptions = {
   url?: string;
   /** False for pages whose scripts must not run. */
   scripts?: boolean;
-  fontAddress: (name: string) => string | undefined;
 };
+
+/** Returns the full URL of one of the app's fonts, because a page from another host cannot use a relative one. */
+function getFontUrl(name: string): string | undefined {
+  const path = fontFamilies[name]?.[0]?.path;
+  return path ? new URL(String(path), globalThis.location?.href).href : undefined;
+}
 
 /**
  * Returns the page in a form for the `srcdoc` of an iframe. Relative addresses still work, and the page connects to the
  * app before its own scripts run.
  */
-export function createFramedPage(html: string, { url, scripts = true, fontAddress }: FramingOptions) {
+export function createFramedPage(html: string, { url, scripts = true }: FramingOptions) {
   const head = [
     `<meta http-equiv="Content-Security-Policy" content="${securityPolicy}${scripts ? '' : onlyConnectScriptPolicy}">`,
     url && `<base href="${escapeAttribute(url)}">`,
@@ -40,8 +47,8 @@ export function createFramedPage(html: string, { url, scripts = true, fontAddres
   const page = (scripts ? html : removeScripts(html)).replace(
     /url\((["']?)(?:file:\/\/\/android_asset\/fonts\/)?([\w-]+)\.(?:otf|ttf)\1\)/g,
     (whole, _quote, name: string) => {
-      const address = fontAddress(name);
-      return address ? `url("${address}")` : whole;
+      const fontUrl = getFontUrl(name);
+      return fontUrl ? `url("${fontUrl}")` : whole;
     },
   );
   const [start = ''] = /^\s*(<!doctype[^>]*>)?\s*(<html[^>]*>)?\s*(<head[^>]*>)?/i.exec(page) ?? [];
