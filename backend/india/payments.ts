@@ -98,8 +98,8 @@ const showBankPage: Handler = ({ body, query, shop }) => {
 };
 
 /**
- * In the browser and in tests, a simulated payment module replaces the bank's page. Its result "staged-redirect"
- * authorises the latest payment.
+ * In the browser and in tests, a simulated payment module shows the buttons of the bank's page. If it finds none, its
+ * result is "staged-redirect", which authorises the latest payment.
  */
 const resolveSimulatedResult = ({ shop }: Call, redirectResult: string): string => {
   if (redirectResult !== 'staged-redirect') return redirectResult;
