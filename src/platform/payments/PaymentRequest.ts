@@ -92,10 +92,7 @@ export class PaymentRequest<Method extends WalletMethod> {
     });
   }
 
-  /**
-   * Waits for the new payment details from the app, but at most 30 seconds, because the app does not report an update
-   * that failed.
-   */
+  /** Waits for the new payment details from the app. If none arrive within 30 seconds, the sheet keeps the old ones. */
   private async update(event: SheetEventName): Promise<void> {
     if (!this.eventsWithListener.has(event)) return;
     this.details = await new Promise<PaymentDetails>((updateWith) => {

@@ -30,7 +30,7 @@ export type WebViewProps = ViewProps & {
   onNavigation?: (event: { url: string }) => void;
   /** Called when the page opens a new window. Without this handler, the new page replaces the current one. */
   onWindow?: (event: { url: string }) => void;
-  /** Called before a load. Return false to prevent it. Android does not call it for forms and some redirects. */
+  /** Called before a load. Return false to prevent it. Android does not call it when the page sends a form. */
   shouldLoad?: (url: string) => boolean;
   onLoadEnd?: (event: { url: string }) => void;
   /**
