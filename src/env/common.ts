@@ -11,7 +11,6 @@ export const common = {
   happyReturns: 'vell',
   ccm: 'vma/ccm/v1',
   cmsContentStack: { zozUrl: '/vma/cms/v1/vell-zoz/online-live', merakUrl: '/vma/cms/v2/vell-vma-ama/online-live' },
-  reviewPhotos: false,
 } satisfies Partial<Settings>;
 
 export const commonCommerceSettings = {

@@ -96,8 +96,6 @@ export type Settings = {
   };
   storeFront: { apiDomain: string; authentication?: string };
   storeLinks: { appStore: string; playStore: string };
-  /** True if the review service accepts photos. */
-  reviewPhotos: boolean;
 
   branchio: { linkDomain: string };
   bazaarVoice: { endpoint: string; passkey: string; apiversion?: string };
