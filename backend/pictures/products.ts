@@ -49,7 +49,9 @@ const drawingStyles: Record<Garment, DrawingStyle> = {
 
 const weavesByPalette: Record<string, Weave> = { denim: 'denim', twill: 'denim', cotton: 'knit', shirting: 'smooth' };
 
-const background = '<rect width="720" height="1000" fill="url(#ground)"/>';
+/** Larger than the drawing, because product lists crop their photos at the top and at the bottom. */
+const photoFrame = '-60 -83 840 1166';
+const background = '<rect x="-60" y="-83" width="840" height="1166" fill="url(#ground)"/>';
 
 export const drawProduct = (item: Item, view: View, width: number): string => drawView(item, view, width, background);
 
@@ -72,7 +74,8 @@ function drawView(item: Item, view: View, width: number, backdrop: string, hangs
   const { drawItem: drawGarment, stands, fit, close } = drawingStyles[garment];
   const { fill, defs } = fabricOf(item.colour);
   const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
-  const frame = view === 'front' || view === 'back' ? '0 0 720 1000' : close;
+  const whole = backdrop ? photoFrame : '0 0 720 1000';
+  const frame = view === 'front' || view === 'back' ? whole : close;
   const shadow =
     stands && !hangs
       ? '<ellipse cx="360" cy="938" rx="210" ry="16" fill="#4b4740" opacity="0.3" filter="url(#soft)"/>'
