@@ -77,6 +77,7 @@ export const isBackOrderItem = ({ product: { backOrder, stock } }: EntryWithStoc
 export const isPreOrderBackOrderCart = (entries: EntryWithStock[] = []) =>
   entries.some((entry) => isPreOrderItem(entry) || isBackOrderItem(entry));
 
+/** True for a plastic gift card. For an e-gift card, use `isEGiftCardItem`. */
 export const isGiftCardItem = (product?: EntryWithStyle['product']) => product?.pdpGroupId === PHYSICAL_CARD_PDPID;
 export const isEGiftCardItem = (product?: EntryWithStyle['product']) => product?.pdpGroupId === ELECTRONIC_CARD_PDPID;
 export const isCartContainsGiftCard = (entries: EntryWithStyle[] = []) =>

@@ -34,7 +34,7 @@ export const titleCase = (text: string) =>
     .replace(/(?<!\S)\p{L}/gu, (letter) => letter.toUpperCase());
 
 /** Formats the text of a link or a button. English capitalises every word, other languages only the first. */
-export function formatLabel(texts: Texts, key: TextKey) {
+export function capitaliseLabel(texts: Texts, key: TextKey) {
   const text = texts.string(key);
   if (texts.currentLocale().startsWith('en')) return titleCase(text);
   return upperFirst(text === text.toUpperCase() ? text.toLowerCase() : text);

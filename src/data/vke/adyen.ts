@@ -68,7 +68,7 @@ const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: 
 /** Shoppers pay with Klarna and Sofort on separate pages, not in the provider's forms. */
 const typesWithoutForm = ['klarna', 'directEbanking'];
 
-/** Returns one list of methods for the provider's forms, and one list of all types that the shopper can choose. */
+/** Returns one list of methods for the provider's forms, and one list of the types that the back end offers. */
 export function readPaymentMethods({ paymentMethods, groups = [], idealpayissuerList }: PaymentMethodsReply) {
   const cards = groups.find(({ name }) => name === 'Credit Card')?.types ?? [];
   const methods = paymentMethods?.map(

@@ -8,7 +8,7 @@ export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
 
 /** Data that is only needed while the popup is open, so it is not in the app state. */
 export type OfferedPayments = {
-  /** The payment methods that Europe's back end offers for the bag, as `PaymentMode`. */
+  /** The payment methods and card brands that Europe's back end offers for the bag. iDEAL may be missing. */
   paymentTypes?: string[];
   /** The full records of payment methods, which the provider's form needs. */
   paymentMethods?: PaymentMethod[];

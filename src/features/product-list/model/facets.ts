@@ -1,5 +1,5 @@
 import upperFirst from 'lodash/upperFirst';
-import { formatLabel, titleCase } from '@/commerce/text';
+import { capitaliseLabel, titleCase } from '@/commerce/text';
 import { isMerak } from '@/env';
 import { type Texts, trKeys } from '@/i18n';
 import type { ProductTile } from '@/records/product';
@@ -36,7 +36,7 @@ export function getSelectedFacets(facets: Facet[] = [], texts: Texts): Chip[] {
         .filter(({ selected }) => selected)
         .map((value): ValueChip => ({ ...value, facetName: name, facetCode: code, facetPriority: priority })),
     );
-  const clearAll = formatLabel(texts, CLEAR_ALL);
+  const clearAll = capitaliseLabel(texts, CLEAR_ALL);
   return chips.length > 0 ? [...chips, { name: clearAll, facetCode: FilterFacetsButton.CLEAR_ALL }] : [];
 }
 

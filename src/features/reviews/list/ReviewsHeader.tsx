@@ -1,5 +1,5 @@
 import capitalize from 'lodash/capitalize';
-import { formatLabel } from '@/commerce/text';
+import { capitaliseLabel } from '@/commerce/text';
 import { typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -57,7 +57,7 @@ export function ReviewsHeader({ pc9, contentLocale, reviewCount = 0, initialAver
         </Touchable>
       </View>
       <Touchable role="link" testID={testIds.WriteAReview} style={styles.link} onPress={props.onWrite}>
-        <Text style={styles.underlined}>{formatLabel(tr, trKeys.WriteReview.WRITE_A_REVIEW_CTA)}</Text>
+        <Text style={styles.underlined}>{capitaliseLabel(tr, trKeys.WriteReview.WRITE_A_REVIEW_CTA)}</Text>
       </Touchable>
       {!isEnhanced && fit}
       {summary && (
