@@ -35,7 +35,7 @@ function giveWelcomeCoins(member: Member, { shop }: Call) {
   earnCoins(member, 'welcome', 100, shop.clock.now(), 'Welcome');
 }
 
-/** In Europe, members join the loyalty programme by signing in to it. */
+/** Adds an existing European member to the loyalty programme. New members join when they register. */
 export const joinLoyalty: Handler = (call) => {
   requireToken(call);
   const member = requireCredentials(call, call.body.Username, call.body.Password);

@@ -3,7 +3,7 @@ import { trackLogout } from '@/core/analytics/account';
 import { runtime } from '@/core/runtime';
 import { chainActionCreators } from './chains';
 
-/** `isForced` means that the member must log out because of a new password. */
+/** `isForced` is true if the app logs the member out, after a request for a new password. Analytics reports it. */
 export async function handleLogout(uid: string, isForced: boolean) {
   // The properties must be read before the log-out, while they still describe the member.
   const properties = getGlobalProperties();

@@ -4,7 +4,7 @@ import type { MapViewProps } from './types';
 
 export type { Coordinate, MapViewProps, Region } from './types';
 
-/** A map with markers. If the phone cannot show maps, the area stays empty. */
+/** A map with markers. If the map cannot be drawn, nothing is shown in its place. */
 export function MapView({ markers = [], ...props }: MapViewProps) {
   return (
     <ErrorBoundary isHiddenOnError>
