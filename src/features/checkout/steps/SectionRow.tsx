@@ -26,9 +26,10 @@ export const SectionRow = ({ title, lines, disabled, automationId, onPress }: Pr
     <View style={CheckoutStyles.sectionRight}>
       <View style={styles.lines}>
         {lines.map(
-          (line) =>
+          (line, index) =>
             line && (
-              <Text key={line} style={CheckoutStyles.sectionRightText}>
+              // biome-ignore lint/suspicious/noArrayIndexKey: two lines of an address can be equal
+              <Text key={index} style={CheckoutStyles.sectionRightText}>
                 {line}
               </Text>
             ),

@@ -21,8 +21,9 @@ import { ReturnOverview } from './ReturnOverview';
 import { ReturnPopover } from './ReturnPopover';
 
 const Texts = ({ of, style }: { of?: ConditionalList<TextWithId>; style: TextStyle }) =>
-  withoutEmptyItems(of).map((text) => (
-    <Text key={text.text} style={style} testID={text.id}>
+  withoutEmptyItems(of).map((text, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: two lines of an address can be equal
+    <Text key={index} style={style} testID={text.id}>
       <TextParts {...text} />
     </Text>
   ));
