@@ -60,9 +60,9 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
       else send(request, response, toErrorReply(error));
     });
   };
-  const own = await listen('127.0.0.1', port);
-  const { port: ownPort } = own.address() as AddressInfo;
-  const servers = addressForPhones ? [own, await listen(addressForPhones, ownPort)] : [own];
+  const localServer = await listen('127.0.0.1', port);
+  const { port: ownPort } = localServer.address() as AddressInfo;
+  const servers = addressForPhones ? [localServer, await listen(addressForPhones, ownPort)] : [localServer];
   const origin = `http://localhost:${ownPort}`;
   let shop = createShop(origin);
 
@@ -87,21 +87,21 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
     if (path === '/_control') return send(request, response, new Reply(200, handleControlCall(body)));
 
     const site = siteOf(request.headers);
-    const found = route(method, site, path);
-    if (!found && app && !site && method === 'GET' && (await sendFile(app, request, response))) return;
+    const match = route(method, site, path);
+    if (!match && app && !site && method === 'GET' && (await sendFile(app, request, response))) return;
 
-    const call: Call = { method, site, path, params: found?.params ?? {}, query, headers: request.headers, body, shop };
+    const call: Call = { method, site, path, params: match?.params ?? {}, query, headers: request.headers, body, shop };
     let reply: Reply;
     let isLost: boolean | undefined;
     try {
       const intervention = await control.applyScript(call, () => response.destroy());
       const scripted = intervention.reply;
       isLost = intervention.isLost && !scripted;
-      if (!found && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
+      if (!match && !scripted) throw refusal('UnknownResourceError', `There is no resource for ${method} ${path}`, 404);
       if (scripted && !intervention.isLost) reply = scripted;
       else {
         checkRequest(call);
-        const result = await found?.handler(call);
+        const result = await match?.handler(call);
         reply = scripted ?? removeUnknownFields(call, result instanceof Reply ? result : new Reply(200, result));
       }
     } catch (error) {

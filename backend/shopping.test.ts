@@ -51,19 +51,19 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   const phone = new Phone(backEnd);
 
   await phone.signIn(signIns.regular);
-  const own = await createBag(phone);
-  await addToBag(phone, own, jeans);
+  const memberBag = await createBag(phone);
+  await addToBag(phone, memberBag, jeans);
 
   await phone.becomeGuest();
-  const guests = await createBag(phone);
-  expect((await addToBag(phone, guests, jeans, 2)).body).toMatchObject({
+  const guestBag = await createBag(phone);
+  expect((await addToBag(phone, guestBag, jeans, 2)).body).toMatchObject({
     quantityAdded: 2,
     entry: { product: { code: jeans } },
   });
-  await addToBag(phone, guests, shirt);
+  await addToBag(phone, guestBag, shirt);
 
   await phone.signIn(signIns.regular);
-  const merging = { query: { oldCartId: guests, toMergeCartGuid: own } };
+  const merging = { query: { oldCartId: guestBag, toMergeCartGuid: memberBag } };
   const merged = await phone.sendToShop<Cart>('POST', '/carts', merging);
   expect(merged.body.entries.map(({ product, quantity }) => [product.code, quantity])).toEqual([
     [jeans, 3],
@@ -75,13 +75,13 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
 
   const before = await readBag(phone, 'current');
   expectToAddUp(before);
-  await phone.sendToShop('POST', `/carts/${own}/vouchers`, { query: { voucherId: 'welcome15' } });
+  await phone.sendToShop('POST', `/carts/${memberBag}/vouchers`, { query: { voucherId: 'welcome15' } });
   const reduced = await readBag(phone, 'current');
   expectToAddUp(reduced);
   expect(reduced.appliedVouchers).toMatchObject([{ voucherCode: 'WELCOME15', voucherType: 'PROMOTION' }]);
   expect(toCents(reduced.totalDiscounts)).toBeGreaterThan(toCents(before.totalDiscounts));
 
-  const address = await phone.sendToShop<{ id: string }>('POST', `/carts/${own}/addresses/delivery`, {
+  const address = await phone.sendToShop<{ id: string }>('POST', `/carts/${memberBag}/addresses/delivery`, {
     body: homeAddress,
   });
   expect(address.body.id).toBeTruthy();
@@ -90,7 +90,7 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   expect(taxed.totalTax.value).toBeGreaterThan(0);
 
   const pay = () =>
-    phone.sendToShop<Order>('POST', `/carts/${own}/checkout/payment/cybersource/token/authorization`, {
+    phone.sendToShop<Order>('POST', `/carts/${memberBag}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
     });
   const [order, again] = [await pay(), await pay()];
@@ -99,7 +99,7 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   expect(again.status).toBe(400);
 
   const { orders } = (await phone.sendToShop<OrderList>('GET', '/omniOrderList')).body;
-  expect(orders.filter(({ guid }) => guid === own)).toHaveLength(1);
+  expect(orders.filter(({ guid }) => guid === memberBag)).toHaveLength(1);
   expect(orders[0]).toMatchObject({ orderId: order.body.code, channel: 'Online' });
   expect((await phone.sendToShop('GET', '/carts/current')).body).toMatchObject({
     description: { errors: [{ type: 'CartError', reason: 'notFound' }] },

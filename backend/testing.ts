@@ -38,7 +38,7 @@ export class Phone {
   ): Promise<Answer<Body>> {
     const { port } = new URL(this.#backEnd.origin);
     const text = form ? new URLSearchParams(form).toString() : body === undefined ? '' : JSON.stringify(body);
-    const sent = {
+    const allHeaders = {
       ...appHeaders,
       ...(this.token && { user_token: this.token, token_type: 'hybris' }),
       'content-type': form ? 'application/x-www-form-urlencoded' : 'application/json',
@@ -47,12 +47,12 @@ export class Phone {
       ...headers,
     };
     return new Promise((resolve, reject) => {
-      const asked = request(
+      const clientRequest = request(
         {
           port,
           method,
           path: query ? `${path}?${new URLSearchParams(query)}` : path,
-          headers: Object.fromEntries(Object.entries(sent).filter(([, value]) => value !== undefined)),
+          headers: Object.fromEntries(Object.entries(allHeaders).filter(([, value]) => value !== undefined)),
         },
         async (response) => {
           let answer = '';
@@ -61,13 +61,13 @@ export class Phone {
           resolve({ status: response.statusCode ?? 0, body: isJson ? JSON.parse(answer) : answer });
         },
       );
-      asked.on('error', reject).end(text);
+      clientRequest.on('error', reject).end(text);
     });
   }
 
   /** Sends a request below the path of the American site, as the phone's current user. */
-  sendToShop<Body>(method: string, path: string, asked?: RequestOptions): Promise<Answer<Body>> {
-    return this.sendRequest(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, asked);
+  sendToShop<Body>(method: string, path: string, options?: RequestOptions): Promise<Answer<Body>> {
+    return this.sendRequest(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, options);
   }
 
   async #takeToken(grant: Record<string, string>): Promise<Answer<TokenReply>> {
@@ -110,10 +110,10 @@ export const download = (
 /** Returns the code of a product size with at least `least` pieces in the warehouse. */
 export function findInStock(garment: Garment, least = 10): string {
   const catalogue = new Catalogue();
-  const found = items
+  const availableVariant = items
     .filter(({ style }) => style.line.garment === garment && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockOnline(variant) >= least);
-  if (!found) throw new Error(`No ${garment} is in stock`);
-  return found.code;
+  if (!availableVariant) throw new Error(`No ${garment} is in stock`);
+  return availableVariant.code;
 }

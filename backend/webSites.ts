@@ -70,10 +70,11 @@ const sitesByName: Record<string, Site> = {
 /** The subject of a page, taken from its address: "Opt out" for "/US/en_US/legal/opt-out". */
 function subjectOf(path: string) {
   // The language and "index.html" are no subject, so they are left out.
-  const named = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
-  const words = (named.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
-  // Some pages of the help centre have a number instead of a name, so they have no subject.
-  return /^\d+$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
+  const pathParts = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
+  const words = (pathParts.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
+  // Some pages of the help centre have a number instead of a name, and the chat has a technical name, so they have no
+  // subject.
+  return /^(\d+|webview .*)$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
 }
 
 /** Returns "de" for addresses below "/hc/de-de" and "/DE/de_DE". */
@@ -86,8 +87,8 @@ const musicKey = 'local-music-key';
 function redeemSubscription({ headers, shop }: Call) {
   const [head = '', claims = '', signature = ''] = (headers.authorization ?? '').replace(/^Bearer /, '').split('.');
   const expected = createHmac('sha256', musicKey).update(`${head}.${claims}`).digest();
-  const given = Buffer.from(signature, 'base64url');
-  if (given.length !== expected.length || !timingSafeEqual(given, expected)) throw new Refusal(401, {});
+  const received = Buffer.from(signature, 'base64url');
+  if (received.length !== expected.length || !timingSafeEqual(received, expected)) throw new Refusal(401, {});
   const { exp, sub } = JSON.parse(Buffer.from(claims, 'base64url').toString()) as { exp: number; sub: string };
   if (exp * 1000 < shop.clock.now() || sub !== 'local-campaign') throw new Refusal(401, {});
   return { redemption_url: `${shop.origin.replace('//', '//music.')}/subscribe` };
@@ -110,12 +111,12 @@ const createSiteHandler =
     const paragraphs = Object.entries(texts).map(
       ([heading, text]) => `<h2>${translate(heading, language)}</h2><p>${translate(text, language)}</p>`,
     );
-    const ways = Object.entries(links).map(([text, link]) => {
+    const anchors = Object.entries(links).map(([text, link]) => {
       const [site, ...rest] = link.replace('US/en_US', (home) => homePaths[language ?? ''] ?? home).split('/');
       return `<a href="${origin.replace('//', `//${site}.`)}/${rest.join('/')}">${translate(text, language)}</a>`;
     });
     const about = subject && `<p>${escapeHtml(translate(subject, language))}</p>`;
-    return createPage(translate(title, language), [about, ...paragraphs, ...ways].join('\n'), language);
+    return createPage(translate(title, language), [about, ...paragraphs, ...anchors].join('\n'), language);
   };
 
 export const webSiteMounts: Mount[] = [

@@ -78,16 +78,16 @@ const isWholeBagRequest = ({ address, method }: Call) =>
   method === 'GET' && /\/carts\/[^/]+$/.test(address.pathname) && address.searchParams.get('fields') === 'FULL';
 
 function recordRequests(page: Page) {
-  const begun = new Map<Request, number>();
+  const startTimes = new Map<Request, number>();
   let calls: Call[] = [];
   const end = (request: Request) => {
-    const from = begun.get(request);
+    const from = startTimes.get(request);
     if (from === undefined) return;
-    begun.delete(request);
+    startTimes.delete(request);
     calls.push({ address: new URL(request.url()), method: request.method(), from, to: performance.now() });
   };
   page.on('request', (request) => {
-    if (['fetch', 'xhr'].includes(request.resourceType())) begun.set(request, performance.now());
+    if (['fetch', 'xhr'].includes(request.resourceType())) startTimes.set(request, performance.now());
   });
   page.on('requestfinished', end);
   page.on('requestfailed', end);
@@ -95,7 +95,7 @@ function recordRequests(page: Page) {
     /** Waits until no request has been open for a while. Resolves to all requests since `settled` was last called. */
     async settled() {
       for (let since = performance.now(); performance.now() - since < 2 * answerDelay; await page.waitForTimeout(50))
-        if (begun.size > 0) since = performance.now();
+        if (startTimes.size > 0) since = performance.now();
       const settled = calls;
       calls = [];
       return settled;
@@ -140,13 +140,13 @@ export async function measureOrder(browser: Browser, origin: string, edition: Ed
   async function measure(act: () => Promise<unknown>): Promise<Effort> {
     await act();
     const usable = performance.now();
-    const asked = await calls.settled();
+    const requests = await calls.settled();
     const now = await page.evaluate<RenderCounts>('({ ...counted })');
     const effort = {
       renderedComponents: now.drawn - before.drawn,
       newComponents: now.fresh - before.fresh,
-      sequentialRequests: countSequentialRequests(asked.filter(({ to }) => to <= usable)),
-      bagReads: asked.filter(isWholeBagRequest).length,
+      sequentialRequests: countSequentialRequests(requests.filter(({ to }) => to <= usable)),
+      bagReads: requests.filter(isWholeBagRequest).length,
     };
     before = now;
     return effort;

@@ -315,9 +315,9 @@ for (const { place, env, locale, note } of foreignShops)
     await expect(getCheckoutButton(page)).toBeHidden();
     await saveScreenshot(page, `${place}-empty`);
     // In Europe, the bag closes when it is empty. In India, it stays open and has a button that leads to the shop.
-    const wayOn = page.getByRole('button', { name: 'shop men' });
-    if (env === 'merak_local') await wayOn.click();
-    await expect(wayOn).toBeHidden();
+    const shopButton = page.getByRole('button', { name: 'shop men' });
+    if (env === 'merak_local') await shopButton.click();
+    await expect(shopButton).toBeHidden();
     // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });

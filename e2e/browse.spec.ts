@@ -41,12 +41,12 @@ const scrollPast = (page: Page, place: number) =>
 /** Resolves to the scroll position once scrolling has ended. */
 async function waitForScrollEnd(page: Page) {
   let place = -1;
-  const moved = async () => {
+  const getScrolledDistance = async () => {
     const before = place;
     place = await getScrollPosition(page);
     return place - before;
   };
-  await expect.poll(moved).toBe(0);
+  await expect.poll(getScrolledDistance).toBe(0);
   return place;
 }
 
@@ -68,9 +68,9 @@ test('going back from a product returns to the same place in the filtered and so
   await page.getByRole('button', { name: 'Sort products' }).click();
   await page.getByRole('radio', { name: 'Price: Low to High' }).click();
   await expect(page.getByTestId('ProductList.SortButton.ID')).toHaveText('Sort by: Price: Low to High');
-  const shown = await readPrices(page);
-  expect(shown.length).toBeGreaterThan(3);
-  expect(shown).toEqual(shown.toSorted((a, b) => a - b));
+  const prices = await readPrices(page);
+  expect(prices.length).toBeGreaterThan(3);
+  expect(prices).toEqual(prices.toSorted((a, b) => a - b));
 
   // Scrolls past the end of the first page, which loads the second one.
   await scrollPast(page, 1500);

@@ -75,7 +75,7 @@ test('faster delivery changes the total beside the order button, and the summary
 test('a pickup order needs the name of the person who collects it', async ({ page, backEnd }) => {
   await openCheckout(page, backEnd, {
     product: { code: pickupProductCode },
-    deliveryPointOfService: { storeId: storeId },
+    deliveryPointOfService: { storeId },
   });
   const pickup = getCheckoutRow(page, 'PickupInfo');
   await press(page, 'place order');
@@ -117,9 +117,9 @@ async function runDuringOrder(page: Page, backEnd: BackEnd, action: () => Promis
   await press(page, 'place order');
   await page.getByLabel('cvv').fill('123');
   await new Phone(backEnd).control({ next: { route: 'POST *token/authorization', delay: 5000 } });
-  const sent = page.waitForRequest(/token\/authorization/);
+  const request = page.waitForRequest(/token\/authorization/);
   await press(page, 'continue');
-  await sent;
+  await request;
   await action();
 }
 

@@ -75,15 +75,15 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
   await keyboard.press('Space');
   await expect(field('terms')).toBeChecked();
 
-  // The form ignores a second press within half a second, so this repeats the press until `done` succeeds.
-  const sendUntil = (done: () => Promise<void>) =>
+  // The form ignores a second press within half a second, so this repeats the press until `assertion` succeeds.
+  const sendUntil = (assertion: () => Promise<void>) =>
     expect(async () => {
       await field('Send').focus();
       await keyboard.press('Enter');
-      await done();
+      await assertion();
     }).toPass({ intervals: [600] });
   const focused = (name: string) => () => expect(field(name)).toBeFocused({ timeout: 1000 });
-  const mend = async (text: string) => {
+  const retype = async (text: string) => {
     await keyboard.press('ControlOrMeta+A');
     await keyboard.type(text);
   };
@@ -95,12 +95,12 @@ test('a long form can be filled in, corrected and sent with the keyboard only', 
     ['cardNumber', '4111111111111111'],
   ] as const) {
     await sendUntil(focused(name));
-    await mend(text);
+    await retype(text);
   }
   await sendUntil(focused('email'));
   await expect(page.getByText('The email address you entered is already in use.')).toBeInViewport();
   await saveScreenshot(page, 'taken');
-  await mend('mary.ann@example.com');
+  await retype('mary.ann@example.com');
   await sendUntil(() => expect(field('Sent')).toBeVisible({ timeout: 1000 }));
   expect(JSON.parse(await field('Sent').innerText())).toEqual({
     firstName: 'Mary Ann',

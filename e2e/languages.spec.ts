@@ -78,18 +78,18 @@ for (const [locale, table] of Object.entries(languages))
   }) => {
     const english = locale === 'fr-CA' ? americanTexts : britishTexts;
     const texts = new Map([...english, ...loadTexts(table)]);
-    const [isEnglish, isMeant] = [createTextMatcher(english.values()), createTextMatcher(texts.values())];
+    const [isEnglish, isTranslation] = [createTextMatcher(english.values()), createTextMatcher(texts.values())];
     const answers: Promise<string>[] = [];
     page.on('response', (response) => {
       if (response.headers()['content-type']?.includes('json')) answers.push(response.text().catch(() => ''));
     });
-    const left: string[] = [];
+    const untranslated: string[] = [];
     const cutOff: string[] = [];
     const check = async (screen: string) => {
       await page.screenshot({ path: `screenshots/language-${locale}-${screen}.png`, scale: 'css' });
-      const seen = await readScreenTexts(page);
-      left.push(...seen.texts.filter((text) => isEnglish(text) && !isMeant(text)));
-      cutOff.push(...seen.cut);
+      const content = await readScreenTexts(page);
+      untranslated.push(...content.texts.filter((text) => isEnglish(text) && !isTranslation(text)));
+      cutOff.push(...content.cut);
     };
 
     await prepareGuest(page);
@@ -136,7 +136,7 @@ for (const [locale, table] of Object.entries(languages))
     // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // Texts from the back end can be in English in every language, so they are ignored.
-    const said = (await Promise.all(answers)).join().toLowerCase();
-    expect(left.filter((text) => !said.includes(`"${normalizeText(text)}"`))).toEqual([]);
+    const backEndTexts = (await Promise.all(answers)).join().toLowerCase();
+    expect(untranslated.filter((text) => !backEndTexts.includes(`"${normalizeText(text)}"`))).toEqual([]);
     expect(cutOff).toEqual([]);
   });

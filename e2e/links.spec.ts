@@ -81,13 +81,13 @@ test('India: the screen of a link stays open, although the app start usually ope
 });
 
 test('a password reset link opens its screen, and its token is never logged', async ({ page }) => {
-  const heard: string[] = [];
-  page.on('console', (message) => heard.push(message.text()));
+  const consoleMessages: string[] = [];
+  page.on('console', (message) => consoleMessages.push(message.text()));
   await prepareGuest(page);
   await page.goto(getStartUrl(`/pwreset?token=${encodeURIComponent('s3cr3t+/=')}`));
   await expectScreen(page, 'ForgotPWChangePasswordScreen');
   const records = await page.evaluate(() => JSON.stringify((globalThis as unknown as GlobalWithStage).stage.calls()));
-  expect(records + heard.join()).not.toContain('s3cr3t');
+  expect(records + consoleMessages.join()).not.toContain('s3cr3t');
 });
 
 test('a link opens the shop’s web pages in the app and others in the browser, but never runs a script', async ({

@@ -146,8 +146,8 @@ const paymentPairs: [refused: keyof typeof paymentCases, paid: keyof typeof paym
 for (const [first, second] of paymentPairs)
   test(`after ${first} was refused, ${second} can pay`, async ({ page, backEnd, consoleErrors }) => {
     const [bad, good]: [PaymentCase, PaymentCase] = [paymentCases[first], paymentCases[second]];
-    const sent: string[] = [];
-    page.on('request', (request) => sent.push(`${request.url()} ${request.postData()}`));
+    const requests: string[] = [];
+    page.on('request', (request) => requests.push(`${request.url()} ${request.postData()}`));
     const phone = await openCheckout(page, backEnd, bad.os);
     await phone.control({ next: createRefusal(bad.endpoint) });
     await bad.choose(page);
@@ -167,8 +167,8 @@ for (const [first, second] of paymentPairs)
     expect([answers(bad.endpoint), answers(good.endpoint)]).toEqual([[400], [200]]);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     // The card number must not appear in plain text in any request or in the browser's storage.
-    const kept = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
-    expect([kept, ...sent].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
+    const storage = await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
+    expect([storage, ...requests].filter((text) => text.replace(/\D/g, '').includes(cardNumber))).toEqual([]);
   });
 
 test('on a small phone, the field with the focus stays visible above the keyboard', async ({ page, backEnd }) => {

@@ -37,8 +37,8 @@ for (const { place, env, locale, price, added } of shops)
     // Until the member has a bag in this country, requests for it fail with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
     const { log } = await new Phone(backEnd).control({});
-    const sent = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));
-    expect(sent.map(({ body, status }) => [status, body])).toMatchObject([
+    const requests = log.filter(({ method, path }) => method === 'POST' && path.endsWith('/entries'));
+    expect(requests.map(({ body, status }) => [status, body])).toMatchObject([
       [200, { product: { code: shirt }, quantity: 1 }],
     ]);
   });

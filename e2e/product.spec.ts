@@ -38,13 +38,13 @@ async function getAddedEntries(backEnd: BackEnd) {
 /** Returns a size that is out of stock, of a product that has other sizes. */
 function findSoldOutSize(garment: Garment) {
   const catalogue = new Catalogue();
-  const found = items
+  const soldOutSize = items
     .filter(({ style }) => style.line.garment === garment && style.saleState === 'normal')
     .filter(({ variants }) => variants[0] && catalogue.stockOnline(variants[0]) > 0)
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockOnline(variant) === 0);
-  if (!found) throw new Error(`Every ${garment} is in stock`);
-  return found;
+  if (!soldOutSize) throw new Error(`Every ${garment} is in stock`);
+  return soldOutSize;
 }
 
 /**
@@ -197,9 +197,9 @@ test('if the bag was filled on another device, the maximum quantity still holds,
   await openProduct(page, toPc9(cap));
   const atHome = new Phone(backEnd);
   // Waits until the app has read the bag. The other device changes it afterwards.
-  const isSeen = ({ path, query, status }: { path: string; query: string; status: number }) =>
+  const isBagRequest = ({ path, query, status }: { path: string; query: string; status: number }) =>
     path.endsWith('/carts/current') && query.includes('fields=FULL') && status === 200;
-  await expect.poll(async () => (await atHome.control({})).log.some(isSeen)).toBe(true);
+  await expect.poll(async () => (await atHome.control({})).log.some(isBagRequest)).toBe(true);
   await expect(getAddToBagButton(page)).toHaveText('ADD TO BAG');
   await atHome.signIn(signIns.regular);
   await atHome.sendToShop('POST', '/carts/current/entries', { body: { product: { code: cap }, quantity: 6 } });

@@ -9,8 +9,8 @@ async function readAllData(page: Page) {
   await page.getByRole('button', { name: 'development menu' }).click();
   await page.getByRole('button', { name: 'VellsDevMenuScreen' }).click();
   await page.getByRole('button', { name: 'Redux Store' }).click();
-  const known = await page.getByText('"appGlobal"').innerText();
-  return known + (await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }])));
+  const reduxState = await page.getByText('"appGlobal"').innerText();
+  return reduxState + (await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }])));
 }
 
 test.beforeEach(async ({ page }) => {

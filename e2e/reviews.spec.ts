@@ -10,9 +10,11 @@ import { prepareMember } from './visitors.ts';
 
 const { DetailedProductReview: ids, ReviewScreen: form } = automationIds;
 
-const style = styles.find((one) => {
-  const reviews = reviewsOf(one);
-  return reviews.length > 20 && reviews.filter(({ Photos }) => Photos.length).length > 3 && one.saleState === 'normal';
+const style = styles.find((candidate) => {
+  const reviews = reviewsOf(candidate);
+  return (
+    reviews.length > 20 && reviews.filter(({ Photos }) => Photos.length).length > 3 && candidate.saleState === 'normal'
+  );
 });
 const code = style?.items[0]?.code ?? '';
 
@@ -137,9 +139,9 @@ test('a review can be sent again after a failure and a lost answer, and its phot
   await send.click();
   await expect(page.getByText('Review posted')).toBeVisible();
   await expect(send).toBeHidden();
-  const sent = await getRequests(backEnd, '/data/submitreview.json');
-  expect(sent.map(({ status }) => status)).toEqual([503, 200, 200]);
-  const query = new URLSearchParams(sent.at(-1)?.query);
+  const submissions = await getRequests(backEnd, '/data/submitreview.json');
+  expect(submissions.map(({ status }) => status)).toEqual([503, 200, 200]);
+  const query = new URLSearchParams(submissions.at(-1)?.query);
   expect(query.get('Rating')).toBe('4');
   expect(query.get('PhotoUrl_1')).toMatch(/^http/);
   expect(await getRequests(backEnd, '/data/uploadphoto.json')).toHaveLength(1);

@@ -90,22 +90,22 @@ test('another site never gets the token of a password reset link', async ({ page
   await prepareMember(page, backEnd);
   await page.goto('/?env=vka_local');
   await expect(page.getByRole('tab', { name: 'Shop' })).toBeVisible();
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(request.url()));
+  const requestedUrls: string[] = [];
+  page.on('request', (request) => requestedUrls.push(request.url()));
   const foreign = `${backEnd.origin.replace('localhost', 'elsewhere.localhost')}/pwreset`;
   const link = { params: { '+clicked_branch_link': true, $deeplink_path: foreign, token: 'secret-of-the-letter' } };
   await emitPhoneEvent(page, 'deepLinks', 'link', link);
   await expect(page.getByText(new URL(foreign).host)).toBeVisible();
-  expect(asked.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
+  expect(requestedUrls.filter((url) => url.includes('secret-of-the-letter'))).toEqual([]);
 });
 
 test('the chat does not contain the messages of the previous member', async ({ page }) => {
-  const tellWhatIsThere = `<script>(parent.found ??= []).push(localStorage.getItem('botonicState'))</script>`;
+  const reportingScript = `<script>(parent.found ??= []).push(localStorage.getItem('botonicState'))</script>`;
   await page.route(/webview-\w+\.html/, (route) =>
     route.fulfill({
       contentType: 'text/html',
       headers: { 'access-control-allow-origin': '*' },
-      body: `<!doctype html><html lang="en"><title>Chat</title><p>How can we help?</p>${tellWhatIsThere}</html>`,
+      body: `<!doctype html><html lang="en"><title>Chat</title><p>How can we help?</p>${reportingScript}</html>`,
     }),
   );
   await prepareGuest(page);

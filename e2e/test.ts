@@ -20,8 +20,8 @@ const disabledRules = [
 
 /** Returns the accessibility problems of the current screen. */
 async function findAccessibilityProblems(page: Page) {
-  const judge = new AxeBuilder({ page }).disableRules(disabledRules).exclude('[aria-label="development menu"]');
-  const { violations } = await judge.analyze();
+  const axeBuilder = new AxeBuilder({ page }).disableRules(disabledRules).exclude('[aria-label="development menu"]');
+  const { violations } = await axeBuilder.analyze();
   return violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, failureSummary = '' }) => `${id}: ${html}\n${failureSummary}`),
   );

@@ -6,11 +6,11 @@ import { createSecureStore } from '../src/platform/storage/core.ts';
 
 /** Fills the phone's storage with data, as if the app had been used before. */
 const fillStorage = (page: Page, entries: Record<string, string>) =>
-  page.addInitScript((kept) => {
+  page.addInitScript((storedTexts) => {
     // Runs only once, so that a reload keeps the data that the app has changed since.
     if (sessionStorage.getItem('isKept')) return;
     sessionStorage.setItem('isKept', 'true');
-    for (const [key, text] of Object.entries(kept)) localStorage.setItem(key, text);
+    for (const [key, text] of Object.entries(storedTexts)) localStorage.setItem(key, text);
   }, entries);
 
 /** The shopper has already answered these permission dialogs. */

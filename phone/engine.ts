@@ -24,11 +24,11 @@ export type Engine = { evaluate(script: string): void; end(): void };
  */
 export function startEngine(receive: (signal: Signal) => void): Engine {
   const engine = spawn(enginePath, ['-Xmicrotask-queue'], { stdio: ['pipe', 'pipe', 'inherit'] });
-  let isWanted = true;
-  const complain = (text: string) => receive({ kind: 'fault', text });
-  const leave = (text: string) => isWanted && receive({ kind: 'over', text });
-  engine.on('error', ({ message }) => leave(message));
-  engine.on('exit', (code, signal) => leave(`The engine has ended (${signal ?? code})`));
+  let isRunning = true;
+  const reportFault = (text: string) => receive({ kind: 'fault', text });
+  const reportEnd = (text: string) => isRunning && receive({ kind: 'over', text });
+  engine.on('error', ({ message }) => reportEnd(message));
+  engine.on('exit', (code, signal) => reportEnd(`The engine has ended (${signal ?? code})`));
   // If the engine has ended, writing to it fails. The handlers above have already reported the end.
   engine.stdin.on('error', () => {});
 
@@ -36,13 +36,13 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
   engine.stdout.setEncoding('utf8').on('data', (text: string) => {
     // Ignores everything that the engine prints after `end`. A late signal would change the phone's timer, which then
     // already belongs to the next engine.
-    if (!isWanted) return;
+    if (!isRunning) return;
     const lines = (rest + text).split('\n');
     rest = lines.pop() ?? '';
     for (const line of lines) {
       const start = line.indexOf('\u0001');
       if (start >= 0) receive(JSON.parse(line.slice(start + 1)));
-      else if (/Error|Uncaught/.test(line)) complain(line.slice(0, 500));
+      else if (/Error|Uncaught/.test(line)) reportFault(line.slice(0, 500));
     }
   });
 
@@ -50,7 +50,7 @@ export function startEngine(receive: (signal: Signal) => void): Engine {
     // The engine prints the value of each line, and `, 0` keeps that value short.
     evaluate: (script) => void engine.stdin.write(`(0, eval)(${JSON.stringify(script)}), 0\n`),
     end() {
-      isWanted = false;
+      isRunning = false;
       engine.kill();
     },
   };

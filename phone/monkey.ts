@@ -30,7 +30,7 @@ const exitButtons = [
  * Checks that a shopper can get back to the tabs, or to the sign-in, from the current screen. Otherwise reports a
  * fault.
  */
-async function checkWayOut(phone: SimulatedPhone, chance: () => number) {
+async function checkExit(phone: SimulatedPhone, chance: () => number) {
   const start = await phone.ask('read');
   for (let step = 0; step < 40; step++) {
     await pause(700);
@@ -63,29 +63,29 @@ export async function pressRandomButtons(
     return state / 2147483647;
   };
   const pick = <Item>(items: Item[]) => items[Math.floor(chance() * items.length)] as Item;
-  const known = phone.faults.length;
-  const last: string[] = [];
+  const earlierFaultCount = phone.faults.length;
+  const actions: string[] = [];
   for (let step = 1; Date.now() < end; step++) {
     const path = pick(linkPaths);
-    const [what, faults] = [chance(), phone.faults.length];
-    let done = `follows ${path}`;
-    if (what < 0.05) await phone.ask('follow', toAppLink(path));
-    else if (what < 0.09) {
-      done = 'looks at another app';
+    const [actionChance, faults] = [chance(), phone.faults.length];
+    let action = `follows ${path}`;
+    if (actionChance < 0.05) await phone.ask('follow', toAppLink(path));
+    else if (actionChance < 0.09) {
+      action = 'looks at another app';
       await phone.ask('leave');
       await pause(pick(pauses));
       await phone.ask('comeBack');
-    } else if (what < 0.095) {
-      done = 'finds the app ended';
+    } else if (actionChance < 0.095) {
+      action = 'finds the app ended';
       await phone.restartApp();
-    } else if (what < 0.19 && phone.system === 'android') {
-      done = 'goes back';
+    } else if (actionChance < 0.19 && phone.system === 'android') {
+      action = 'goes back';
       await phone.ask('goBack');
-    } else done = `presses ${await phone.ask('pressAny', chance())}`;
-    last.push(done);
+    } else action = `presses ${await phone.ask('pressAny', chance())}`;
+    actions.push(action);
     await pause(pick(pauses));
-    if (step % 25 === 0) await checkWayOut(phone, chance);
+    if (step % 25 === 0) await checkExit(phone, chance);
     if (phone.faults.length > faults)
-      log(`After step ${step}: ${phone.faults.length - known} faults. He ${last.slice(-12).join(', ')}`);
+      log(`After step ${step}: ${phone.faults.length - earlierFaultCount} faults. He ${actions.slice(-12).join(', ')}`);
   }
 }

@@ -15,8 +15,8 @@ export const sendToBackEnd = (port: string, { method, url, headers, text, isBina
     const { protocol, hostname, host, pathname, search } = new URL(url);
     if (protocol !== 'http:' || !localHosts.has(hostname))
       return resolve({ error: `Unable to resolve host "${hostname}": No address associated with hostname` });
-    const sent = { ...Object.fromEntries(headers), host, 'content-length': Buffer.byteLength(text ?? '') };
-    request({ host: '127.0.0.1', port, method, path: pathname + search, headers: sent }, async (response) => {
+    const requestHeaders = { ...Object.fromEntries(headers), host, 'content-length': Buffer.byteLength(text ?? '') };
+    request({ host: '127.0.0.1', port, method, path: pathname + search, headers: requestHeaders }, async (response) => {
       const parts: Buffer[] = [];
       for await (const part of response) parts.push(part);
       resolve({

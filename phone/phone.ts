@@ -70,10 +70,10 @@ export class SimulatedPhone {
     this.#engine = this.#run({ stored: { ...answeredQuestions }, secure: { '|environment': env } }, link);
   }
 
-  #run(kept: Pick<Settings, 'stored' | 'secure'>, link?: string): Engine {
+  #run(storedData: Pick<Settings, 'stored' | 'secure'>, link?: string): Engine {
     const engine = startEngine((signal) => this.#receive(signal));
     this.#engine = engine;
-    const settings: Settings = { ...this.#start, ...kept, link: link && toAppLink(link) };
+    const settings: Settings = { ...this.#start, ...storedData, link: link && toAppLink(link) };
     engine.evaluate(`phoneSettings = ${JSON.stringify(settings)}`);
     engine.evaluate(getNativeScript());
     engine.evaluate(readFileSync(this.#bundle, 'utf8'));
@@ -83,9 +83,9 @@ export class SimulatedPhone {
 
   /** Stops the app, as phones do with apps in the background, and starts it again with its stored data. */
   async restartApp(link?: string) {
-    const kept = await this.ask('kept');
+    const storedData = await this.ask('readStorage');
     this.#engine.end();
-    this.#run(kept, link);
+    this.#run(storedData, link);
   }
 
   #do(call: string) {
@@ -139,18 +139,19 @@ export class SimulatedPhone {
     return Promise.race([answered, this.#over.promise]);
   }
 
-  async #until(what: string, test: () => Promise<boolean>) {
+  async #until(action: string, test: () => Promise<boolean>) {
     const end = Date.now() + maxWait;
     while (!(await test())) {
-      if (Date.now() > end) throw new Error(`${what} in vain. The screen:\n  ${(await this.ask('read')).join('\n  ')}`);
+      if (Date.now() > end)
+        throw new Error(`${action} in vain. The screen:\n  ${(await this.ask('read')).join('\n  ')}`);
       await pause(100);
     }
   }
 
   /** Waits until a text is on the screen. `text` must be in lower case, and matches any case. */
   async waitForText(text: string) {
-    const isThere = (line: string) => line.toLowerCase().includes(text);
-    await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some(isThere));
+    const hasText = (line: string) => line.toLowerCase().includes(text);
+    await this.#until(`Waited for "${text}"`, async () => (await this.ask('read')).some(hasText));
   }
 
   /**

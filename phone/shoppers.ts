@@ -68,8 +68,8 @@ const linkedPages: [path: string, text: string][] = [
 ];
 
 export async function signIn(phone: SimulatedPhone, env: string) {
-  const { member, openSignIn: begin } = shoppers[env] as Shopper;
-  await begin(phone);
+  const { member, openSignIn: openLoginScreen } = shoppers[env] as Shopper;
+  await openLoginScreen(phone);
   await phone.fill('LoginScreen.EmailInput.ID', member.uid);
   await phone.fill('LoginScreen.PasswordInput.ID', member.password);
   await phone.press('LoginScreen.LoginButton.ID');

@@ -82,7 +82,7 @@ export function findImportFaults(folder = '.'): string[] {
   }));
 
   const modules = new Map<string, Module>();
-  const fileOf = (path: string) => bundles[0]?.endings.map((end) => path + end).find((one) => files.has(one));
+  const fileOf = (path: string) => bundles[0]?.endings.map((end) => path + end).find((fullPath) => files.has(fullPath));
   for (const file of files) {
     let imports: Import[] = [];
     try {
@@ -163,8 +163,8 @@ function findPathFault(file: string, path: string): string | undefined {
     const upwards = allowed.includes('core') ? ', or call it through src/core/runtime.ts' : '';
     return `${from} may import only from ${allowed.join(', ')}. Move what is needed to one of these${upwards}.`;
   }
-  const [own, feature] = [getFeature(file), getFeature(path)];
-  if (own && feature && own !== feature && !/^src\/features\/[^/]+(\/index)?$/.test(path))
+  const [ownFeature, feature] = [getFeature(file), getFeature(path)];
+  if (ownFeature && feature && ownFeature !== feature && !/^src\/features\/[^/]+(\/index)?$/.test(path))
     return `a feature shows the others only its index. Export it there and import '@/features/${feature}'.`;
 }
 

@@ -8,12 +8,12 @@ const defaultPorts = { BACKEND_PORT: 4010, APP_PORT: 8081 };
  */
 export async function requireFreePort(setting: keyof typeof defaultPorts): Promise<number> {
   const port = Number(process.env[setting] ?? defaultPorts[setting]);
-  const taken = await new Promise<boolean>((resolve) => {
+  const isTaken = await new Promise<boolean>((resolve) => {
     const socket = connect({ host: 'localhost', port });
     socket.once('connect', () => resolve(true)).once('error', () => resolve(false));
     socket.once('connect', () => socket.destroy());
   });
-  if (!taken) return port;
+  if (!isTaken) return port;
   console.error(`Port ${port} is taken. Free it, or choose another one with ${setting}=${port + 1}.`);
   process.exit(1);
 }

@@ -56,26 +56,31 @@ function findChangingValue(node: Node, imports: Map<string, Source>) {
 /** `isDeep`: the function is not a component or hook itself, but a component may render its result. */
 function readBody(code: Node, imports: Map<string, Source>, isDeep: boolean): FunctionBody {
   const body: FunctionBody = { reads: [], calls: [] };
-  const own = new Set<string>();
+  const localNames = new Set<string>();
   const visit = (node: Node, runsNow: boolean) => {
     if (isFunction(node) && !runsNow) return;
-    if ('params' in node) for (const param of node.params as Node[]) own.add(nameOf(param));
-    if (node.type === 'VariableDeclarator') own.add(nameOf(node.id));
+    if ('params' in node) for (const param of node.params as Node[]) localNames.add(nameOf(param));
+    if (node.type === 'VariableDeclarator') localNames.add(nameOf(node.id));
     const line = node.loc?.start.line ?? 1;
     const called = node.type === 'CallExpression' ? node.callee : undefined;
-    if (called?.type === 'Identifier' && !own.has(called.name)) body.calls.push({ name: called.name, line });
+    if (called?.type === 'Identifier' && !localNames.has(called.name)) body.calls.push({ name: called.name, line });
     // A function of `tr` reads the language even if it is only passed on, as in `keys.map(tr.string)`. Any other
     // function only counts if this code calls it.
     const reader = called ?? (node.type === 'MemberExpression' && nameOf(node.object) === 'tr' ? node : undefined);
     const place = reader && findChangingValue(reader, imports);
-    if (place && reader?.type === 'MemberExpression' && !own.has(nameOf(reader.object)) && (place.deep || !isDeep))
+    if (
+      place &&
+      reader?.type === 'MemberExpression' &&
+      !localNames.has(nameOf(reader.object)) &&
+      (place.deep || !isDeep)
+    )
       body.reads.push({ name: `${nameOf(reader.object)}.${nameOf(reader.property)}`, line });
     const isLoop = called?.type === 'MemberExpression' && synchronousMethods.test(nameOf(called.property));
     for (const child of childrenOf(node)) visit(child, isLoop);
   };
   visit(code, true);
-  const given = (code as { body?: Node }).body;
-  if (isFunction(given)) body.returnedFunction = readBody(given, imports, isDeep);
+  const codeBody = (code as { body?: Node }).body;
+  if (isFunction(codeBody)) body.returnedFunction = readBody(codeBody, imports, isDeep);
   return body;
 }
 
@@ -121,29 +126,29 @@ export function findStaleReads(modules: ReadonlyMap<string, Module>): string[] {
     const link = links?.get(name);
     if (link) return find(link);
     for (const star of fullReexports ?? []) {
-      const found = find({ module: star, name });
-      if (found) return found;
+      const reexport = find({ module: star, name });
+      if (reexport) return reexport;
     }
   };
-  const known = new Map<FunctionBody | undefined, boolean>([[undefined, false]]);
+  const results = new Map<FunctionBody | undefined, boolean>([[undefined, false]]);
   /**
    * Returns true if a function reads a changing value. With `checksReturnedFunction`, checks the function that it
    * returns instead.
    */
   const isReader = (file: string, name: string, checksReturnedFunction = false): boolean => {
-    const found = isComponentOrHook(name) ? undefined : find({ module: file, name });
-    const body = checksReturnedFunction ? found?.body.returnedFunction : found?.body;
-    if (found && body && !known.has(body)) {
+    const declaration = isComponentOrHook(name) ? undefined : find({ module: file, name });
+    const body = checksReturnedFunction ? declaration?.body.returnedFunction : declaration?.body;
+    if (declaration && body && !results.has(body)) {
       const { reads, calls, createdBy } = body;
       // Stored before the real result, because functions that call each other would otherwise never end this search.
-      known.set(body, false);
-      const callsReader = calls.some((call) => isReader(found.file, call.name));
-      known.set(
+      results.set(body, false);
+      const callsReader = calls.some((call) => isReader(declaration.file, call.name));
+      results.set(
         body,
-        reads.length > 0 || callsReader || (createdBy !== undefined && isReader(found.file, createdBy, true)),
+        reads.length > 0 || callsReader || (createdBy !== undefined && isReader(declaration.file, createdBy, true)),
       );
     }
-    return known.get(body) === true;
+    return results.get(body) === true;
   };
   return [...modules].flatMap(([file, { components }]) =>
     components

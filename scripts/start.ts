@@ -16,7 +16,7 @@ const app = startTool('expo', ['start', address ? '--lan' : '--localhost', '--po
     ...(address && { REACT_NATIVE_PACKAGER_HOSTNAME: address }),
   },
 });
-exitsWithoutError(app).then((well) => process.exit(well ? 0 : 1));
+exitsWithoutError(app).then((hasSucceeded) => process.exit(hasSucceeded ? 0 : 1));
 process.on('exit', () => app.kill());
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 

@@ -27,8 +27,8 @@ const buildForBrowsers = () =>
   runTool('expo', ['export', '--output-dir', browserFolder, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
 
 /** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
-function readReport<T>(hasSucceeded: boolean, file: string, read: (report: T) => Count): Count {
-  const { passed, failed } = read(JSON.parse(readFileSync(file, 'utf8')) as T);
+function readReport<T>(hasSucceeded: boolean, file: string, countTests: (report: T) => Count): Count {
+  const { passed, failed } = countTests(JSON.parse(readFileSync(file, 'utf8')) as T);
   return { passed, failed: hasSucceeded ? failed : Math.max(failed, 1) };
 }
 

@@ -129,9 +129,10 @@ export const isEGiftCard = ({ variant }: BagLine): boolean =>
 const maxQuantity = 6;
 const maxGiftCards = 5;
 
-export const hasTooManyGiftCards = ({ lines }: Bag, line: BagLine, wanted: number): boolean =>
+export const hasTooManyGiftCards = ({ lines }: Bag, line: BagLine, quantity: number): boolean =>
   isGiftCard(line) &&
-  lines.reduce((sum, other) => sum + (other !== line && isGiftCard(other) ? other.quantity : 0), wanted) > maxGiftCards;
+  lines.reduce((sum, other) => sum + (other !== line && isGiftCard(other) ? other.quantity : 0), quantity) >
+    maxGiftCards;
 
 function stockFor({ variant, storeId }: BagLine, { shop }: Call): number {
   const { catalogue } = shop;
@@ -141,12 +142,13 @@ function stockFor({ variant, storeId }: BagLine, { shop }: Call): number {
 }
 
 /** Rejects a quantity above the stock. Reduces a quantity above the limit for one order, and returns `isCut: true`. */
-export function setQuantity(line: BagLine, wanted: number, call: Call): { isCut: boolean } {
-  if (!Number.isInteger(wanted) || wanted < 1) throw refusal('ValidationError', 'The quantity must be a whole number');
-  const quantity = Math.min(wanted, maxQuantity);
+export function setQuantity(line: BagLine, requestedQuantity: number, call: Call): { isCut: boolean } {
+  if (!Number.isInteger(requestedQuantity) || requestedQuantity < 1)
+    throw refusal('ValidationError', 'The quantity must be a whole number');
+  const quantity = Math.min(requestedQuantity, maxQuantity);
   if (quantity > stockFor(line, call)) throw refusal('InsufficientStockError', 'There is not enough left');
   line.quantity = quantity;
-  return { isCut: quantity < wanted };
+  return { isCut: quantity < requestedQuantity };
 }
 
 /** Adds the products of a guest's bag to the member's bag, as far as the stock and the limits for one order allow. */

@@ -25,11 +25,11 @@ function pickupStore(id: unknown): string | undefined {
   return store.storeId;
 }
 
-function parseEGift(sent: unknown): EGiftCardDetails | undefined {
-  if (!isRecord(sent)) return undefined;
-  requireFields(sent, ['recipientEmail']);
-  const given = pickValues(sent, ['fromName', 'toName', 'message', 'recipientEmail']);
-  return { fromName: '', toName: '', message: '', recipientEmail: '', ...given };
+function parseEGift(value: unknown): EGiftCardDetails | undefined {
+  if (!isRecord(value)) return undefined;
+  requireFields(value, ['recipientEmail']);
+  const fields = pickValues(value, ['fromName', 'toName', 'message', 'recipientEmail']);
+  return { fromName: '', toName: '', message: '', recipientEmail: '', ...fields };
 }
 
 function requireVariant(code: unknown, { shop }: Call): Variant {
@@ -52,12 +52,14 @@ export function addToBag(
   const { deliveryPointOfService: place, egiftCardExtraInfo } = call.body;
   const storeId = pickupStore(isRecord(place) ? (place.storeId ?? place.name) : undefined);
   const eGift = parseEGift(egiftCardExtraInfo);
-  const found = bag.lines.find((line) => line.variant === variant && line.storeId === storeId && !line.eGift && !eGift);
-  const line: BagLine = found ?? { variant, quantity: 0, storeId, eGift };
+  const existingLine = bag.lines.find(
+    (line) => line.variant === variant && line.storeId === storeId && !line.eGift && !eGift,
+  );
+  const line: BagLine = existingLine ?? { variant, quantity: 0, storeId, eGift };
   const before = line.quantity;
   if (hasTooManyGiftCards(bag, line, before + quantity)) return tooManyGiftCardsReply;
   const { isCut } = setQuantity(line, before + quantity, call);
-  if (!found) bag.lines.push(line);
+  if (!existingLine) bag.lines.push(line);
   return cartChangeRecord(bag, call, bag.lines.indexOf(line), before, isCut ? quantityReducedStatus : 'success');
 }
 
@@ -114,9 +116,9 @@ const removeEntry: Handler = (call) => {
 
 const switchAllToDelivery: Handler = (call) => {
   const bag = requireBag(call);
-  const sent = bag.lines.map((line) => ({ ...line, storeId: undefined }));
-  for (const line of sent) setQuantity(line, line.quantity, call);
-  bag.lines = sent;
+  const lines = bag.lines.map((line) => ({ ...line, storeId: undefined }));
+  for (const line of lines) setQuantity(line, line.quantity, call);
+  bag.lines = lines;
   return cartRecord(bag, call.shop);
 };
 

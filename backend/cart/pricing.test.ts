@@ -20,7 +20,7 @@ const shirtBag: PricedBag = {
   offers: [],
   delivery: { cost: 750, isStandard: true },
 };
-const findOffers = (code: string) => offers.filter((one) => one.code === code);
+const findOffers = (code: string) => offers.filter((offer) => offer.code === code);
 
 const cases: [string, Partial<PricedBag>, Partial<ReturnType<typeof priceBag>>][] = [
   ['a bag without offers has the full price', {}, { subTotal: 5000, delivery: 750, total: 5750 }],
@@ -77,7 +77,7 @@ test.each(cases)('%s', (_, basket, expected) => {
 
 test('the amounts of 500 random bags add up to the cent', () => {
   for (let n = 0; n < 500; n++) {
-    const draw = (least: number, most: number, what: string) => seededInteger(least, most, `${n} ${what}`);
+    const draw = (least: number, most: number, seed: string) => seededInteger(least, most, `${n} ${seed}`);
     const basket: PricedBag = {
       country: seededPick(['US', 'CA', 'DE', 'IN'] as const, `${n} country`),
       lines: Array.from({ length: draw(1, 7, 'lines') }, (_, i) => ({

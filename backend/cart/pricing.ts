@@ -99,10 +99,10 @@ export function priceBag({ country, lines, offers, delivery, wrap = 0, giftCard 
     if (goods < from) potential.push({ offer, missing: from - goods });
     else if (offer.kind === 'order') {
       const rest = sum(left);
-      const wanted = offer.percent
+      const discount = offer.percent
         ? Math.round((rest * offer.percent) / 100)
         : toLocalAmount(offer.amount ?? 0, country);
-      take(offer, splitByWeight(Math.min(wanted, rest), left));
+      take(offer, splitByWeight(Math.min(discount, rest), left));
     } else if (offer.kind === 'gift') applied.push({ offer, amount: 0, byLine: [] });
     else if (deliveryCost || offer.voucher) {
       applied.push({ offer, amount: deliveryCost, byLine: [] });

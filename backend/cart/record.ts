@@ -85,7 +85,7 @@ export function cartProduct(
     stock: stockRecord(shop, variant),
     images: imagesOf(shop.origin, item, 'Cart_Mobile'),
     swatches: [{ code: item.code, colorName: item.colour.name }],
-    swatchAvailabilities: item.style.items.map((one) => ({ code: one.code })),
+    swatchAvailabilities: item.style.items.map((styleItem) => ({ code: styleItem.code })),
     baseOptions: [{ variantType: 'PC9Product', selected: { code: item.code, displaySizeDescription: size.label } }],
     potentialPromotions: potential,
   };
@@ -112,13 +112,13 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
   const mode = availableDeliveryModes(bag, shop).find(({ code }) => code === deliveryModeOf(bag)?.code);
   const amount = (cents: number) => moneyRecord(cents, country, language);
   const common = { fulfilled: true, freeGift: false };
-  const sent = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
+  const modeRecord = mode && { code: mode.code, name: mode.name, estimatedDeliveryDate: mode.estimatedDeliveryDate };
 
   const entries: CartEntry[] = bag.lines.map((line, i) => {
     const { total = 0, productDiscount = 0, orderDiscount = 0 } = lines[i] ?? {};
     const { garment } = line.variant.item.style.line;
     const store = findStore(line.storeId);
-    const near = potential.filter(({ offer }) => offer.garment === garment);
+    const potentialOffers = potential.filter(({ offer }) => offer.garment === garment);
     return {
       ...common,
       entryNumber: i,
@@ -128,13 +128,13 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
         shop,
         line.variant,
         bag,
-        near.map(({ offer }) => promotionOf(offer, country, language)),
+        potentialOffers.map(({ offer }) => promotionOf(offer, country, language)),
       ),
       basePrice: amount(total / line.quantity),
       totalPrice: amount(total),
       productDiscount: amount(productDiscount),
       orderDiscountShare: orderDiscount / 100,
-      deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : sent,
+      deliveryMode: line.storeId ? pickupMode : isEGiftCard(line) ? undefined : modeRecord,
       deliveryPointOfService: store,
       egiftCardExtraInfo: line.eGift,
       // The gift message belongs to the entry of the gift wrap. Without gift wrap, it belongs to the first entry.
@@ -153,7 +153,7 @@ function entriesOf(bag: Bag, shop: Shop, { lines, applied, potential }: Quote): 
       totalPrice: amount(cost),
       productDiscount: amount(0),
       orderDiscountShare: 0,
-      deliveryMode: sent,
+      deliveryMode: modeRecord,
       ...more,
     });
   if (freeTote && applied.some(({ offer }) => offer.kind === 'gift')) {
@@ -247,19 +247,19 @@ export function purchaseRecord(bag: Bag, shop: Shop, quoted: Quote): Purchase {
 
 export function cartRecord(bag: Bag, shop: Shop): Cart {
   const quoted = calculateQuote(bag, shop);
-  const near = (kinds: Offer['kind'][]) =>
+  const potentialPromotions = (kinds: Offer['kind'][]) =>
     quoted.potential
       .filter(({ offer }) => kinds.includes(offer.kind) && !offer.voucher)
       .map(({ offer, missing }) => {
-        const way = offer.minimumQuantity
+        const condition = offer.minimumQuantity
           ? translate('Add # more: ', bag.language, String(missing))
           : translate('Spend # more: ', bag.language, moneyRecord(missing, bag.country, bag.language).formattedValue);
         const promotion = promotionOf(offer, bag.country, bag.language);
-        return { promotion, description: way + promotion.title };
+        return { promotion, description: condition + promotion.title };
       });
   return {
     ...purchaseRecord(bag, shop, quoted),
-    potentialOrderPromotions: near(['order', 'shipping']),
-    potentialProductPromotions: near(['product']),
+    potentialOrderPromotions: potentialPromotions(['order', 'shipping']),
+    potentialProductPromotions: potentialPromotions(['product']),
   };
 }

@@ -30,20 +30,20 @@ const createCart: Handler = (call) => {
   const session = requireToken(call);
   const { query, params, shop } = call;
   const site = params.site ?? '';
-  const guests = query.get('oldCartId');
-  const own = session.member && shop.bags.findCurrent(session, site);
-  if (!guests) return new Reply(201, cartRecord(own ?? shop.bags.create(session, site), shop));
+  const guestBagId = query.get('oldCartId');
+  const memberBag = session.member && shop.bags.findCurrent(session, site);
+  if (!guestBagId) return new Reply(201, cartRecord(memberBag ?? shop.bags.create(session, site), shop));
 
   requireMember(call);
-  const from = shop.bags.find(guests);
-  if (!from || from.member || from.country !== countryOf(site)) {
+  const guestBag = shop.bags.find(guestBagId);
+  if (!guestBag || guestBag.member || guestBag.country !== countryOf(site)) {
     throw refusal('CartError', 'Cart is not anonymous or guest');
   }
-  const named = query.get('toMergeCartGuid');
-  if (named && named !== own?.guid) throw cartNotFoundRefusal();
-  const into = own ?? shop.bags.create(session, site);
-  mergeBags(from, into, call);
-  shop.bags.close(from);
+  const memberBagId = query.get('toMergeCartGuid');
+  if (memberBagId && memberBagId !== memberBag?.guid) throw cartNotFoundRefusal();
+  const into = memberBag ?? shop.bags.create(session, site);
+  mergeBags(guestBag, into, call);
+  shop.bags.close(guestBag);
   return new Reply(201, cartRecord(into, shop));
 };
 
@@ -70,8 +70,8 @@ const addVoucher: Handler = (call) => {
   }
   // The bag keeps a voucher that no longer applies. If the shopper enters this voucher again, "not applied" explains
   // more than "already redeemed", so this check comes first.
-  const applies = calculateQuote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
-  if (!applies.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
+  const appliedOffers = calculateQuote({ ...bag, vouchers: [...others, offer] }, call.shop).applied;
+  if (!appliedOffers.some((applied) => applied.offer === offer)) throw refuse('coupon.not.applied.removed');
   if (others.length < bag.vouchers.length) throw refuse('coupon.already.redeemed');
   bag.vouchers.push(offer);
   return {};
@@ -111,8 +111,8 @@ const chooseDeliveryMode: Handler = (call) => {
 
 const chooseAddress: Handler = (call) => {
   const bag = requireBag(call);
-  const wanted = call.query.get('addressId');
-  const address = bag.member?.addresses.find(({ id }) => id === wanted);
+  const addressId = call.query.get('addressId');
+  const address = bag.member?.addresses.find(({ id }) => id === addressId);
   if (!address) throw refusal('CartAddressError', 'The address is not valid');
   bag.address = address;
   return {};
@@ -124,9 +124,9 @@ const addAddress: Handler = (call) => {
   const address = { ...parseAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
   bag.address = address;
   if (address.visibleInAddressBook && bag.member) {
-    const kept = { defaultAddress: false, ...address };
-    bag.member.addresses.push(kept);
-    keepOneDefault(bag.member.addresses, 'defaultAddress', kept);
+    const savedAddress = { defaultAddress: false, ...address };
+    bag.member.addresses.push(savedAddress);
+    keepOneDefault(bag.member.addresses, 'defaultAddress', savedAddress);
   }
   return address;
 };
@@ -162,10 +162,10 @@ const requirePickupOnly: Handler = (call) => {
   return {};
 };
 
-function parsePickupPerson(sent: unknown): PickupPerson | undefined {
-  if (!isRecord(sent)) return undefined;
-  const given = pickValues(sent, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
-  return { firstName: '', lastName: '', email: '', ...given };
+function parsePickupPerson(value: unknown): PickupPerson | undefined {
+  if (!isRecord(value)) return undefined;
+  const fields = pickValues(value, ['firstName', 'lastName', 'email', 'phoneNumber'], ['smsConsent']);
+  return { firstName: '', lastName: '', email: '', ...fields };
 }
 
 const setPickup: Handler = (call) => {

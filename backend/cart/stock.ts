@@ -21,17 +21,17 @@ function availabilityRecord(code: string, place: string, { shop }: Call): Availa
   const variant = catalogue.findVariant(code);
   const isWarehouse = place === warehouse;
   const all = variant ? (isWarehouse ? catalogue.stockOnline(variant) : catalogue.stockInStore(variant, place)) : 0;
-  const here = Math.max(0, all - reservedQuantity(code, place, shop));
-  const coming = variant && isWarehouse ? catalogue.expectedStock(variant) : 0;
+  const availableQuantity = Math.max(0, all - reservedQuantity(code, place, shop));
+  const expectedQuantity = variant && isWarehouse ? catalogue.expectedStock(variant) : 0;
   return {
     itemName: code,
     facilityName: place,
     viewName: isWarehouse ? 'ECOM-GLOBAL-DC' : 'BOPIS-GLOBAL-STORE',
     viewConfiguration: isWarehouse ? 'Vells-ECOM' : 'Vells-BOPIS',
-    atcQuantity: here,
-    dcGroupQuantity: isWarehouse && !isSentByStores(all) ? here : 0,
-    atcStatus: here || coming ? 'In Stock' : 'Out of Stock',
-    futureInventory: { totalInTransitQuantity: coming },
+    atcQuantity: availableQuantity,
+    dcGroupQuantity: isWarehouse && !isSentByStores(all) ? availableQuantity : 0,
+    atcStatus: availableQuantity || expectedQuantity ? 'In Stock' : 'Out of Stock',
+    futureInventory: { totalInTransitQuantity: expectedQuantity },
   };
 }
 
@@ -72,8 +72,8 @@ function reserveLine(entry: UnknownRecord, index: number, call: Call): Reservati
   const code = String(isRecord(product) ? product.code : '');
   const place = isRecord(store) ? String(store.name) : warehouse;
   const { atcQuantity, futureInventory } = availabilityRecord(code, place, call);
-  const wanted = Number(quantity) || 0;
-  const isAllocated = wanted <= atcQuantity + futureInventory.totalInTransitQuantity;
+  const requestedQuantity = Number(quantity) || 0;
+  const isAllocated = requestedQuantity <= atcQuantity + futureInventory.totalInTransitQuantity;
   const now = call.shop.clock.now();
   const shipCode = call.query.get('omsShipCode');
   const isPickup = place !== warehouse;
@@ -83,7 +83,7 @@ function reserveLine(entry: UnknownRecord, index: number, call: Call): Reservati
     orderLineNumber: Number(lineNumber) || index + 1,
     itemId: code,
     orderLineStatus: isAllocated ? 'Allocated' : 'Unallocated',
-    totalAllocatedQuantity: isAllocated ? wanted : 0,
+    totalAllocatedQuantity: isAllocated ? requestedQuantity : 0,
     shippingInfo: { shipVia: shipCode ?? '' },
     referenceFields: { referenceField6: freeGift === true ? 'GWP' : '' },
     allocationDetails: isAllocated
@@ -107,7 +107,7 @@ const reserveBag: Handler = (call) => {
   requireToken(call);
   const { shop } = call;
   const order = String(call.body.allocatedOrderNumber);
-  shop.heldStock = shop.heldStock.filter((one) => one.order !== order);
+  shop.heldStock = shop.heldStock.filter((reservation) => reservation.order !== order);
   // Gift wrap has no stock, so it is not reserved.
   const goods = requireArray(call.body, 'entries')
     .filter(isRecord)

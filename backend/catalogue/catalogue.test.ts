@@ -68,7 +68,9 @@ test('a filter finds as many products as its count says, and removing it restore
   expect(filtered.products.every(({ colorGroup }) => colorGroup === value?.name)).toBe(true);
   expect(filtered.breadcrumbs).toMatchObject([{ facetCode: 'color', facetValueCode: value?.name }]);
 
-  const selected = filtered.facets.find(({ code }) => code === 'color')?.values.find((one) => one.selected);
+  const selected = filtered.facets
+    .find(({ code }) => code === 'color')
+    ?.values.find((facetValue) => facetValue.selected);
   const again = await listProducts('men_jeans', { query: selected?.query.query.value ?? '' });
   expect(again.pagination.totalResults).toBe(all.pagination.totalResults);
 });
@@ -85,7 +87,7 @@ test('a store filter only shows products that the store has in stock', async () 
   const catalogue = new Catalogue();
   expect(products.length).toBeGreaterThan(0);
   for (const { code } of products) {
-    const item = items.find((one) => one.code === code);
+    const item = items.find((candidate) => candidate.code === code);
     expect(item && catalogue.storesWith(item)).toContainEqual(expect.objectContaining({ storeId: '1101' }));
   }
 });
@@ -99,11 +101,11 @@ test.each([
   ['Chemises bleues pour homme', ({ department, itemType }: Product) => department === 'Men' && itemType === 'Shirts'],
   ['weiße Hemden', ({ itemType }: Product) => itemType === 'Shirts'],
   ['manteau', ({ itemType }: Product) => itemType === 'Jackets'],
-])('searching "%s" finds only matching products', async (text, isMeant) => {
+])('searching "%s" finds only matching products', async (text, isMatch) => {
   const { products } = await searchProducts(text);
   expect(products.length).toBeGreaterThan(0);
-  const found = await Promise.all(products.map(({ code }) => readProduct(code)));
-  expect(found.every(isMeant)).toBe(true);
+  const details = await Promise.all(products.map(({ code }) => readProduct(code)));
+  expect(details.every(isMatch)).toBe(true);
 });
 
 test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a product', async (locale) => {
@@ -167,7 +169,7 @@ test.each([
 
 test('a size is unavailable once it is sold out, and available again after a cancellation', () => {
   const catalogue = new Catalogue();
-  const variant = items.flatMap(({ variants }) => variants).find((one) => catalogue.stockOnline(one) === 1);
+  const variant = items.flatMap(({ variants }) => variants).find((candidate) => catalogue.stockOnline(candidate) === 1);
   if (!variant) throw new Error('Nothing is nearly sold out');
   expect(catalogue.availableVariants(variant.item)).toContain(variant);
   catalogue.takeStock(variant, 1);

@@ -88,7 +88,7 @@ export const suggestCategoryNames = (term: string): string[] =>
 
 /** The item's categories, beginning with the department. */
 export function categoriesOf({ style }: Item): Category[] {
-  const own = categoriesById.get(style.line.category);
-  const above = own?.parent && categoriesById.get(own.parent);
-  return [above, own].filter((category) => !!category);
+  const itemCategory = categoriesById.get(style.line.category);
+  const department = itemCategory?.parent && categoriesById.get(itemCategory.parent);
+  return [department, itemCategory].filter((category) => !!category);
 }

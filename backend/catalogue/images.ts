@@ -29,9 +29,9 @@ export const swatchAddress = (origin: string, item: Item): string =>
 /** Returns the pictures of the item in all given formats. Gift cards only have a front view. */
 export function imagesOf(origin: string, item: Item, ...formats: ImageFormat[]): ProductImage[] {
   const { line, name } = item.style;
-  const shown = line.giftCard ? productViews.slice(0, 1) : productViews;
+  const views = line.giftCard ? productViews.slice(0, 1) : productViews;
   return formats.flatMap((format) =>
-    shown.map((view) => ({
+    views.map((view) => ({
       format,
       url: imageAddress(origin, item, view, format),
       altText: `${name}, ${item.colour.name}, ${view}`,

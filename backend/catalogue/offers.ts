@@ -144,14 +144,14 @@ export const titleOf = ({ title }: Offer, country: CountryCode, language?: strin
 
 export function promotionOf(offer: Offer, country: CountryCode, language?: string): Promotion {
   const title = titleOf(offer, country, language);
-  const way = offer.voucher
+  const instructions = offer.voucher
     ? translate('Enter the code # in your bag. ', language, offer.voucher)
     : translate('It comes off in your bag by itself. ', language);
   return {
     code: offer.code,
     title,
     description: title,
-    promoDetails: `<p>${title}</p><p>${way}${translate('Not valid on gift cards.', language)}</p>`,
+    promoDetails: `<p>${title}</p><p>${instructions}${translate('Not valid on gift cards.', language)}</p>`,
     ...(offer.voucher && { promoCouponCode: offer.voucher }),
     showInCartPromoCarousel: isAdvertised(offer),
     shippingOnly: offer.kind === 'shipping',

@@ -14,7 +14,7 @@ export const formatQuery = ({ text, sort, filters }: Query): string => [text, so
 
 /** Returns the query with the value selected, or deselected if it was selected before. */
 export function toggleFilter(query: Query, [facet, value]: FilterChoice): string {
-  const others = query.filters.filter(([code, one]) => code !== facet || one !== value);
+  const others = query.filters.filter(([code, selectedValue]) => code !== facet || selectedValue !== value);
   const filters: FilterChoice[] = others.length < query.filters.length ? others : [...query.filters, [facet, value]];
   return formatQuery({ ...query, filters });
 }

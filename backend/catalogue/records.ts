@@ -113,9 +113,9 @@ export function productTile(shop: Shop, item: Item, country: CountryCode, langua
     galleryList: { galleryImage: imagesOf(origin, item, 'Quickview_Desktop').slice(0, 2) },
     galleryImageList: { galleryImage: imagesOf(origin, item, 'Regular_Mobile') },
     swatches: swatchesOf(shop, item),
-    variantOptions: item.style.items.map((one) => ({
-      code: one.code,
-      variantOptionQualifiers: [{ qualifier: 'swatch', value: swatchAddress(origin, one) }],
+    variantOptions: item.style.items.map((styleItem) => ({
+      code: styleItem.code,
+      variantOptionQualifiers: [{ qualifier: 'swatch', value: swatchAddress(origin, styleItem) }],
     })),
   };
 }
@@ -128,8 +128,8 @@ const variantOption = (shop: Shop, variant: Variant): VariantOption => ({
 });
 
 const distinctValues = (values: (string | undefined)[]): string[] | undefined => {
-  const found = [...new Set(values)].filter((value) => value !== undefined);
-  return found.length ? found : undefined;
+  const uniqueValues = [...new Set(values)].filter((value) => value !== undefined);
+  return uniqueValues.length ? uniqueValues : undefined;
 };
 
 const featureRecord = (code: string, name: string, ...values: string[]) => ({
@@ -215,9 +215,9 @@ export function swatchData(shop: Shop, item: Item): SwatchData {
   const { catalogue } = shop;
   return {
     swatches: swatchesOf(shop, item),
-    swatchAvailabilities: [item, ...item.style.items.filter((other) => other !== item)].map((one) => ({
-      code: one.code,
-      variantsAvailability: catalogue.availableVariants(one).map(({ code, size }) => ({
+    swatchAvailabilities: [item, ...item.style.items.filter((other) => other !== item)].map((styleItem) => ({
+      code: styleItem.code,
+      variantsAvailability: catalogue.availableVariants(styleItem).map(({ code, size }) => ({
         code,
         waist: size.waist,
         length: size.length,

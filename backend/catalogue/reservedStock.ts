@@ -10,7 +10,7 @@ export const warehouse = 'DC';
 export function reservedQuantity(code: string, place: string, { clock, heldStock, reservations }: Shop): number {
   // India's reservations have no place, because all of them are in the warehouse.
   const inWarehouse = place === warehouse ? [...reservations.values()] : [];
-  return [...heldStock.filter((one) => one.place === place), ...inWarehouse]
-    .filter((one) => one.code === code && one.expires > clock.now())
+  return [...heldStock.filter((reservation) => reservation.place === place), ...inWarehouse]
+    .filter((reservation) => reservation.code === code && reservation.expires > clock.now())
     .reduce((sum, { quantity }) => sum + quantity, 0);
 }

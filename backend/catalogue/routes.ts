@@ -19,8 +19,8 @@ import { suggestSearches } from './searchWords.ts';
 import { sizeRuns } from './sizes.ts';
 import { items, styles } from './styles.ts';
 
-const notFoundRefusal = (what: string, id: string | undefined) =>
-  refusal('UnknownIdentifierError', `${what} with code '${id}' not found!`, 404);
+const notFoundRefusal = (kind: string, id: string | undefined) =>
+  refusal('UnknownIdentifierError', `${kind} with code '${id}' not found!`, 404);
 
 export function requireItem({ params, shop }: Call): Item {
   const item = shop.catalogue.findItem(params.product ?? '');
@@ -29,17 +29,17 @@ export function requireItem({ params, shop }: Call): Item {
 }
 
 function findProducts(call: Call, query: Query): ProductList {
-  const { params, query: sent, shop } = call;
+  const { params, query: searchParams, shop } = call;
   const category = params.category === undefined ? undefined : findCategory(params.category);
   if (params.category !== undefined && !category) throw notFoundRefusal('Category', params.category);
   return searchProducts(shop, {
     // When the shopper changes the sorting, the app sends the new one as `sort`, but the query still has the old one.
-    query: { ...query, sort: sent.get('sort') || query.sort },
+    query: { ...query, sort: searchParams.get('sort') || query.sort },
     category,
     page: Math.max(0, Math.floor(numberParameter(call, 'currentPage', 0))),
     pageSize: Math.min(100, Math.max(1, Math.floor(numberParameter(call, 'pageSize', 20)))),
     country: countryOf(params.site),
-    language: languageOf(sent),
+    language: languageOf(searchParams),
   });
 }
 
@@ -132,9 +132,9 @@ export const productServiceRoutes: Routes = {
 };
 
 /** India's app builds its own filter queries, so each filter value only has its code and not a complete query. */
-const toIndianFormat = (found: ProductList): ProductList => ({
-  ...found,
-  facets: found.facets.map((facet) => ({
+const toIndianFormat = (list: ProductList): ProductList => ({
+  ...list,
+  facets: list.facets.map((facet) => ({
     ...facet,
     code: ['waist', 'length', 'color'].includes(facet.code) ? `c_${facet.code}` : facet.code,
     values: facet.values.map((value) => ({ ...value, query: { query: { value: value.code }, url: '' } })),
@@ -163,11 +163,11 @@ export const indianCatalogueRoutes: Routes = {
   'GET /categories/:category/getProductCategories': (call) => {
     requireToken(call);
     const { params, query } = call;
-    const sent = query.get('query') ?? '';
-    const parsed = parseQuery(sent.startsWith(':') || !sent ? sent : `::${sent}`);
-    const anywhere = { ...call, params: { site: params.site ?? '' } };
+    const filterQuery = query.get('query') ?? '';
+    const parsed = parseQuery(filterQuery.startsWith(':') || !filterQuery ? filterQuery : `::${filterQuery}`);
+    const callWithoutCategory = { ...call, params: { site: params.site ?? '' } };
     const text = query.get('searchQuery') ?? '';
-    return toIndianFormat(findProducts(params.category === 'none' ? anywhere : call, { ...parsed, text }));
+    return toIndianFormat(findProducts(params.category === 'none' ? callWithoutCategory : call, { ...parsed, text }));
   },
   'GET /users/:user/products/:product/notify/:email': isSubscribed,
   'PUT /users/:user/products/:product/notify/:email': subscribe,
@@ -231,7 +231,9 @@ export const microserviceRoutes: Routes = {
   'GET /inventory-acc/v1/vell/channel/inventory': (call): ChannelInventory => {
     requireMicroserviceKey(call);
     const { catalogue } = call.shop;
-    const asked = (call.query.get('itemId') ?? '').split(',').flatMap((code) => catalogue.findItem(code) ?? []);
+    const requestedItems = (call.query.get('itemId') ?? '')
+      .split(',')
+      .flatMap((code) => catalogue.findItem(code) ?? []);
     const inventoryOf = ({ variants }: Item, stockOf: (variant: Variant) => number) =>
       variants.map((variant) => ({
         sku: variant.code,
@@ -239,7 +241,7 @@ export const microserviceRoutes: Routes = {
         sfsAvailableToSellQuantity: 0,
       }));
     return {
-      inventoryItems: asked.map((item) => ({
+      inventoryItems: requestedItems.map((item) => ({
         itemId: item.code,
         channels: [
           { channelType: 'onlineDC', inventory: inventoryOf(item, (variant) => catalogue.stockOnline(variant)) },

@@ -34,10 +34,10 @@ const redirectsByText = new Map([
 ]);
 
 /** A list shows each style only once, in the colour that comes first in the results. */
-function keepOneItemPerStyle(found: readonly Item[]): Item[] {
-  const shown = new Map<Style, Item>();
-  for (const item of found) if (!shown.has(item.style)) shown.set(item.style, item);
-  return [...shown.values()];
+function keepOneItemPerStyle(results: readonly Item[]): Item[] {
+  const itemsByStyle = new Map<Style, Item>();
+  for (const item of results) if (!itemsByStyle.has(item.style)) itemsByStyle.set(item.style, item);
+  return [...itemsByStyle.values()];
 }
 
 const sortedSizes = ['XXS', 'XS', 'S', 'M', 'L', 'XL', 'XXL'];
@@ -46,7 +46,7 @@ const compareSizes = (a: string, b: string): number =>
     ? sortedSizes.indexOf(a) - sortedSizes.indexOf(b)
     : a.localeCompare(b, 'en', { numeric: true });
 
-type FilteredProducts = { shown: Item[]; facets: Facet[]; respelt?: string };
+type FilteredProducts = { listedItems: Item[]; facets: Facet[]; respelt?: string };
 
 /** Only the Americas sell gift cards in the app. */
 const isSoldIn = (country: CountryCode, { style }: Item) => !style.line.giftCard || ['US', 'CA'].includes(country);
@@ -63,24 +63,25 @@ function filterProducts(
   const respelt = inText.length ? undefined : correctSpelling(query.text);
   if (respelt) inText = inCategory.filter(createTextFilter(respelt));
 
-  const chosen = Map.groupBy(query.filters, ([facet]) => facet);
-  const isChosen = (facet: string, value: string) => !!chosen.get(facet)?.some(([, one]) => one === value);
+  const filtersByFacet = Map.groupBy(query.filters, ([facet]) => facet);
+  const isSelected = (facet: string, value: string) =>
+    !!filtersByFacet.get(facet)?.some(([, selectedValue]) => selectedValue === value);
   const passes = (item: Item, except?: string): boolean =>
     facetRules.every(
       ({ code, valuesOf }) =>
         code === except ||
-        !chosen.has(code) ||
-        valuesOf(item, catalogue, country).some((value) => isChosen(code, value)),
+        !filtersByFacet.has(code) ||
+        valuesOf(item, catalogue, country).some((value) => isSelected(code, value)),
     );
 
-  const found = chosen.size ? inText.filter((item) => passes(item)) : inText;
+  const matchingItems = filtersByFacet.size ? inText.filter((item) => passes(item)) : inText;
   const compare = sortOptions.get(query.sort)?.compare;
 
   const facets = facetRules.map(({ code, name, valuesOf, label }, i): Facet => {
     // Selecting another value of the same filter adds products, so the counts ignore the filter's selected values.
-    const counted = chosen.has(code) ? inText.filter((item) => passes(item, code)) : found;
+    const countedItems = filtersByFacet.has(code) ? inText.filter((item) => passes(item, code)) : matchingItems;
     const holders = new Map<string, Set<Style>>();
-    for (const item of counted)
+    for (const item of countedItems)
       for (const value of valuesOf(item, catalogue, country))
         holders.set(value, (holders.get(value) ?? new Set()).add(item.style));
     const values = [...holders]
@@ -91,7 +92,7 @@ function filterProducts(
           code: value,
           name: label?.(value, country, language) ?? translate(value, language),
           count: size,
-          selected: isChosen(code, value),
+          selected: isSelected(code, value),
           query: { query: { value: toggled }, url: addressOf(toggled) },
         };
       });
@@ -106,30 +107,31 @@ function filterProducts(
   });
 
   return {
-    shown: keepOneItemPerStyle(compare ? found.toSorted(compare) : found),
+    listedItems: keepOneItemPerStyle(compare ? matchingItems.toSorted(compare) : matchingItems),
     facets: facets.filter(({ values }) => values.length),
     respelt,
   };
 }
 
-export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...place }: SearchRequest): ProductList {
+export function searchProducts(shop: Shop, { query: rawQuery, page, pageSize, ...place }: SearchRequest): ProductList {
   const { category, country, language } = place;
-  const sort = sortOptions.has(asked.sort) ? asked.sort : 'relevance';
-  const query = { ...asked, sort };
-  const written = formatQuery(query);
+  const sort = sortOptions.has(rawQuery.sort) ? rawQuery.sort : 'relevance';
+  const query = { ...rawQuery, sort };
+  const queryText = formatQuery(query);
   const addressOf = (value: string) => `${category ? `/c/${category.id}` : '/search'}?q=${encodeURIComponent(value)}`;
-  const { shown, facets, respelt } = shop.catalogue.cacheList(`${country} ${language} ${category?.id} ${written}`, () =>
-    filterProducts(shop, query, place, addressOf),
+  const { listedItems, facets, respelt } = shop.catalogue.cacheList(
+    `${country} ${language} ${category?.id} ${queryText}`,
+    () => filterProducts(shop, query, place, addressOf),
   );
   return {
-    products: shown
+    products: listedItems
       .slice(page * pageSize, (page + 1) * pageSize)
       .map((item) => productTile(shop, item, country, language)),
     pagination: {
       currentPage: page,
       pageSize,
-      totalPages: Math.ceil(shown.length / pageSize),
-      totalResults: shown.length,
+      totalPages: Math.ceil(listedItems.length / pageSize),
+      totalResults: listedItems.length,
       sort,
     },
     sorts: [...sortOptions].map(([code, { name }]) => ({
@@ -148,7 +150,7 @@ export function searchProducts(shop: Shop, { query: asked, page, pageSize, ...pl
           facetValueName: name,
         })),
     ),
-    currentQuery: { query: { value: written }, url: addressOf(written) },
+    currentQuery: { query: { value: queryText }, url: addressOf(queryText) },
     freeTextSearch: query.text,
     categoryCode: category?.id,
     categoryName: category && translate(category.name, language),

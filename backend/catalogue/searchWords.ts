@@ -63,8 +63,8 @@ const getEnglishSearchText = ({ name, line: { itemType, department } }: Style): 
 const wordsByStyle = new Map(
   styles.map((style) => {
     const { itemType, department, material } = style.line;
-    const known = [getEnglishSearchText(style), material, ...translationsOf(itemType), ...translationsOf(department)];
-    return [style, new Set(wordsOf(known.join(' ')).map(stemOf))];
+    const texts = [getEnglishSearchText(style), material, ...translationsOf(itemType), ...translationsOf(department)];
+    return [style, new Set(wordsOf(texts.join(' ')).map(stemOf))];
   }),
 );
 
@@ -84,14 +84,14 @@ const ignoredWords = new Set(
  * text.
  */
 export function createTextFilter(text: string): (item: Item) => boolean {
-  const wanted = wordsOf(text)
+  const searchedWords = wordsOf(text)
     .map(stemOf)
     .filter((word) => !ignoredWords.has(word));
   return (item) => {
-    if (wanted.length === 1 && item.code === wanted[0]) return true;
-    const known = wordsByStyle.get(item.style);
+    if (searchedWords.length === 1 && item.code === searchedWords[0]) return true;
+    const styleWords = wordsByStyle.get(item.style);
     const colours = colourWords(item);
-    return wanted.every((word) => known?.has(word) || colours.includes(word));
+    return searchedWords.every((word) => styleWords?.has(word) || colours.includes(word));
   };
 }
 
@@ -130,17 +130,17 @@ function editDistance(a: string, b: string): number {
  */
 export function correctSpelling(text: string): string | undefined {
   const words = wordsOf(text);
-  const better = words.map((word) => {
+  const correctedWords = words.map((word) => {
     const root = stemOf(word);
     if (wordsByStem.has(root) || ignoredWords.has(root) || word.length < 3) return word;
-    const begun = [...wordsByStem.values()].find((known) => known.startsWith(word));
-    if (begun) return begun;
+    const completedWord = [...wordsByStem.values()].find((knownWord) => knownWord.startsWith(word));
+    if (completedWord) return completedWord;
     const near = [...wordsByStem.values()]
-      .map((known) => ({ known, far: editDistance(word, known) }))
+      .map((knownWord) => ({ knownWord, far: editDistance(word, knownWord) }))
       .sort((a, b) => a.far - b.far)[0];
-    return near && near.far <= (word.length > 5 ? 2 : 1) ? near.known : word;
+    return near && near.far <= (word.length > 5 ? 2 : 1) ? near.knownWord : word;
   });
-  return better.join(' ') === words.join(' ') ? undefined : better.join(' ');
+  return correctedWords.join(' ') === words.join(' ') ? undefined : correctedWords.join(' ');
 }
 
 const suggestedSearches = [
@@ -163,6 +163,6 @@ export function suggestSearches(text: string): string[] {
       .slice(0, 8);
   const typed = text.toLowerCase().trim();
   if (!typed) return [];
-  const found = find(typed);
-  return found.length ? found : find(correctSpelling(typed) ?? typed);
+  const suggestions = find(typed);
+  return suggestions.length ? suggestions : find(correctSpelling(typed) ?? typed);
 }

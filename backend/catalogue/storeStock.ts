@@ -28,10 +28,10 @@ export const storeLocatorRoutes: Routes = {
   'GET /storeInventory/:variant': (call): FoundStores => {
     requireToken(call);
     const variant = call.shop.catalogue.findVariant(call.params.variant ?? '');
-    const found = listNearbyStores(call);
-    if (!variant) return { storeStockData: found };
+    const stores = listNearbyStores(call);
+    if (!variant) return { storeStockData: stores };
     return {
-      storeStockData: found.map((store) => ({ ...store, stockData: storeStockRecord(call, variant, store.storeId) })),
+      storeStockData: stores.map((store) => ({ ...store, stockData: storeStockRecord(call, variant, store.storeId) })),
     };
   },
 };

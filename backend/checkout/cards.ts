@@ -88,17 +88,17 @@ export function savePayment({ payments }: Member, payment: PaymentInfo) {
   payments.push({ ...payment, saved: true });
 }
 
-const parseCard = (sent: UnknownRecord, site: string | undefined): PaymentInfo => ({
+const parseCard = (record: UnknownRecord, site: string | undefined): PaymentInfo => ({
   id: randomUUID(),
-  accountHolderName: String(sent.accountHolderName ?? ''),
-  cardNumber: String(sent.cardNumber ?? '').replace(/.(?=.{4})/g, '*'),
-  cardType: { code: String(isRecord(sent.cardType) ? sent.cardType.code : '') },
-  expiryMonth: String(sent.expiryMonth ?? ''),
-  expiryYear: String(sent.expiryYear ?? ''),
-  defaultPayment: sent.defaultPayment === true,
-  saved: sent.saved === true,
-  billingAddress: isRecord(sent.billingAddress)
-    ? { id: randomUUID(), ...parseAddress(sent.billingAddress, site) }
+  accountHolderName: String(record.accountHolderName ?? ''),
+  cardNumber: String(record.cardNumber ?? '').replace(/.(?=.{4})/g, '*'),
+  cardType: { code: String(isRecord(record.cardType) ? record.cardType.code : '') },
+  expiryMonth: String(record.expiryMonth ?? ''),
+  expiryYear: String(record.expiryYear ?? ''),
+  defaultPayment: record.defaultPayment === true,
+  saved: record.saved === true,
+  billingAddress: isRecord(record.billingAddress)
+    ? { id: randomUUID(), ...parseAddress(record.billingAddress, site) }
     : undefined,
 });
 
@@ -149,9 +149,9 @@ const addPayment: Handler = (call) => {
 
 const choosePayment: Handler = (call) => {
   const bag = requireBag(call);
-  const wanted = call.query.get('paymentDetailsId');
-  const payment = bag.member?.payments.find(({ id }) => id === wanted);
-  if (!payment) throw refusal('UnknownIdentifierError', `There is no saved payment ${wanted}`);
+  const paymentId = call.query.get('paymentDetailsId');
+  const payment = bag.member?.payments.find(({ id }) => id === paymentId);
+  if (!payment) throw refusal('UnknownIdentifierError', `There is no saved payment ${paymentId}`);
   return setPayment(bag, payment);
 };
 

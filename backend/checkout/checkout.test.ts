@@ -35,8 +35,8 @@ beforeEach(async () => {
   await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
 });
 
-const requestPayment = <Body>(method: string, path: string, asked = {}) =>
-  phone.sendToShop<Body>(method, `/carts/${guid}/checkout/payment/${path}`, asked);
+const requestPayment = <Body>(method: string, path: string, options = {}) =>
+  phone.sendToShop<Body>(method, `/carts/${guid}/checkout/payment/${path}`, options);
 
 async function encryptText(text: string, { jwk }: CardKey): Promise<string> {
   const scheme = { name: 'RSA-OAEP', hash: 'SHA-256' };
@@ -118,8 +118,8 @@ test('PayPal: the order can only be placed after the shopper has agreed on PayPa
   const link = /id="agree" href="([^"]+)"/.exec(page.body)?.[1]?.replaceAll('&#38;', '&') ?? '';
   expect(link.startsWith(`${shop}?result=return`)).toBe(true);
   const PayerID = new URL(link).searchParams.get('PayerID') ?? '';
-  const agreed = await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
-  expect(agreed.body).toMatchObject({ paypalUserId: signIns.regular.uid });
+  const approval = await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  expect(approval.body).toMatchObject({ paypalUserId: signIns.regular.uid });
 
   const order = await requestPayment<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
   expect(order.body).toMatchObject({ guid, paymentMethod: 'paypal' });
@@ -205,10 +205,10 @@ test('a pickup order needs the person who collects it, and its details name this
   await phone.sendToShop('DELETE', `/carts/${guid}/entries/0`);
   const stores = ['1101', '1102', '1103', '1104', '1105'];
   for (const storeId of stores) {
-    const added = await phone.sendToShop('POST', `/carts/${guid}/entries`, {
+    const answer = await phone.sendToShop('POST', `/carts/${guid}/entries`, {
       body: { ...body, deliveryPointOfService: { storeId } },
     });
-    if (added.status === 200) break;
+    if (answer.status === 200) break;
   }
   expect((await requestPayment('POST', 'cybersource/token/authorization', { query: { cvNumber: '123' } })).status).toBe(
     400,

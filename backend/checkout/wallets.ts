@@ -76,23 +76,23 @@ function requireJson(text: unknown): UnknownRecord {
 const toText = (value: unknown): string => String(value ?? '');
 
 /** Apple Pay and Google Pay use different field names for an address. This function accepts both. */
-function parseWalletAddress(sent: UnknownRecord, site: string | undefined): Address {
-  const lines = Array.isArray(sent.addressLines) ? sent.addressLines : [sent.address1, sent.address2];
-  const [firstName = '', ...lastNames] = toText(sent.name).split(' ');
+function parseWalletAddress(record: UnknownRecord, site: string | undefined): Address {
+  const lines = Array.isArray(record.addressLines) ? record.addressLines : [record.address1, record.address2];
+  const [firstName = '', ...lastNames] = toText(record.name).split(' ');
   return {
     id: randomUUID(),
     ...parseAddress(
       {
-        firstName: toText(sent.givenName ?? firstName),
-        lastName: toText(sent.familyName ?? lastNames.join(' ')),
+        firstName: toText(record.givenName ?? firstName),
+        lastName: toText(record.familyName ?? lastNames.join(' ')),
         line1: toText(lines[0]),
         line2: toText(lines[1]),
-        town: toText(sent.locality),
-        postalCode: toText(sent.postalCode),
-        region: sent.administrativeArea,
-        country: { isocode: sent.countryCode },
-        email: toText(sent.emailAddress ?? sent.email),
-        phone: toText(sent.phoneNumber),
+        town: toText(record.locality),
+        postalCode: toText(record.postalCode),
+        region: record.administrativeArea,
+        country: { isocode: record.countryCode },
+        email: toText(record.emailAddress ?? record.email),
+        phone: toText(record.phoneNumber),
       },
       site,
     ),
@@ -134,15 +134,16 @@ const applePayDetails = { option: 'CREDIT_CARD', method: 'apple', cardType: 'APP
  * second request (`placeApplePay`).
  */
 const authoriseApplePay: Handler = (call): WalletAuthorisation => {
-  const sent = requireJson(call.body.paymentObject);
-  requireFields(sent, ['token']);
+  const paymentObject = requireJson(call.body.paymentObject);
+  requireFields(paymentObject, ['token']);
   const pay = (bag: Bag) => {
     bag.payment = { id: randomUUID(), type: 'APPLEPAY' };
     return applePayDetails;
   };
   if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
   const bag = requireBag(call);
-  if (isRecord(sent.shippingContact)) bag.address = parseWalletAddress(sent.shippingContact, call.params.site);
+  if (isRecord(paymentObject.shippingContact))
+    bag.address = parseWalletAddress(paymentObject.shippingContact, call.params.site);
   pay(bag);
   return { orderCode: bag.orderNumber };
 };

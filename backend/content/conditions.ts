@@ -7,22 +7,23 @@ const valueAt = (entry: unknown, path: string): unknown =>
   path.split('.').reduce<unknown>((value, name) => (isRecord(value) ? value[name] : undefined), entry);
 
 /** A list matches if it contains the wanted value. If the wanted value is `[]`, the list must be empty or missing. */
-function matchesValue(value: unknown, wanted: unknown): boolean {
-  if (Array.isArray(wanted)) return !wanted.length && (value === undefined || (Array.isArray(value) && !value.length));
-  if (isRecord(wanted)) {
-    if ('$exists' in wanted) return (value !== undefined && value !== null) === wanted.$exists;
-    if ('$ne' in wanted) return !matchesValue(value, wanted.$ne);
+function matchesValue(value: unknown, wantedValue: unknown): boolean {
+  if (Array.isArray(wantedValue))
+    return !wantedValue.length && (value === undefined || (Array.isArray(value) && !value.length));
+  if (isRecord(wantedValue)) {
+    if ('$exists' in wantedValue) return (value !== undefined && value !== null) === wantedValue.$exists;
+    if ('$ne' in wantedValue) return !matchesValue(value, wantedValue.$ne);
     return false;
   }
-  return Array.isArray(value) ? value.includes(wanted) : value === wanted;
+  return Array.isArray(value) ? value.includes(wantedValue) : value === wantedValue;
 }
 
 const toConditions = (conditions: unknown): Condition[] =>
   Array.isArray(conditions) ? conditions.filter(isRecord) : [];
 
 export const matchesCondition = (entry: unknown, condition: Condition): boolean =>
-  Object.entries(condition).every(([field, wanted]) => {
-    if (field === '$and') return toConditions(wanted).every((one) => matchesCondition(entry, one));
-    if (field === '$or') return toConditions(wanted).some((one) => matchesCondition(entry, one));
-    return matchesValue(valueAt(entry, field), wanted);
+  Object.entries(condition).every(([field, wantedValue]) => {
+    if (field === '$and') return toConditions(wantedValue).every((part) => matchesCondition(entry, part));
+    if (field === '$or') return toConditions(wantedValue).some((part) => matchesCondition(entry, part));
+    return matchesValue(valueAt(entry, field), wantedValue);
   });

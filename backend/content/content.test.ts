@@ -43,8 +43,8 @@ test.each([
   ['a restriction to another region', { region: 'Canada', allowed: [], not_allowed: [] }, false],
   ['a restriction that excludes the country', { region: 'Western Europe', allowed: [], not_allowed: ['FR'] }, false],
   ['a restriction to other countries', { region: 'All', allowed: ['DE', 'IT'], not_allowed: [] }, false],
-])('shoppers in France see an entry only if its restrictions allow it: %s', (_, country_restrictions, shown) => {
-  expect(matchesCondition({ country_restrictions }, createVisibilityQuery('FR', 'Western Europe'))).toBe(shown);
+])('shoppers in France see an entry only if its restrictions allow it: %s', (_, country_restrictions, isVisible) => {
+  expect(matchesCondition({ country_restrictions }, createVisibilityQuery('FR', 'Western Europe'))).toBe(isVisible);
 });
 
 test('a landing page is found by its id, and an unknown id finds nothing', async () => {

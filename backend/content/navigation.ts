@@ -29,10 +29,10 @@ const fitsByCategory: Record<string, string[]> = {
 function departmentMenu(context: ContentContext, id: string): NavigationLink {
   const { allOf, everythingFor } = context.texts.menu;
   const nameOf = (category: string) => translate(findCategory(category)?.name ?? '', context.language);
-  const own = categories.filter(({ parent }) => parent === id);
+  const subcategories = categories.filter(({ parent }) => parent === id);
   return {
     ...expandableLink(id, nameOf(id), [
-      ...own.map(({ id }) => ({
+      ...subcategories.map(({ id }) => ({
         ...(fitsByCategory[id]
           ? expandableLink(id, nameOf(id), [
               categoryMenuLink(id, allOf(nameOf(id))),

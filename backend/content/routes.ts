@@ -57,11 +57,11 @@ function readContent(call: Call): ContentList<Entry> {
     query.get('locale') ?? undefined,
     query.get('country') ?? undefined,
   );
-  const found = (contentTypes[type]?.(context) ?? []).filter((entry) => matchesCondition(entry, condition));
+  const entries = (contentTypes[type]?.(context) ?? []).filter((entry) => matchesCondition(entry, condition));
   const from = numberParameter(call, 'skip', 0);
   return {
-    entries: found.slice(from, from + numberParameter(call, 'limit', 100)),
-    ...(query.get('include_count') === 'true' && { count: found.length }),
+    entries: entries.slice(from, from + numberParameter(call, 'limit', 100)),
+    ...(query.get('include_count') === 'true' && { count: entries.length }),
   };
 }
 

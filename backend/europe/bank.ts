@@ -25,18 +25,18 @@ const showBankPage: Handler = async ({ query, shop }) => {
   if (!payment || isOver || !isAppLink(payment.returnUrl)) return createExpiredPaymentPage('Your bank');
   const { bag, chargeOnPage, total, returnUrl } = payment;
   // If the bank has already given its final answer, it repeats this answer.
-  const chosen = payment.answer ?? query.get('answer');
-  if (chosen) {
+  const bankAnswer = payment.answer ?? query.get('answer');
+  if (bankAnswer) {
     // `chargeOnPage` fails if the total of the bag has changed. Nothing is charged then, and `payment.answer` is
     // "Refused".
-    const ask = async () => chargeOnPage?.();
-    if (chosen === 'Authorised') await ask().catch(() => {});
-    else if (chosen === 'Pending')
+    const charge = async () => chargeOnPage?.();
+    if (bankAnswer === 'Authorised') await charge().catch(() => {});
+    else if (bankAnswer === 'Pending')
       setTimeout(5000)
-        .then(ask)
+        .then(charge)
         .catch(() => {});
-    else if (chosen === 'Refused' || chosen === 'Cancelled') payment.answer = chosen;
-    const answer = `${name}.${payment.answer ?? chosen}`;
+    else if (bankAnswer === 'Refused' || bankAnswer === 'Cancelled') payment.answer = bankAnswer;
+    const answer = `${name}.${payment.answer ?? bankAnswer}`;
     return createBackToShopPage(
       `${returnUrl}?${new URLSearchParams({ MD: name, PaRes: answer, redirectResult: answer })}`,
     );

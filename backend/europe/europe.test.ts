@@ -63,12 +63,14 @@ test.each([
 
   const { location, paymentData } = (await pay<PaymentPage>('hpp-place-order', paypalPayment)).body;
   const { pathname, search } = new URL(location);
-  const shown = await phone.sendRequest<string>('GET', pathname + search, { site: 'payments' });
-  expect(shown.body).toContain(totalPriceWithTax.formattedValue);
-  const agreed = await phone.sendRequest<string>('GET', `${pathname}${search}&answer=Authorised`, { site: 'payments' });
-  const [, answer = ''] = /redirectResult=([^"]+)"/.exec(agreed.body) ?? [];
-  const done = { paymentMethod: 'paypal', paymentData, redirectResult: answer };
-  const { orderCode } = (await pay<{ orderCode: string }>('hpp-payment-details', done)).body;
+  const paymentPage = await phone.sendRequest<string>('GET', pathname + search, { site: 'payments' });
+  expect(paymentPage.body).toContain(totalPriceWithTax.formattedValue);
+  const returnPage = await phone.sendRequest<string>('GET', `${pathname}${search}&answer=Authorised`, {
+    site: 'payments',
+  });
+  const [, answer = ''] = /redirectResult=([^"]+)"/.exec(returnPage.body) ?? [];
+  const details = { paymentMethod: 'paypal', paymentData, redirectResult: answer };
+  const { orderCode } = (await pay<{ orderCode: string }>('hpp-payment-details', details)).body;
   const order = await phone.sendRequest<Order>('GET', `${bag.replace(/carts.*/, 'orders')}/${orderCode}`);
   expect(order.body).toMatchObject({ totalPriceWithTax, paymentMethod: 'paypal' });
 });
@@ -77,8 +79,8 @@ test('a payment fails if the bag has changed since the bank’s page was opened'
   const { bag, pay } = await createFilledBag('GB');
   const { paymentData } = (await pay<PaymentPage>('hpp-place-order', paypalPayment)).body;
   await phone.sendRequest('PATCH', `${bag}/entries/0`, { body: { quantity: 1 } });
-  const done = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
-  expect((await pay('hpp-payment-details', done)).body).toEqual({ status: 'FAILED' });
+  const details = { paymentMethod: 'paypal', paymentData, redirectResult: `${paymentData}.Authorised` };
+  expect((await pay('hpp-payment-details', details)).body).toEqual({ status: 'FAILED' });
 });
 
 const cardPayment = {

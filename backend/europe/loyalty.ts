@@ -76,8 +76,8 @@ const applyOrRemoveCoupon: Handler = (call) => {
   }
   if (call.params.action !== 'apply') throw refusal('ValidationError', 'A coupon is applied or removed');
   if (bag.vouchers.some(({ coins }) => coins)) throw voucherRefusal('coupon.not.applied.stacking');
-  const applies = calculateQuote({ ...bag, vouchers: [...bag.vouchers, coupon] }, call.shop).applied;
-  if (coinsOf(member) < (coupon.coins ?? 0) || !applies.some(({ offer }) => offer === coupon)) {
+  const appliedOffers = calculateQuote({ ...bag, vouchers: [...bag.vouchers, coupon] }, call.shop).applied;
+  if (coinsOf(member) < (coupon.coins ?? 0) || !appliedOffers.some(({ offer }) => offer === coupon)) {
     throw voucherRefusal('coupon.not.applied.removed');
   }
   bag.vouchers.push(coupon);

@@ -59,14 +59,14 @@ const returnExistingOrder =
     return paymentSuccess(order);
   };
 
-function createOpenPayment(call: Call, asked: Pick<OpenPayment, 'charge' | 'payment' | 'pendingStep'>): OpenPayment {
+function createOpenPayment(call: Call, fields: Pick<OpenPayment, 'charge' | 'payment' | 'pendingStep'>): OpenPayment {
   requireMember(call);
   const bag = requireBag(call);
   requireOrderable(bag, call);
   const { body, shop } = call;
   const id = randomUUID();
   const total = totalOf(bag, call);
-  const payment = { ...asked, id, bag, total, returnUrl: String(body.returnUrl), openedAt: shop.clock.now() };
+  const payment = { ...fields, id, bag, total, returnUrl: String(body.returnUrl), openedAt: shop.clock.now() };
   shop.openPayments.set(id, payment);
   return payment;
 }
@@ -133,12 +133,12 @@ const issuerFields = (names: string[]) => [
 
 const listPaymentMethods: Handler = (call): PaymentMethodsReply => {
   const { country } = requireBag(call);
-  const here = Object.entries(paymentMethods).filter(([, { countries }]) => countries.includes(country));
+  const localMethods = Object.entries(paymentMethods).filter(([, { countries }]) => countries.includes(country));
   return {
     paymentMethods: [
       { type: 'adyen_cc', name: 'Credit Card' },
       { type: 'paypal', name: 'PayPal' },
-      ...here
+      ...localMethods
         .filter(([type]) => type !== 'ideal')
         .map(([type, { name }]) => ({
           type,
@@ -262,15 +262,15 @@ const openBankPage: Handler = (call): PaymentPage => {
   if (body.termsAccepted !== 'true') throw refusal('ValidationError', 'The terms are not accepted');
   const method = String(body.paymentMethod);
   const { country } = requireBag(call);
-  const way = paymentMethods[method];
-  if (method !== 'paypal' && !way?.countries.includes(country)) {
+  const methodDetails = paymentMethods[method];
+  if (method !== 'paypal' && !methodDetails?.countries.includes(country)) {
     throw refusal('PaymentAuthorizationError', `Nobody pays with ${method} here`);
   }
   if (Object.hasOwn(banksByMethod, method)) requireFields(body, ['issuerId']);
   const payment: PaymentInfo = { id: randomUUID(), saved: false };
   // "bcmc" is Bancontact, which is a card.
   const option = method === 'paypal' ? 'PAYPAL' : method === 'bcmc' ? 'CREDIT_CARD' : 'OTHERS';
-  const charge: Charge = { option, method, cardType: way?.storedCode };
+  const charge: Charge = { option, method, cardType: methodDetails?.storedCode };
   const opened = createOpenPayment(call, { charge, payment, pendingStep: 'page' });
   opened.chargeOnPage = () => chargeOnBankPage(call, opened);
   const { id: paymentData } = opened;

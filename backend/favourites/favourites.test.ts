@@ -12,8 +12,8 @@ afterAll(() => backEnd.close());
 
 test('a guest’s favourites move into the member’s list, and a favourite moves into the bag and back', async () => {
   const phone = await new Phone(backEnd).becomeGuest();
-  const ask = <Body>(method: string, path: string, asked = {}) =>
-    phone.sendRequest<Body>(method, `/mule/vma/consumer/v1/vellUSSite/users/${phone.user}${path}`, asked);
+  const ask = <Body>(method: string, path: string, options = {}) =>
+    phone.sendRequest<Body>(method, `/mule/vma/consumer/v1/vellUSSite/users/${phone.user}${path}`, options);
   const codes = async (favoriteId: string) =>
     (await ask<Favourites>('GET', '/favorites', { query: { favoriteId } })).body.entries.map(
       ({ product }) => product.code,

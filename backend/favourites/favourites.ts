@@ -87,13 +87,13 @@ const removeFavourite: Handler = (call) => {
 const mergeGuestList: Handler = (call) => {
   const { id } = requireMember(call);
   const { favourites, members } = call.shop;
-  const own = favourites.findOrCreate(id);
-  const guests = favourites.find(call.query.get('favoriteId'));
-  if (guests && !members.find(guests.id)) {
-    for (const code of guests.codes.toReversed()) addFavourite(own, code);
-    favourites.remove(guests);
+  const memberList = favourites.findOrCreate(id);
+  const guestList = favourites.find(call.query.get('favoriteId'));
+  if (guestList && !members.find(guestList.id)) {
+    for (const code of guestList.codes.toReversed()) addFavourite(memberList, code);
+    favourites.remove(guestList);
   }
-  return { favoriteId: own.id };
+  return { favoriteId: memberList.id };
 };
 
 const moveFromBag: Handler = (call) => {

@@ -53,8 +53,8 @@ export function paginate<Item>(call: Call, all: Item[], defaultSize: number) {
   const pageSize = Math.max(1, numberParameter(call, 'pageSize', defaultSize));
   const currentPage = Math.max(0, numberParameter(call, 'currentPage', 0));
   const totalPages = Math.ceil(all.length / pageSize);
-  const shown = all.slice(currentPage * pageSize, (currentPage + 1) * pageSize);
-  return { shown, pagination: { currentPage, pageSize, totalPages, totalResults: all.length } };
+  const pageItems = all.slice(currentPage * pageSize, (currentPage + 1) * pageSize);
+  return { pageItems, pagination: { currentPage, pageSize, totalPages, totalResults: all.length } };
 }
 
 /** Returns a number from the query, or the default if the value is missing or not a number. */

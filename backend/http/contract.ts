@@ -22,15 +22,19 @@ function parseShape(tokens: string[]): FieldShape {
 
 function pickFields(value: unknown, shape: FieldShape | true): unknown {
   if (shape === true || !isRecord(value)) return value;
-  if (Array.isArray(value)) return value.map((one) => pickFields(one, shape));
-  const agreed = Object.entries(value).filter(([name]) => shape[name]);
-  return Object.fromEntries(agreed.map(([name, one]) => [name, pickFields(one, shape[name] ?? true)]));
+  if (Array.isArray(value)) return value.map((item) => pickFields(item, shape));
+  const knownFields = Object.entries(value).filter(([name]) => shape[name]);
+  return Object.fromEntries(
+    knownFields.map(([name, fieldValue]) => [name, pickFields(fieldValue, shape[name] ?? true)]),
+  );
 }
 
 function findUnknownFields(value: unknown, shape: FieldShape | true): string[] {
   if (shape === true || !isRecord(value)) return [];
-  if (Array.isArray(value)) return value.flatMap((one) => findUnknownFields(one, shape));
-  return Object.entries(value).flatMap(([name, one]) => (shape[name] ? findUnknownFields(one, shape[name]) : [name]));
+  if (Array.isArray(value)) return value.flatMap((item) => findUnknownFields(item, shape));
+  return Object.entries(value).flatMap(([name, fieldValue]) =>
+    shape[name] ? findUnknownFields(fieldValue, shape[name]) : [name],
+  );
 }
 
 const moneyFields = (names: string) => names.replace(/\w+/g, '$&{value currencyIso formattedValue}');
@@ -279,11 +283,11 @@ const shapeOf = (fields?: Fields): FieldShape | true =>
   fields === undefined || parseShape(fields.match(/[^\s{}]+|[{}]/g) ?? []);
 
 const paymentEntries = Object.entries(paymentContract).map(
-  ([step, agreed]) => [`\\w+ .*/users/[^/]+/carts/[^/]+/checkout/payment/${step}`, agreed] as const,
+  ([step, fields]) => [`\\w+ .*/users/[^/]+/carts/[^/]+/checkout/payment/${step}`, fields] as const,
 );
-const bagEntries = Object.entries(bagContract).map(([change, agreed]) => {
+const bagEntries = Object.entries(bagContract).map(([change, fields]) => {
   const [method, step] = change.split(' ');
-  return [`${method} /vma/.*/carts/[^/]+/${step}`, agreed] as const;
+  return [`${method} /vma/.*/carts/[^/]+/${step}`, fields] as const;
 });
 const contract = [
   ...paymentEntries,
@@ -301,10 +305,10 @@ const contract = [
 const findContract = ({ method, path }: Call) => contract.find(({ route }) => route.test(`${method} ${path}`));
 
 export function checkRequest(call: Call) {
-  const agreed = findContract(call);
-  if (!agreed) return;
-  const sent: UnknownRecord = Object.fromEntries(call.query);
-  const unknown = [...findUnknownFields(sent, agreed.query), ...findUnknownFields(call.body, agreed.body)];
+  const callContract = findContract(call);
+  if (!callContract) return;
+  const query: UnknownRecord = Object.fromEntries(call.query);
+  const unknown = [...findUnknownFields(query, callContract.query), ...findUnknownFields(call.body, callContract.body)];
   if (unknown.length === 0) return;
   const fault = `${call.method} ${call.path} does not take ${unknown.join(', ')}`;
   // The app shows only a general error, so the console tells the developer which field is wrong.
@@ -313,7 +317,11 @@ export function checkRequest(call: Call) {
 }
 
 export function removeUnknownFields(call: Call, reply: Reply): Reply {
-  const agreed = findContract(call);
-  if (!agreed || reply.status >= 300) return reply;
-  return new Reply(reply.status, agreed.isSilent ? '' : pickFields(reply.body, agreed.answer), reply.headers);
+  const callContract = findContract(call);
+  if (!callContract || reply.status >= 300) return reply;
+  return new Reply(
+    reply.status,
+    callContract.isSilent ? '' : pickFields(reply.body, callContract.answer),
+    reply.headers,
+  );
 }

@@ -43,8 +43,8 @@ export class DroppedConnection extends Error {}
 
 const maxLogLength = 2000;
 
-const matchesRoute = (route: string, called: string): boolean =>
-  new RegExp(`^${route.split('*').map(RegExp.escape).join('.*')}$`).test(called);
+const matchesRoute = (route: string, request: string): boolean =>
+  new RegExp(`^${route.split('*').map(RegExp.escape).join('.*')}$`).test(request);
 
 export class Control {
   #scripts: ReplyScript[] = [];

@@ -32,9 +32,9 @@ export const pickValues = (
   texts: readonly string[],
   flags: readonly string[] = [],
 ): UnknownRecord => {
-  const isMeant = ([name, value]: [string, unknown]) =>
+  const isListed = ([name, value]: [string, unknown]) =>
     (typeof value === 'string' && texts.includes(name)) || (typeof value === 'boolean' && flags.includes(name));
-  return Object.fromEntries(Object.entries(record).filter(isMeant));
+  return Object.fromEntries(Object.entries(record).filter(isListed));
 };
 
 /** Returns the record in a field. Throws if it is missing, or lacks one of the named fields. */

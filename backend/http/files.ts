@@ -22,11 +22,11 @@ export async function sendFile(folder: string, request: IncomingMessage, respons
   const { pathname } = new URL(request.url ?? '/', 'http://localhost');
   // `normalize` of an absolute path never leads above its root, so the address cannot leave the folder.
   const file = join(folder, normalize(decodeURIComponent(pathname === '/' ? '/index.html' : pathname)));
-  const found = await stat(file).catch(() => undefined);
-  if (!found?.isFile()) return false;
+  const stats = await stat(file).catch(() => undefined);
+  if (!stats?.isFile()) return false;
   const headers = {
     'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
-    'content-length': found.size,
+    'content-length': stats.size,
     // Files with a hash in their name never change.
     'cache-control': /[0-9a-f]{32}/.test(basename(file)) ? 'max-age=31536000, immutable' : 'no-cache',
   };

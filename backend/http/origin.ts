@@ -13,8 +13,8 @@ export const isThisMachine = (host = ''): boolean =>
  * for this machine's own address. Phones cannot resolve such host names, so they send them in the header
  * `x-forwarded-host`.
  */
-export const siteOf = ({ host, 'x-forwarded-host': meant = host }: IncomingHttpHeaders): string =>
-  /([\w-]+)\.localhost(?::\d+)?$/.exec(String(meant))?.[1] ?? '';
+export const siteOf = ({ host, 'x-forwarded-host': requestedHost = host }: IncomingHttpHeaders): string =>
+  /([\w-]+)\.localhost(?::\d+)?$/.exec(String(requestedHost))?.[1] ?? '';
 
 /**
  * Returns true for requests from a page that another machine has served, and for requests to a foreign host name. They

@@ -13,7 +13,7 @@ export type Router = (method: string, site: string, path: string) => RouteMatch 
 const normalizePath = (path: string): string => path.replace(/\/{2,}/g, '/').replace(/\/$/, '');
 
 export function createRouter(mounts: readonly Mount[]): Router {
-  const known = mounts.flatMap(({ site = '', basePath = '', routes }) =>
+  const compiledRoutes = mounts.flatMap(({ site = '', basePath = '', routes }) =>
     Object.entries(routes).map(([route, handler]) => {
       const place = normalizePath(route.replace(' ', ` ${site}${basePath}`));
       const pattern = place
@@ -25,18 +25,18 @@ export function createRouter(mounts: readonly Mount[]): Router {
   );
   // In `order`, parameters are written as "~", which sorts after all other characters in paths. So a fixed segment wins
   // over a parameter in the same position.
-  known.sort((a, b) => (a.order < b.order ? -1 : 1));
-  const twice = known.find(({ order }, i) => order === known[i + 1]?.order);
-  if (twice) throw new Error(`Two handlers for ${twice.order}`);
+  compiledRoutes.sort((a, b) => (a.order < b.order ? -1 : 1));
+  const duplicate = compiledRoutes.find(({ order }, i) => order === compiledRoutes[i + 1]?.order);
+  if (duplicate) throw new Error(`Two handlers for ${duplicate.order}`);
 
   return (method, site, path) => {
     // Throws if the address is not encoded correctly, so that the request is refused.
     decodeURI(path);
-    const asked = normalizePath(`${method} ${site}${path}`);
-    for (const { pattern, handler } of known) {
-      const found = pattern.exec(asked);
+    const requestLine = normalizePath(`${method} ${site}${path}`);
+    for (const { pattern, handler } of compiledRoutes) {
+      const match = pattern.exec(requestLine);
       // Parameters are decoded after the match, because a typed or scanned value can contain a slash.
-      if (found) return { handler, params: mapValues({ ...found.groups }, decodeURIComponent) };
+      if (match) return { handler, params: mapValues({ ...match.groups }, decodeURIComponent) };
     }
   };
 }

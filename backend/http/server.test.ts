@@ -31,12 +31,12 @@ const requestWithHeaders = (headers: Record<string, string>, method = 'GET') =>
 
 test('a page from this machine can send requests with all headers that its preflight request names', async () => {
   const origin = 'http://localhost:8081';
-  const asked = {
+  const preflightHeaders = {
     origin,
     'access-control-request-method': 'GET',
     'access-control-request-headers': 'user_token,region',
   };
-  expect(await requestWithHeaders(asked, 'OPTIONS')).toMatchObject({
+  expect(await requestWithHeaders(preflightHeaders, 'OPTIONS')).toMatchObject({
     status: 204,
     headers: { 'access-control-allow-origin': origin, 'access-control-allow-headers': 'user_token,region' },
   });

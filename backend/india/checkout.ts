@@ -31,13 +31,13 @@ const maxCashAmount = (baseStore('IN').sitePreferencesforAMAmarket?.c_codEnableA
 const choosePaymentMethod: Handler = (call) => {
   const bag = requireBag(call);
   const { payment_method_id: id, amount } = call.body;
-  const way = paymentMethods.find((one) => one.id === id);
-  if (!way) throw refusal('ValidationError', `Nobody can pay by ${id}`);
+  const method = paymentMethods.find((candidate) => candidate.id === id);
+  if (!method) throw refusal('ValidationError', `Nobody can pay by ${id}`);
   const { total } = calculateQuote(bag, call.shop);
   if (Math.round(Number(amount) * 100) !== total)
     throw refusal('ValidationError', 'The amount is not that of the cart');
   if (id === 'COD' && total > maxCashAmount) throw refusal('ValidationError', 'That is too much cash for the courier');
-  bag.payment = { id: randomUUID(), cardType: { code: way.id, name: way.name }, saved: false };
+  bag.payment = { id: randomUUID(), cardType: { code: method.id, name: method.name }, saved: false };
   return { payment_instrument_id: bag.payment.id };
 };
 
@@ -85,8 +85,9 @@ const reportPayment: Handler = (call) => {
   const order = requireOrder(call, body.orderId);
   const { record, quoted } = order;
   if (record.guid !== params.cart) throw cartNotFoundRefusal();
-  const sent = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
-  if (sent.c_Adyen_value !== quoted.total) throw refusal('ValidationError', 'The amount is not that of the order');
+  const attributes = isRecord(body.paymentsCustomAttributes) ? body.paymentsCustomAttributes : {};
+  if (attributes.c_Adyen_value !== quoted.total)
+    throw refusal('ValidationError', 'The amount is not that of the order');
 
   if ((body.paymentGateway === 'COD') !== (record.paymentMethod === 'COD'))
     throw refusal('ValidationError', 'That is not how the order is paid');

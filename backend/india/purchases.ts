@@ -36,11 +36,11 @@ const purchaseSummary = ({ record, placed }: PlacedOrder, call: Call): PurchaseS
 
 const listPurchases: Handler = (call): PurchaseList => {
   const all = ordersOf(call);
-  const { shown, pagination } = paginate(call, all, 7);
+  const { pageItems, pagination } = paginate(call, all, 7);
   const { currentPage, pageSize, totalPages } = pagination;
   const key = (at: number) => all[Math.min(at, all.length - 1)]?.record.code ?? '';
   return {
-    orders: shown.map((order) => purchaseSummary(order, call)),
+    orders: pageItems.map((order) => purchaseSummary(order, call)),
     pagination: {
       currentPage,
       totalPages,
@@ -69,8 +69,8 @@ const readPurchase: Handler = (call): PurchaseDetails => {
       product: { ...line.product, baseOptions: sold?.baseOptions ?? [], ...pictureFields(line.product.code, call) },
     };
   };
-  const groups = (found: OrderLineGroup[] = []) =>
-    found.map((group) => ({ ...group, orderLineDetails: group.orderLineDetails.map(lineOf) }));
+  const mapGroups = (lineGroups: OrderLineGroup[] = []) =>
+    lineGroups.map((group) => ({ ...group, orderLineDetails: group.orderLineDetails.map(lineOf) }));
 
   return {
     code: details.code,
@@ -94,10 +94,10 @@ const readPurchase: Handler = (call): PurchaseDetails => {
     CustomerEMailID: email,
     ...(shippingGroup && { SearchCriteria1: `IN${record.code}` }),
     ...(isDelivered && { ExtnDeliveredDate: formatDate(order.placed + 5 * day) }),
-    ...(processingGroup && { processingGroup: { processingGroup: groups(processingGroup.processingGroupData) } }),
-    ...(shippingGroup && { shippingGroup: { shippingGroupData: groups(shippingGroup.shippingGroupData) } }),
-    ...(returnGroup && { returnGroup: { returnGroupData: groups(returnGroup.returnGroupData) } }),
-    ...(cancelledGroup && { cancelledGroup: { cancelledGroupData: groups(cancelledGroup.cancelledGroupData) } }),
+    ...(processingGroup && { processingGroup: { processingGroup: mapGroups(processingGroup.processingGroupData) } }),
+    ...(shippingGroup && { shippingGroup: { shippingGroupData: mapGroups(shippingGroup.shippingGroupData) } }),
+    ...(returnGroup && { returnGroup: { returnGroupData: mapGroups(returnGroup.returnGroupData) } }),
+    ...(cancelledGroup && { cancelledGroup: { cancelledGroupData: mapGroups(cancelledGroup.cancelledGroupData) } }),
   };
 };
 

@@ -38,15 +38,17 @@ const shortageReply = (missing: RequestedLine[]): ReservationShortage => ({
 const reserveProducts: Handler = (call): ReservationReply => {
   requireToken(call);
   const { clock, reservations } = call.shop;
-  const asked = requireRecord(call.body, 'ModifyReservations');
-  const { c_reservationType, CancelReservations } = asked;
-  const wanted = requireRecord(asked, 'Promise');
+  const changes = requireRecord(call.body, 'ModifyReservations');
+  const { c_reservationType, CancelReservations } = changes;
+  const newReservation = requireRecord(changes, 'Promise');
   // A request with `c_reservationType` 2 needs no duration. Without one, it reserves for 15 hours.
-  const hours = Number(wanted.ReservationDuration ?? (c_reservationType === 2 && 15));
+  const hours = Number(newReservation.ReservationDuration ?? (c_reservationType === 2 && 15));
   if (!(hours > 0)) throw refusal('ValidationError', 'The field ReservationDuration is missing');
-  const given = isRecord(CancelReservations) ? toRecords(CancelReservations.CancelReservation) : [];
-  for (const { ReservationID } of given) reservations.delete(String(ReservationID));
-  const lines = toRecords(requireRecord(wanted, 'PromiseLines').PromiseLine).map((line) => parseLine(line, call));
+  const cancellations = isRecord(CancelReservations) ? toRecords(CancelReservations.CancelReservation) : [];
+  for (const { ReservationID } of cancellations) reservations.delete(String(ReservationID));
+  const lines = toRecords(requireRecord(newReservation, 'PromiseLines').PromiseLine).map((line) =>
+    parseLine(line, call),
+  );
   const missing = lines.filter(({ quantity, left }) => quantity > left);
   if (missing.length) throw new Refusal(400, shortageReply(missing));
 
@@ -86,10 +88,13 @@ const saveReservations: Handler = (call) => {
 
 /** In India, all products must be reserved before they can be ordered. */
 export function requireReservations({ lines, reservations = [] }: Bag, { shop }: Call) {
-  const held = reservations.flatMap((id) => shop.reservations.get(id) ?? []);
-  const isHeld = ({ variant, quantity }: Bag['lines'][number]) =>
-    held.some((one) => one.code === variant.code && one.quantity >= quantity && one.expires > shop.clock.now());
-  if (!lines.every(isHeld)) throw refusal('InsufficientStockError', 'Not everything is set aside for this order');
+  const reservedStock = reservations.flatMap((id) => shop.reservations.get(id) ?? []);
+  const isReserved = ({ variant, quantity }: Bag['lines'][number]) =>
+    reservedStock.some(
+      (reservation) =>
+        reservation.code === variant.code && reservation.quantity >= quantity && reservation.expires > shop.clock.now(),
+    );
+  if (!lines.every(isReserved)) throw refusal('InsufficientStockError', 'Not everything is set aside for this order');
 }
 
 export const reservationRoutes = {

@@ -57,9 +57,9 @@ const addToWishList: Handler = (call) => {
 
 const removeFromWishList: Handler = (call) => {
   const list = requireWishList(call);
-  const code = list.codes.find((one) => `wish-${one}` === call.params.wish);
+  const code = list.codes.find((candidate) => `wish-${candidate}` === call.params.wish);
   if (!code) throw refusal('UnknownIdentifierError', `The list has no entry ${call.params.wish}`);
-  list.codes = list.codes.filter((one) => one !== code);
+  list.codes = list.codes.filter((other) => other !== code);
   return {};
 };
 

@@ -2,8 +2,8 @@ import { translations } from './translations.ts';
 
 /** Returns "de" for a request in German. The parameter's name differs between services. */
 export function languageOf(query: URLSearchParams): string | undefined {
-  const asked = query.get('lang') ?? query.get('language') ?? query.get('locale');
-  return asked?.slice(0, 2).toLowerCase();
+  const language = query.get('lang') ?? query.get('language') ?? query.get('locale');
+  return language?.slice(0, 2).toLowerCase();
 }
 
 /** Translates the shop's own texts to German or French. All other languages get English. `value` replaces "#". */

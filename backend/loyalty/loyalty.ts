@@ -10,21 +10,23 @@ import { requireMember } from '../members/session.ts';
 /** The member's personal vouchers that have not been used yet. */
 export const readBenefits: Handler = (call): MemberBenefits => {
   const { profile, usedVouchers } = requireMember(call);
-  const own = offers.filter(({ onlyFor, voucher = '' }) => onlyFor === profile.uid && !usedVouchers.includes(voucher));
+  const personalOffers = offers.filter(
+    ({ onlyFor, voucher = '' }) => onlyFor === profile.uid && !usedVouchers.includes(voucher),
+  );
   const language = languageOf(call.query);
   const country = countryOf(`vell${profile.country?.isocode}`);
   const picture = `${call.shop.origin}/pictures/editorials/denim-days.jpg`;
-  const wayOf = ({ voucher }: Offer) => translate('Enter the code # in your bag. ', language, voucher);
+  const instructionsFor = ({ voucher }: Offer) => translate('Enter the code # in your bag. ', language, voucher);
   return {
-    benefits: own.map((offer) => ({
+    benefits: personalOffers.map((offer) => ({
       benefitDetails: { benefitId: offer.code, category: 'PROMO', promoGroupId: offer.voucher ?? '' },
       bannerContent: {
         title: translate('Just for you', language),
         eyebrow: titleOf(offer, country, language),
         headline: titleOf(offer, country, language),
-        copy: wayOf(offer).trim(),
+        copy: instructionsFor(offer).trim(),
         benefit_name: offer.code,
-        modal_content: `<p>${wayOf(offer)}${translate('Works once. Not valid on gift cards.', language)}</p>`,
+        modal_content: `<p>${instructionsFor(offer)}${translate('Works once. Not valid on gift cards.', language)}</p>`,
         image_aem: { imageBaseUrl: `${picture}?` },
         image: { url: picture },
         cta_links: [{ link_url: 'vell://app/shop', link_text: translate('SHOP NOW', language) }],
@@ -95,8 +97,9 @@ export const readQuiz: Handler = (call) => quizRecord(requireMember(call), call.
 export const answerQuiz: Handler = (call) => {
   const member = requireMember(call);
   for (const { id, answers } of requireArray(call.body, 'questions').filter(isRecord)) {
-    const known = Array.isArray(answers) && quizQuestions.find((question) => question.id === id);
-    if (known) member.quizAnswers[known.id] = answers.map((answer) => String(isRecord(answer) && answer.id));
+    const quizQuestion = Array.isArray(answers) && quizQuestions.find((question) => question.id === id);
+    if (quizQuestion)
+      member.quizAnswers[quizQuestion.id] = answers.map((answer) => String(isRecord(answer) && answer.id));
   }
   return quizRecord(member, call.query);
 };

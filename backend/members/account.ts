@@ -64,10 +64,10 @@ export const changeUser: Handler = (call) => {
   return new Reply(204);
 };
 
-/** Only one item in a list can be the default. If `chosen` has the flag, all other items lose it. */
-export function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, chosen: Item) {
-  if (!chosen[flag]) return;
-  for (const item of items) if (item !== chosen) Object.assign(item, { [flag]: false });
+/** Only one item in a list can be the default. If `savedItem` has the flag, all other items lose it. */
+export function keepOneDefault<Item extends object>(items: Item[], flag: keyof Item, savedItem: Item) {
+  if (!savedItem[flag]) return;
+  for (const item of items) if (item !== savedItem) Object.assign(item, { [flag]: false });
 }
 
 const requireItemById = <Item extends { id: string }>(items: Item[], id: string | undefined): Item => {

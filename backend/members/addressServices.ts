@@ -85,18 +85,18 @@ export function exampleAddressIn(country: CountryCode): Omit<Address, 'id'> {
 
 const suggestAddresses: Handler = ({ query }) => {
   const text = (query.get('Text') ?? '').trim().toLowerCase();
-  const wanted = (query.get('Countries') ?? '').toUpperCase().split(/[,|]/).filter(Boolean);
-  const isWanted = (place: ExampleAddress) => {
+  const countryCodes = (query.get('Countries') ?? '').toUpperCase().split(/[,|]/).filter(Boolean);
+  const isInCountries = (place: ExampleAddress) => {
     const { isocode, isocode3 } = countryRecord(countryOfAddress(place));
-    return !wanted.length || wanted.includes(isocode) || wanted.includes(isocode3);
+    return !countryCodes.length || countryCodes.includes(isocode) || countryCodes.includes(isocode3);
   };
-  const found = text
+  const matches = text
     ? exampleAddresses.filter(
-        (place) => isWanted(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text),
+        (place) => isInCountries(place) && `${place.line1}, ${place.town}`.toLowerCase().includes(text),
       )
     : [];
   return {
-    Items: found.slice(0, Number(query.get('Limit')) || 5).map(({ id, line1, town, postalCode }) => ({
+    Items: matches.slice(0, Number(query.get('Limit')) || 5).map(({ id, line1, town, postalCode }) => ({
       Id: id,
       Type: 'Address',
       Text: line1,
@@ -119,27 +119,27 @@ const readSuggestedAddress: Handler = ({ query }) => ({
 
 /** Finds the town and state of a US ZIP code, or the ZIP code of a town or state. */
 const lookUpZip: Handler = ({ query }) => {
-  const wanted = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
-  const [zipcode, city, state] = wanted;
-  const known = exampleAddresses.filter((place) => countryOfAddress(place) === 'US');
-  const found = known.filter(
+  const criteria = ['zipcode', 'city', 'state'].map((name) => (query.get(name) ?? '').toLowerCase());
+  const [zipcode, city, state] = criteria;
+  const americanAddresses = exampleAddresses.filter((place) => countryOfAddress(place) === 'US');
+  const matches = americanAddresses.filter(
     (place) =>
       (!zipcode || place.postalCode === zipcode) &&
       (!city || place.town.toLowerCase() === city) &&
       (!state || findRegion('US', state.toUpperCase())?.isocodeShort === place.region),
   );
-  if (!found.length || !wanted.some(Boolean))
+  if (!matches.length || !criteria.some(Boolean))
     return [{ input_index: 0, status: 'invalid_zipcode', reason: 'Invalid ZIP Code.' }];
   return [
     {
       input_index: 0,
-      city_states: found.map(({ town, region }) => ({
+      city_states: matches.map(({ town, region }) => ({
         city: town,
         state_abbreviation: region,
         state: findRegion('US', region)?.name,
         mailable_city: true,
       })),
-      zipcodes: found.map(({ postalCode, town, region }) => ({
+      zipcodes: matches.map(({ postalCode, town, region }) => ({
         zipcode: postalCode,
         zipcode_type: 'S',
         default_city: town,

@@ -13,9 +13,9 @@ const saveSize: Handler = (call) => {
     length: text(length),
     size: text(size),
   };
-  const before = sizes.findIndex((one) => one.productType.code === code);
-  if (before < 0) sizes.push(saved);
-  else sizes[before] = saved;
+  const index = sizes.findIndex((candidate) => candidate.productType.code === code);
+  if (index < 0) sizes.push(saved);
+  else sizes[index] = saved;
   return saved;
 };
 

@@ -118,12 +118,14 @@ test('a new member is signed in at once, and the same e-mail address cannot be u
   });
   expect(JSON.stringify(body)).not.toContain(registration.password);
 
-  const again = await phone.sendRequest('POST', consumersPath, { body: { ...registration, uid: 'ADA@example.com' } });
-  expect(again.body).toEqual({ ErrorCode: 50025 });
-  const taken = await phone.sendRequest('PATCH', `${consumersPath}/${customerId}`, {
+  const secondRegistration = await phone.sendRequest('POST', consumersPath, {
+    body: { ...registration, uid: 'ADA@example.com' },
+  });
+  expect(secondRegistration.body).toEqual({ ErrorCode: 50025 });
+  const emailChange = await phone.sendRequest('PATCH', `${consumersPath}/${customerId}`, {
     body: { uid: signIns.regular.uid },
   });
-  expect(taken.body).toEqual({ ErrorCode: 50025 });
+  expect(emailChange.body).toEqual({ ErrorCode: 50025 });
 });
 
 test.each([

@@ -90,8 +90,8 @@ export class Members {
 
   /** Takes an e-mail address in upper or lower case, or a customer id. */
   find(name: unknown): Member | undefined {
-    const wanted = String(name).toLowerCase();
-    return this.#all.find(({ id, profile }) => id === wanted || profile.uid.toLowerCase() === wanted);
+    const emailOrId = String(name).toLowerCase();
+    return this.#all.find(({ id, profile }) => id === emailOrId || profile.uid.toLowerCase() === emailOrId);
   }
 
   add(member: Member) {
@@ -99,6 +99,6 @@ export class Members {
   }
 
   remove(member: Member) {
-    this.#all = this.#all.filter((one) => one !== member);
+    this.#all = this.#all.filter((other) => other !== member);
   }
 }

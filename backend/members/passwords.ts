@@ -10,8 +10,8 @@ export type PasswordReset = { member: Member; expires: number };
 
 const oneHour = 3_600_000;
 
-function setPassword(member: Member, chosen: unknown, repeated: unknown) {
-  const password = String(chosen ?? '');
+function setPassword(member: Member, newPassword: unknown, repeated: unknown) {
+  const password = String(newPassword ?? '');
   if (password !== repeated) throw refusal('PasswordMismatchError', 'The two passwords differ');
   if (password.length < 8) throw refusal('PasswordPolicyViolationError', 'The password is too short');
   if ([member.password, ...member.formerPasswords].includes(password)) {

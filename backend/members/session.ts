@@ -91,10 +91,10 @@ export function requireToken(call: Call): Session {
   }
   const session = requireSession(call, headers.user_token);
   if (params.site) session.country = countryOf(params.site);
-  const named = params.user && shop.members.find(params.user);
+  const memberInPath = params.user && shop.members.find(params.user);
   // A phone keeps the last member's id after signing out, so a guest's request may contain it. The id alone gives no
   // access to the member's data.
-  if (named && session.member && named !== session.member) {
+  if (memberInPath && session.member && memberInPath !== session.member) {
     throw refusal('InvalidTokenError', 'The access token belongs to someone else');
   }
   return session;

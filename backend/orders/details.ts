@@ -82,8 +82,8 @@ const refundOf = ({ quoted }: PlacedOrder, { entries }: OrderReturn): number =>
  * Returns an object with the group under the given name, or `undefined` for an empty group, so that the reply does not
  * contain it.
  */
-const omitEmptyGroup = <Name extends string>(name: Name, found: OrderLineGroup[]) =>
-  found.length ? ({ [name]: found } as Record<Name, OrderLineGroup[]>) : undefined;
+const omitEmptyGroup = <Name extends string>(name: Name, groups: OrderLineGroup[]) =>
+  groups.length ? ({ [name]: groups } as Record<Name, OrderLineGroup[]>) : undefined;
 
 function groupLinesByStatus(order: PlacedOrder, { clock, origin }: Shop): Partial<OrderDetails> {
   const { placed, cancelled, record, returns = [] } = order;
@@ -100,41 +100,44 @@ function groupLinesByStatus(order: PlacedOrder, { clock, origin }: Shop): Partia
   if (cancelled) return { cancelledGroup: { cancelledGroupData: group(goods, 'Canceled', cancelled) } };
 
   const age = clock.now() - placed;
-  const picked = goods.filter(({ deliveryPointOfService }) => deliveryPointOfService);
-  const isBack = ({ entryNumber }: CartEntry) => returns.some(({ entries }) => entries.includes(entryNumber));
-  const sent = goods.filter((entry) => !entry.deliveryPointOfService && !isBack(entry));
-  const waiting = [...(age < stepDelays.sent ? sent : []), ...(age < stepDelays.readyForPickup ? picked : [])];
-  const fetched = age >= stepDelays.pickedUp ? picked : [];
-  const ready = age >= stepDelays.readyForPickup && age < stepDelays.pickedUp ? picked : [];
+  const pickupGoods = goods.filter(({ deliveryPointOfService }) => deliveryPointOfService);
+  const isReturned = ({ entryNumber }: CartEntry) => returns.some(({ entries }) => entries.includes(entryNumber));
+  const deliveryGoods = goods.filter((entry) => !entry.deliveryPointOfService && !isReturned(entry));
+  const processingGoods = [
+    ...(age < stepDelays.sent ? deliveryGoods : []),
+    ...(age < stepDelays.readyForPickup ? pickupGoods : []),
+  ];
+  const pickedUpGoods = age >= stepDelays.pickedUp ? pickupGoods : [];
+  const readyGoods = age >= stepDelays.readyForPickup && age < stepDelays.pickedUp ? pickupGoods : [];
   const trackingUrl = `${origin}/tracking/${record.code}`;
-  const shipped = group(age >= stepDelays.sent ? sent : [], 'Shipped', placed + stepDelays.sent);
-  const returned = returns.flatMap((one) =>
+  const shipped = group(age >= stepDelays.sent ? deliveryGoods : [], 'Shipped', placed + stepDelays.sent);
+  const returned = returns.flatMap((orderReturn) =>
     group(
-      goods.filter(({ entryNumber }) => one.entries.includes(entryNumber)),
-      one.isPending ? 'In-Transit' : 'Refunded',
-      one.time,
-    ).map((found) => ({
-      ...found,
+      goods.filter(({ entryNumber }) => orderReturn.entries.includes(entryNumber)),
+      orderReturn.isPending ? 'In-Transit' : 'Refunded',
+      orderReturn.time,
+    ).map((lineGroup) => ({
+      ...lineGroup,
       trackingUrl,
-      orderReturnType: one.type,
-      pendingReturn: !!one.isPending,
-      refundTotal: refundOf(order, one) / 100,
+      orderReturnType: orderReturn.type,
+      pendingReturn: !!orderReturn.isPending,
+      refundTotal: refundOf(order, orderReturn) / 100,
     })),
   );
   const returnStatus = returns.some(({ isPending }) => isPending) ? 'Return in progress' : 'Return complete';
   return {
-    processingGroup: omitEmptyGroup('processingGroupData', group(waiting, 'Processing', placed)),
+    processingGroup: omitEmptyGroup('processingGroupData', group(processingGoods, 'Processing', placed)),
     shippingGroup: omitEmptyGroup(
       'shippingGroupData',
-      shipped.map((found) => ({ ...found, trackingUrl })),
+      shipped.map((lineGroup) => ({ ...lineGroup, trackingUrl })),
     ),
     returnGroup: omitEmptyGroup('returnGroupData', returned),
     returnStatus: returns.length ? returnStatus : undefined,
     readyForPickupGroup: omitEmptyGroup(
       'readyForPickupData',
-      group(ready, 'Ready', placed + stepDelays.readyForPickup),
+      group(readyGoods, 'Ready', placed + stepDelays.readyForPickup),
     ),
-    pickedupGroup: omitEmptyGroup('pickedupGroupData', group(fetched, 'Picked up', placed + stepDelays.pickedUp)),
+    pickedupGroup: omitEmptyGroup('pickedupGroupData', group(pickedUpGoods, 'Picked up', placed + stepDelays.pickedUp)),
   };
 }
 
@@ -218,7 +221,10 @@ export function orderDetails(order: PlacedOrder, shop: Shop): OrderDetails {
         ),
         ...returns
           .filter(({ isPending }) => !isPending)
-          .map((one) => ({ transactionType: 'Refund', transactionAmountValue: refundOf(order, one) / 100 })),
+          .map((orderReturn) => ({
+            transactionType: 'Refund',
+            transactionAmountValue: refundOf(order, orderReturn) / 100,
+          })),
       ],
     },
     ...(groups.shippingGroup && { returnLink: `${shop.origin}/returns/${record.code}` }),

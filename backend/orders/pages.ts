@@ -9,9 +9,9 @@ const languageOf = (path: string) => /^\/\w\w\/(\w\w)_/.exec(path)?.[1];
 
 /** Everybody who knows the order number and the e-mail address can see the order, as in other shops. */
 function findOrder({ body, query, shop }: Call): PlacedOrder | undefined {
-  const sent = (name: string) => String(body[name] ?? query.get(name) ?? '').trim();
-  const order = shop.orders.find(sent('orderID'));
-  return order?.email.toLowerCase() === sent('email').toLowerCase() ? order : undefined;
+  const readField = (name: string) => String(body[name] ?? query.get(name) ?? '').trim();
+  const order = shop.orders.find(readField('orderID'));
+  return order?.email.toLowerCase() === readField('email').toLowerCase() ? order : undefined;
 }
 
 function orderSearchForm({ path, query }: Call): string {

@@ -80,7 +80,7 @@ export function completeOrder({ bag, placed, quoted, record }: PlacedOrder, shop
   const { books, catalogue, giftCards } = shop;
   books.ordered.push({ guid: bag.guid, total: quoted.total });
   for (const { variant, quantity, storeId } of bag.lines) catalogue.takeStock(variant, quantity, storeId);
-  shop.heldStock = shop.heldStock.filter((one) => one.order !== record.code);
+  shop.heldStock = shop.heldStock.filter((reservation) => reservation.order !== record.code);
   for (const id of bag.reservations ?? []) shop.reservations.delete(id);
   const card = bag.giftCard && giftCards.get(bag.giftCard);
   if (card) card.balance -= quoted.paidByGiftCard;

@@ -34,8 +34,8 @@ const listOrders: Handler = (call): OrderList => {
         ...storePurchasesOf(member.profile.uid, shop).map(storePurchaseToListEntry),
       ].sort((a, b) => Date.parse(b.purchaseDate) - Date.parse(a.purchaseDate))
     : [];
-  const { shown, pagination } = paginate(call, all, 20);
-  return { orders: shown, pagination };
+  const { pageItems, pagination } = paginate(call, all, 20);
+  return { orders: pageItems, pagination };
 };
 
 /** Sends the order number as a number, as the real service does. In the order list, it is a string. */
@@ -59,8 +59,8 @@ const cancelOrder: Handler = (call) => {
   if (card) card.balance += quoted.paidByGiftCard;
   const { usedVouchers = [] } = bag.member ?? {};
   for (const { offer } of quoted.applied) {
-    const used = usedVouchers.indexOf(offer.voucher ?? '');
-    if (used >= 0) usedVouchers.splice(used, 1);
+    const index = usedVouchers.indexOf(offer.voucher ?? '');
+    if (index >= 0) usedVouchers.splice(index, 1);
   }
   if (bag.member) bag.member.earnedCoins = bag.member.earnedCoins.filter(({ benefit }) => benefit.id !== record.code);
   order.cancelled = clock.now();
@@ -76,9 +76,9 @@ const listStorePurchases: Handler = (call): StorePurchaseList => {
 
 const readStorePurchase: Handler = (call) => {
   const { profile } = requireStoreCustomer(call);
-  const wanted = call.body.unique_transaction_id;
+  const transactionId = call.body.unique_transaction_id;
   const purchase = storePurchasesOf(profile.uid, call.shop).find(
-    ({ unique_transaction_id }) => unique_transaction_id === wanted,
+    ({ unique_transaction_id }) => unique_transaction_id === transactionId,
   );
   if (!purchase) throw new Refusal(404, { message: 'Resource NOT Found' });
   return purchase;

@@ -39,12 +39,12 @@ export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
   if (email.toLowerCase() !== signIns.regular.uid) return [];
   return purchaseSeeds.toReversed().flatMap(({ id, daysAgo, store, bought, returned }) => {
     const place = stores[store];
-    const found = bought.flatMap((garment) => findExampleItem(garment) ?? []);
-    const back = returned && findExampleItem(returned);
+    const items = bought.flatMap((garment) => findExampleItem(garment) ?? []);
+    const returnedItem = returned && findExampleItem(returned);
     // Tills write their local time, so the time zone is cut off.
     const return_date = toIsoWithOffset(shop.clock.opened - (daysAgo - 7) * day).slice(0, 19);
     if (!place) return [];
-    const goods = found.reduce((total, item) => total + priceOf(item, 'US').now, 0);
+    const goods = items.reduce((total, item) => total + priceOf(item, 'US').now, 0);
     const tax = Math.round(goods * taxRate);
     return {
       unique_transaction_id: id,
@@ -52,8 +52,8 @@ export function storePurchasesOf(email: string, shop: Shop): StorePurchase[] {
       order_total_amount: ((goods + tax) / 100).toFixed(2),
       tax_amount: (tax / 100).toFixed(2),
       discount_amount: '0.00',
-      sales_line_items: found.map((item) => purchaseLineRecord(item, shop)),
-      return_line_items: back ? [{ ...purchaseLineRecord(back, shop), return_date }] : [],
+      sales_line_items: items.map((item) => purchaseLineRecord(item, shop)),
+      return_line_items: returnedItem ? [{ ...purchaseLineRecord(returnedItem, shop), return_date }] : [],
       billing_info: [{ payment_card_type: 'VISA', payment_card_last_4_digit: '1111' }],
       store_info: {
         code: place.storeId,

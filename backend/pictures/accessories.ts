@@ -26,8 +26,8 @@ const drawShoe = (fill: string, fabric: string, canvas: boolean): string => {
 
 /** A pair seen from the side, one shoe behind the other. */
 export function drawSneakers({ style, colour }: Item, behind: boolean, fill: string): string {
-  const one = drawShoe(fill, colour.fabric, style.name.includes('Canvas'));
-  const pair = `<g transform="translate(34 -150) scale(0.94)" filter="url(#lying)">${one}</g><g transform="translate(-14 70)" filter="url(#lying)">${one}</g>`;
+  const shoe = drawShoe(fill, colour.fabric, style.name.includes('Canvas'));
+  const pair = `<g transform="translate(34 -150) scale(0.94)" filter="url(#lying)">${shoe}</g><g transform="translate(-14 70)" filter="url(#lying)">${shoe}</g>`;
   return behind ? `<g transform="translate(720 0) scale(-1 1)">${pair}</g>` : pair;
 }
 

@@ -26,9 +26,9 @@ async function drawCroppedItem(
     .toBuffer();
   const { data, info } = await sharp(trimmed).resize({ width }).png().toBuffer({ resolveWithObject: true });
   const height = Math.min(info.height, maxHeight);
-  const hidden = Math.round(width * 0.3);
-  const shown = { left: isLeft ? hidden : 0, top: 0, width: width - hidden, height };
-  return { input: await sharp(data).extract(shown).toBuffer(), height };
+  const hiddenWidth = Math.round(width * 0.3);
+  const visibleArea = { left: isLeft ? hiddenWidth : 0, top: 0, width: width - hiddenWidth, height };
+  return { input: await sharp(data).extract(visibleArea).toBuffer(), height };
 }
 
 /**

@@ -25,17 +25,17 @@ function readDrawingCode(backEnd: string): Buffer[] {
  */
 export async function readOrCreateFile(folder: string, name: string, make: () => Promise<Buffer>): Promise<Buffer> {
   const file = join(folder, hashOf(name));
-  const kept = await readFile(file).catch(() => undefined);
-  if (kept) return kept;
-  const made = await make();
+  const cachedContent = await readFile(file).catch(() => undefined);
+  if (cachedContent) return cachedContent;
+  const content = await make();
   // Another process can read the file at the same time. Renaming the finished file ensures that no process reads half
   // of it.
   const unfinished = `${file}-${process.pid}`;
   await mkdir(folder, { recursive: true, mode: 0o700 })
-    .then(() => writeFile(unfinished, made))
+    .then(() => writeFile(unfinished, content))
     .then(() => rename(unfinished, file))
     .catch(() => {});
-  return made;
+  return content;
 }
 
 // This path does not use `import.meta.dirname`, because it is undefined in Jest.
@@ -51,8 +51,8 @@ const drawingsInProgress = new Map<string, Promise<Buffer>>();
  * share one drawing.
  */
 export function drawOnce(name: string, draw: () => Promise<Buffer>): Promise<Buffer> {
-  const begun = drawingsInProgress.get(name);
-  if (begun) return begun;
+  const runningDrawing = drawingsInProgress.get(name);
+  if (runningDrawing) return runningDrawing;
   const picture = (cacheFolder ? readOrCreateFile(cacheFolder, name, draw) : draw()).finally(() =>
     drawingsInProgress.delete(name),
   );

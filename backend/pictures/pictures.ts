@@ -10,8 +10,8 @@ const clampSize = (value: number, most: number): number => Math.round(Math.min(m
  * and `qlt`.
  */
 export function requestedSize(query: URLSearchParams): PictureSize {
-  const named = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
-  const rendition = Object.values(renditions).find(({ name }) => name === named) ?? renditions.Grid_Mobile;
+  const renditionName = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
+  const rendition = Object.values(renditions).find(({ name }) => name === renditionName) ?? renditions.Grid_Mobile;
   const number = (name: string) => Number(query.get(name)) || undefined;
   const height = number('hei');
   return {

@@ -48,9 +48,9 @@ export const pictureRoutes: Routes = {
     const [, code = '', view = ''] = /^(\d{9})-(\w+)\.jpg$/.exec(params.file ?? '') ?? [];
     const item = shop.catalogue.findItem(code);
     if (!item || !(isView(view) || view === 'swatch')) throw unknownPicture(call);
-    const asked = requestedSize(query);
+    const querySize = requestedSize(query);
     const ratio = view === 'swatch' ? 1 : productRatio;
-    const size = { ...asked, height: asked.height ?? Math.round(asked.width / ratio) };
+    const size = { ...querySize, height: querySize.height ?? Math.round(querySize.width / ratio) };
     return sendPicture(`${code} ${view}`, size, (width) =>
       isView(view) ? drawProduct(item, view, width) : drawSwatch(item, width),
     );

@@ -38,11 +38,14 @@ function findSimilar(shop: Shop, code: string, size?: string): Item[] {
 
 /** Returns products that go with the given ones: other types from the same departments. */
 const findMatching = (shop: Shop, codes: string[], excluded: string[]): Item[] => {
-  const owned = codes.flatMap((code) => shop.catalogue.findItem(code)?.style.line ?? []);
+  const ownedLines = codes.flatMap((code) => shop.catalogue.findItem(code)?.style.line ?? []);
   return items
     .filter((item) => canRecommend(shop, item) && item.style.rating > 4.3 && !excluded.includes(item.code))
-    .filter(({ style: { line } }) => !owned.length || owned.some((one) => one.department === line.department))
-    .filter(({ style: { line } }) => !owned.some((one) => one.itemType === line.itemType))
+    .filter(
+      ({ style: { line } }) =>
+        !ownedLines.length || ownedLines.some((ownedLine) => ownedLine.department === line.department),
+    )
+    .filter(({ style: { line } }) => !ownedLines.some((ownedLine) => ownedLine.itemType === line.itemType))
     .filter((item) => item.style.items[0] === item)
     .slice(0, 12);
 };
@@ -127,8 +130,8 @@ function answerQuery(call: Call): SimilarProducts | CanadianHomeProducts {
   }
   if (!query.includes('getSimilarRecos')) throw refusal('ValidationError', 'Cannot query this field');
   const { pc9s, size } = (body.variables ?? {}) as Record<string, unknown>;
-  const found = toStrings(pc9s).flatMap((code) => findSimilar(shop, code, size ? String(size) : undefined));
-  return { data: { getSimilarRecos: found.map((item, i) => recommendationRecord(shop, item, i, country)) } };
+  const similarItems = toStrings(pc9s).flatMap((code) => findSimilar(shop, code, size ? String(size) : undefined));
+  return { data: { getSimilarRecos: similarItems.map((item, i) => recommendationRecord(shop, item, i, country)) } };
 }
 
 function recommendForCart(call: Call): CartRecommendations {
@@ -136,8 +139,8 @@ function recommendForCart(call: Call): CartRecommendations {
   const { body, shop } = call;
   const codes = [...toStrings(body.pc_9s), ...readCodes(body.cartProducts, 'pc_9')];
   const country = parseCountry(body.country);
-  const found = findMatching(shop, codes, toStrings(body.exclude_pc9s));
-  return { cartProducts: found.map((item) => cartRecommendation(shop, item, country)) };
+  const matchingItems = findMatching(shop, codes, toStrings(body.exclude_pc9s));
+  return { cartProducts: matchingItems.map((item) => cartRecommendation(shop, item, country)) };
 }
 
 const homeProduct = (item: Item, country: CountryCode) => ({
@@ -180,7 +183,7 @@ export const indianRecommendationRoutes: Routes = {
   'POST /recommendations/Product-to-Product-IN': (call): IndianRecommendations => {
     requireToken(call);
     const { body, shop } = call;
-    const found = readCodes(body.products, 'id').flatMap((code) => findSimilar(shop, code));
-    return { recs: found.map((item) => cartRecommendation(shop, item, 'IN')) };
+    const similarItems = readCodes(body.products, 'id').flatMap((code) => findSimilar(shop, code));
+    return { recs: similarItems.map((item) => cartRecommendation(shop, item, 'IN')) };
   },
 };

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => backEnd.close());
 
-const reviewedStyle = styles.find((one) => reviewsOf(one).length > 20) ?? fail('Nothing has many reviews');
+const reviewedStyle = styles.find((style) => reviewsOf(style).length > 20) ?? fail('Nothing has many reviews');
 const reviewedCode = reviewedStyle.items.at(-1)?.code ?? '';
 const accessFields = { apiversion: '5.4', passkey: 'localreviews'.padEnd(45, '0') };
 

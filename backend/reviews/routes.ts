@@ -103,11 +103,11 @@ function submitReview(call: Call): ReviewSubmission {
   const text = query.get('ReviewText') ?? '';
   if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
   // A reviewer cannot send the same review of a product twice.
-  const said = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
-  if (!Errors.length && shop.submittedReviews.has(said))
+  const reviewKey = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
+  if (!Errors.length && shop.submittedReviews.has(reviewKey))
     Errors.push({ Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' });
   if (Errors.length) return { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true, Errors };
-  shop.submittedReviews.add(said);
+  shop.submittedReviews.add(reviewKey);
   return {
     Review: {
       Rating: Number(query.get('Rating')),
@@ -143,11 +143,11 @@ const questionSeeds = [
 function listQuestions(call: Call): QuestionList {
   requirePasskey(call);
   const [id = ''] = requestedProductCodes(call);
-  const known = styleOf(call, id) ? questionSeeds : [];
+  const questions = styleOf(call, id) ? questionSeeds : [];
   const SubmissionTime = '2026-04-02T10:00:00.000Z';
   const feedback = { TotalFeedbackCount: 3, TotalPositiveFeedbackCount: 3, TotalNegativeFeedbackCount: 0 };
   return {
-    Results: known.map(({ summary, details }, i) => ({
+    Results: questions.map(({ summary, details }, i) => ({
       Id: `${id}-${i}`,
       ProductId: id,
       UserNickname: 'northbeach',
@@ -159,13 +159,13 @@ function listQuestions(call: Call): QuestionList {
     })),
     Includes: {
       Answers: Object.fromEntries(
-        known.map(({ answer }, i) => {
+        questions.map(({ answer }, i) => {
           const Id = `${id}-${i}-answer`;
           return [Id, { Id, UserNickname: 'Vell’s', AnswerText: answer, SubmissionTime, ...feedback }];
         }),
       ),
     },
-    TotalResults: known.length,
+    TotalResults: questions.length,
   };
 }
 

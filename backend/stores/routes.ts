@@ -28,22 +28,22 @@ function findPosition({ query, params }: Call): Position | undefined {
   const latitude = Number(query.get('latitude'));
   const longitude = Number(query.get('longitude'));
   if (latitude && longitude) return { latitude, longitude };
-  const asked = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
+  const searchText = (query.get('query') ?? query.get('searchCriteria') ?? '').toLowerCase().trim();
   // Many people still search for "Bangalore", but the store's address has the town's official name.
-  const wanted = asked.replace('bangalore', 'bengaluru');
-  if (!wanted) return undefined;
+  const placeName = searchText.replace('bangalore', 'bengaluru');
+  if (!placeName) return undefined;
   const mentions = (text: string | undefined) =>
-    !!text && (text.toLowerCase().includes(wanted) || wanted.includes(text.toLowerCase()));
-  const here = storesIn(countryOf(params.site));
-  const found =
-    here.find(({ address }) => mentions(address.town)) ??
-    here.find(
+    !!text && (text.toLowerCase().includes(placeName) || placeName.includes(text.toLowerCase()));
+  const localStores = storesIn(countryOf(params.site));
+  const store =
+    localStores.find(({ address }) => mentions(address.town)) ??
+    localStores.find(
       ({ address }) =>
         mentions(address.region.name) ||
-        wanted === address.region.isocodeShort.toLowerCase() ||
-        address.postalCode.slice(0, 3).toLowerCase() === wanted.slice(0, 3),
+        placeName === address.region.isocodeShort.toLowerCase() ||
+        address.postalCode.slice(0, 3).toLowerCase() === placeName.slice(0, 3),
     );
-  return found?.geoPoint;
+  return store?.geoPoint;
 }
 
 /**
@@ -52,8 +52,8 @@ function findPosition({ query, params }: Call): Position | undefined {
  */
 function findNearbyStores(call: Call): { store: Store; distance: number }[] {
   const place = findPosition(call);
-  const asked = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
-  if (asked && !place) return [];
+  const hasPlace = ['latitude', 'longitude', 'query', 'searchCriteria'].some((name) => call.query.get(name));
+  if (hasPlace && !place) return [];
   const country = countryOf(call.params.site);
   const unit = country === 'US' || country === 'CA' ? 1.609344 : 1;
   return storesIn(country)

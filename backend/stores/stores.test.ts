@@ -19,9 +19,9 @@ const findStores = async (query: Record<string, string>, variant = '0') => {
 test('there are 25 stores', () => expect(stores).toHaveLength(25));
 
 test('stores within the radius are sorted by their distance', async () => {
-  const found = await findStores({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
-  expect(found.map(({ city }) => city)).toEqual(['San Francisco', 'Santa Clara']);
-  expect(found[0]?.distance).toBeLessThan(2);
+  const nearbyStores = await findStores({ latitude: '37.7749', longitude: '-122.4194', radius: '50' });
+  expect(nearbyStores.map(({ city }) => city)).toEqual(['San Francisco', 'Santa Clara']);
+  expect(nearbyStores[0]?.distance).toBeLessThan(2);
   expect(await findStores({ latitude: '37.7749', longitude: '-122.4194', radius: '10' })).toHaveLength(1);
 });
 

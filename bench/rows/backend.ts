@@ -12,10 +12,10 @@ const requestsPerSecond = 200;
  * milliseconds.
  */
 async function measureResponseTime(origin: string): Promise<number> {
-  const begin = performance.now();
-  const waits = await Promise.all(
+  const startTime = performance.now();
+  const responseTimes = await Promise.all(
     Array.from({ length: requestsPerSecond }, async (_, i) => {
-      const due = begin + (i * 1000) / requestsPerSecond;
+      const due = startTime + (i * 1000) / requestsPerSecond;
       await wait(Math.max(0, due - performance.now()));
       // Measures from the planned time, so that the delay of a late timer counts. If a timer fires early, measures from
       // the moment when it fires.
@@ -26,7 +26,7 @@ async function measureResponseTime(origin: string): Promise<number> {
       return performance.now() - from;
     }),
   );
-  return waits.sort((a, b) => a - b)[requestsPerSecond / 2] as number;
+  return responseTimes.sort((a, b) => a - b)[requestsPerSecond / 2] as number;
 }
 
 export default {

@@ -6,10 +6,10 @@ import { measureInTurns, type Row } from '../row.ts';
 
 /** Starts a server. Resolves to the milliseconds from the start of the process until the server listens. */
 async function measureStart(script: string): Promise<number> {
-  const begin = performance.now();
+  const startTime = performance.now();
   const server = spawn(process.execPath, ['--input-type=module', '--eval', `${script}; console.log('listening')`]);
   await once(server.stdout, 'data');
-  const time = performance.now() - begin;
+  const time = performance.now() - startTime;
   server.kill();
   return time;
 }

@@ -41,9 +41,10 @@ async function measureQuantityChange(page: Page, quantity: number): Promise<numb
     const before = sum();
     const measured = new Promise<number>((resolve) => {
       const start = () => {
-        const begin = performance.now();
-        const look = () => requestAnimationFrame(sum() === before ? look : () => resolve(performance.now() - begin));
-        look();
+        const startTime = performance.now();
+        const waitForChange = () =>
+          requestAnimationFrame(sum() === before ? waitForChange : () => resolve(performance.now() - startTime));
+        waitForChange();
       };
       document.addEventListener('pointerup', start, { capture: true, once: true });
     });

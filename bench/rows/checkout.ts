@@ -50,12 +50,12 @@ export default {
         await page.goto(`${origin}/?env=vka_local&link=vell://app/cart`);
         await page.getByRole('button', { name: 'checkout', exact: true }).waitFor();
         await page.waitForLoadState('networkidle');
-        const asked: Request[] = [];
-        page.on('requestfinished', (request) => asked.push(request));
-        const begin = performance.now();
+        const requests: Request[] = [];
+        page.on('requestfinished', (request) => requests.push(request));
+        const startTime = performance.now();
         await placeOrder(page);
-        const time = performance.now() - begin;
-        waiting = getWaitingTime(asked.filter((request) => request.resourceType() !== 'image'));
+        const time = performance.now() - startTime;
+        waiting = getWaitingTime(requests.filter((request) => request.resourceType() !== 'image'));
         await page.close();
         return time;
       },

@@ -12,8 +12,8 @@ const stepTitles: Record<Step, string> = {
 /** The rows of an edition share one measured order, which runs only once. */
 function createRows(edition: Edition, name: string): Row[] {
   const measured = once(({ browser, origin }: Context) => measureOrder(browser, origin, edition));
-  return Object.entries(stepTitles).map(([step, what]) => ({
-    title: `${name}, ${what}: drawn / drawn for the first time`,
+  return Object.entries(stepTitles).map(([step, stepTitle]) => ({
+    title: `${name}, ${stepTitle}: drawn / drawn for the first time`,
     unit: 'components',
     async measure(context) {
       const { renderedComponents, newComponents, sequentialRequests, bagReads } = (await measured(context))[

@@ -12,9 +12,10 @@ async function measureTap(page: Page, target: Locator, awaited: string): Promise
     const before = count();
     const measured = new Promise<number>((resolve) => {
       const start = () => {
-        const begin = performance.now();
-        const look = () => requestAnimationFrame(count() > before ? () => resolve(performance.now() - begin) : look);
-        look();
+        const startTime = performance.now();
+        const waitForChange = () =>
+          requestAnimationFrame(count() > before ? () => resolve(performance.now() - startTime) : waitForChange);
+        waitForChange();
       };
       document.addEventListener('pointerup', start, { capture: true, once: true });
     });

@@ -30,9 +30,9 @@ async function measureStart(
   }, selector);
   // The page itself reports when the element appears. Asking for the element would run Playwright's own script in the
   // middle of the app start.
-  const there = page.waitForEvent('console', (message) => message.text() === 'there');
+  const appearance = page.waitForEvent('console', (message) => message.text() === 'there');
   await page.goto(address, { waitUntil: 'commit' });
-  await there;
+  await appearance;
   const time = await page.evaluate(() => performance.getEntriesByName('there')[0]?.startTime ?? Number.NaN);
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');

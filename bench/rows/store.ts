@@ -44,10 +44,10 @@ export default {
     const [full, empty] = [await createStoreWithProducts(1000), await createStoreWithProducts(0)];
     hooks.deregister();
     const time = async (dispatch: Dispatch) => {
-      const begin = performance.now();
+      const startTime = performance.now();
       for (let i = 0; i < dispatchCount; i++)
         dispatch({ type: 'PRODUCT_LIST_HASH__REQUEST_START__FETCH_PRODUCT_LIST', hashId: 'list' });
-      return ((performance.now() - begin) * 1000) / dispatchCount;
+      return ((performance.now() - startTime) * 1000) / dispatchCount;
     };
     return measureInTurns(
       15,

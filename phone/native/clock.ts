@@ -20,9 +20,9 @@ export function startTimer(run: () => void, delay = 0, every?: number): number {
 export const stopTimer = (id: number) => void timers.delete(id);
 
 function findNextTimer() {
-  let found: [number, Timer] | undefined;
-  for (const entry of timers) if (!found || entry[1].dueTime < found[1].dueTime) found = entry;
-  return found;
+  let next: [number, Timer] | undefined;
+  for (const entry of timers) if (!next || entry[1].dueTime < next[1].dueTime) next = entry;
+  return next;
 }
 
 /**
@@ -65,14 +65,14 @@ export const scheduler = {
   unstable_IdlePriority: 5,
   unstable_scheduleCallback(_priority: number, work: (isLate: boolean) => unknown) {
     const task = { id: 0 };
-    const go = () => {
+    const runTask = () => {
       const more = work(false);
       if (typeof more === 'function') {
         work = more as typeof work;
-        task.id = startTimer(go);
+        task.id = startTimer(runTask);
       }
     };
-    task.id = startTimer(go);
+    task.id = startTimer(runTask);
     return task;
   },
   unstable_cancelCallback: ({ id }: { id: number }) => stopTimer(id),

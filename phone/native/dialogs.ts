@@ -15,13 +15,13 @@ type Dialog = { text: string; buttons: Record<string, () => void> };
 const openDialogs: Dialog[] = [];
 const buttonCodes = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
 
-function showAlert({ title, message, buttons = [], ...named }: Config, press: (button: number) => void) {
-  const found = isAndroid
-    ? Object.entries(buttonCodes).map(([name, code]) => [named[name as keyof typeof buttonCodes], code] as const)
+function showAlert({ title, message, buttons = [], ...namedButtons }: Config, press: (button: number) => void) {
+  const buttonEntries = isAndroid
+    ? Object.entries(buttonCodes).map(([name, code]) => [namedButtons[name as keyof typeof buttonCodes], code] as const)
     : buttons.flatMap((button) => Object.entries(button).map(([id, text]) => [text, Number(id)] as const));
   openDialogs.push({
     text: [title, message].filter(Boolean).join(': '),
-    buttons: Object.fromEntries(found.flatMap(([text, code]) => (text ? [[text, () => press(code)]] : []))),
+    buttons: Object.fromEntries(buttonEntries.flatMap(([text, code]) => (text ? [[text, () => press(code)]] : []))),
   });
 }
 

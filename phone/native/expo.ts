@@ -63,13 +63,13 @@ function createPermission(name: string) {
   let refusals = 0;
   let answer = { granted: false, status: 'undetermined', canAskAgain: true, expires: 'never' };
   const request = () =>
-    new Promise((told) => {
+    new Promise((resolve) => {
       const end = () => {
         returnToApp();
-        told(answer);
+        resolve(answer);
       };
       const isOpen = answer.canAskAgain && !answer.granted;
-      if (!isOpen && !isAndroid) return told(answer);
+      if (!isOpen && !isAndroid) return resolve(answer);
       coverApp();
       // Android covers the app for a moment even if no dialog opens.
       if (!isOpen) return startTimer(end, 20);
@@ -150,7 +150,7 @@ const absentModulePattern = /^Expo(Updates|Go|TopicSubscriptionModule|FontUtils|
 
 const findModule = createModuleFinder(
   Object.fromEntries(
-    Object.entries(modules).map(([name, own]) => [name, own && Object.assign(new NativeModule(), own)]),
+    Object.entries(modules).map(([name, module]) => [name, module && Object.assign(new NativeModule(), module)]),
   ) as typeof modules,
   (name) => absentModulePattern.test(name),
 );

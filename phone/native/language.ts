@@ -44,8 +44,8 @@ addMissing(Array.prototype, {
     return [...this].reverse().find(test);
   },
   findLastIndex(this: unknown[], test: (item: unknown) => boolean) {
-    const found = [...this].reverse().findIndex(test);
-    return found < 0 ? -1 : this.length - 1 - found;
+    const reversedIndex = [...this].reverse().findIndex(test);
+    return reversedIndex < 0 ? -1 : this.length - 1 - reversedIndex;
   },
 });
 addMissing(String.prototype, { at });
@@ -59,8 +59,8 @@ addMissing(Map, { groupBy: groupIntoMap });
 addMissing(Promise, {
   allSettled: (values: Iterable<unknown>) =>
     Promise.all(
-      [...values].map((one) =>
-        Promise.resolve(one).then(
+      [...values].map((item) =>
+        Promise.resolve(item).then(
           (value) => ({ status: 'fulfilled', value }),
           (reason) => ({ status: 'rejected', reason }),
         ),
@@ -84,8 +84,8 @@ export function toBase64(bytes: string): string {
   for (let place = 0; place < bytes.length; place += 3) {
     const [a = 0, b = 0, c = 0] = [0, 1, 2].map((next) => bytes.charCodeAt(place + next) || 0);
     const signs = [a >> 2, ((a & 3) << 4) | (b >> 4), ((b & 15) << 2) | (c >> 6), c & 63];
-    const known = Math.min(3, bytes.length - place) + 1;
-    text += signs.map((sign, index) => (index < known ? base64Letters[sign] : '=')).join('');
+    const signCount = Math.min(3, bytes.length - place) + 1;
+    text += signs.map((sign, index) => (index < signCount ? base64Letters[sign] : '=')).join('');
   }
   return text;
 }
@@ -149,17 +149,17 @@ function supportNamedGroups() {
               return '(';
             },
           );
-    const made = new Plain(unnamed, flags);
+    const pattern = new Plain(unnamed, flags);
     if (names.some(Boolean))
-      made.exec = (text) => {
-        const found = Plain.prototype.exec.call(made, text);
-        if (found)
-          found.groups = Object.fromEntries(
-            names.flatMap((name, index) => (name ? [[name, found[index + 1]]] : [])),
+      pattern.exec = (text) => {
+        const match = Plain.prototype.exec.call(pattern, text);
+        if (match)
+          match.groups = Object.fromEntries(
+            names.flatMap((name, index) => (name ? [[name, match[index + 1]]] : [])),
           ) as Record<string, string>;
-        return found;
+        return match;
       };
-    return made;
+    return pattern;
   };
   globalThis.RegExp = new Proxy(Plain, {
     construct: (_plain, [source, flags]) => make(source, flags),

@@ -3,11 +3,11 @@ import { sendSignal, settings } from './signals.ts';
 export type Module = Record<string, unknown>;
 
 /**
- * Returns a native module in which every function can be called. Functions that `own` lacks do nothing and are logged,
+ * Returns a native module in which every function can be called. Functions that `base` lacks do nothing and are logged,
  * so that developers can add them.
  */
-export const createModule = (name: string, own: Module): Module =>
-  new Proxy(own, {
+export const createModule = (name: string, base: Module): Module =>
+  new Proxy(base, {
     get(module, key) {
       if (key in module || typeof key !== 'string' || /^(then|toJSON|constructor|[_$].*)$/.test(key))
         return module[key as string];
@@ -28,9 +28,9 @@ export function createModuleFinder(table: Record<string, Module | null>, isOptio
   return (name: string): Module | null => {
     let module = opened.get(name);
     if (module !== undefined) return module;
-    const own = table[name];
-    if (own === undefined && !isOptional(name)) sendSignal({ kind: 'unknown', text: name });
-    module = own === null || (own === undefined && isOptional(name)) ? null : createModule(name, own ?? {});
+    const base = table[name];
+    if (base === undefined && !isOptional(name)) sendSignal({ kind: 'unknown', text: name });
+    module = base === null || (base === undefined && isOptional(name)) ? null : createModule(name, base ?? {});
     opened.set(name, module);
     return module;
   };

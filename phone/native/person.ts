@@ -19,14 +19,14 @@ const getText = ({ name, props, children }: Node): string =>
 type VisibleView = { node: Node; holders: Node[] };
 
 function getVisibleViews(): VisibleView[] {
-  const found: VisibleView[] = [];
+  const views: VisibleView[] = [];
   const visit = (node: Node, holders: Node[]) => {
     if (isHidden(node)) return;
-    found.push({ node, holders });
+    views.push({ node, holders });
     for (const child of node.children) visit(child, [node, ...holders]);
   };
   for (const node of getRootViews()) visit(node, []);
-  return found;
+  return views;
 }
 
 const getNames = (node: Node) => [
@@ -64,15 +64,15 @@ function getTouchPosition(node: Node) {
 function touch(node: Node) {
   const pageY = getTouchPosition(node);
   const finger = { identifier: 1, pageX: 10, pageY, locationX: 5, locationY: 5, force: 1, target: node.tag };
-  const tell = (event: string, touches: object[]) =>
+  const sendTouch = (event: string, touches: object[]) =>
     sendViewEvent(node, event, {
       ...finger,
       timestamp: Date.now(),
       touches,
       changedTouches: [{ ...finger, timestamp: Date.now() }],
     });
-  tell('topTouchStart', [finger]);
-  tell('topTouchEnd', []);
+  sendTouch('topTouchStart', [finger]);
+  sendTouch('topTouchEnd', []);
 }
 
 let changeCount = 0;
@@ -91,8 +91,8 @@ const getRole = ({ props }: Node) => String(props.role ?? props.accessibilityRol
 /** `press` and `fill` return whether the action was possible. */
 export const person = {
   read(): string[] {
-    const asked = getOpenDialog();
-    if (asked) return [asked.text, ...Object.keys(asked.buttons)];
+    const dialog = getOpenDialog();
+    if (dialog) return [dialog.text, ...Object.keys(dialog.buttons)];
     return getVisibleViews().flatMap(({ node, holders }) => {
       if (holders.some(({ name }) => name === 'RCTText')) return [];
       if (node.name === 'RCTText') return [getText(node)];
@@ -103,9 +103,9 @@ export const person = {
 
   press(name: string): boolean {
     if (getOpenDialog()) return answerDialog(name);
-    const found = findView(name);
-    const target = found && [found.node, ...found.holders].find(isPressable);
-    if (!target || isDisabled(target) || ignoresTouches(found)) return false;
+    const view = findView(name);
+    const target = view && [view.node, ...view.holders].find(isPressable);
+    if (!target || isDisabled(target) || ignoresTouches(view)) return false;
     touch(target);
     return true;
   },
@@ -120,18 +120,19 @@ export const person = {
   /** Presses a button or fills in a field, chosen by a number from 0 to 1. Returns its name. */
   pressAny(chance: number): string {
     const pick = <Item>(items: Item[]) => items[Math.floor(chance * items.length)];
-    const asked = getOpenDialog();
-    if (asked) {
-      const name = pick(Object.keys(asked.buttons)) ?? '';
+    const dialog = getOpenDialog();
+    if (dialog) {
+      const name = pick(Object.keys(dialog.buttons)) ?? '';
       answerDialog(name);
       return name;
     }
     const views = getVisibleViews().filter(
-      (one) => !ignoresTouches(one) && ((roles.has(getRole(one.node)) && !isDisabled(one.node)) || isField(one.node)),
+      (view) =>
+        !ignoresTouches(view) && ((roles.has(getRole(view.node)) && !isDisabled(view.node)) || isField(view.node)),
     );
     // If the screen has no button, this taps the view in front. In a video, for example, the tap shows the buttons
     // again.
-    const node = (pick(views) ?? getVisibleViews().findLast((one) => !ignoresTouches(one) && isPressable(one.node)))
+    const node = (pick(views) ?? getVisibleViews().findLast((view) => !ignoresTouches(view) && isPressable(view.node)))
       ?.node;
     if (!node) return '';
     if (isField(node)) enterText(node, chance > 0.5 ? '94110' : 'Sam');
@@ -152,5 +153,5 @@ export const person = {
   leave: leaveApp,
   comeBack: returnToApp,
   /** The data that stays on the phone after the app has ended. */
-  kept: () => ({ stored: settings.stored, secure: settings.secure }),
+  readStorage: () => ({ stored: settings.stored, secure: settings.secure }),
 };

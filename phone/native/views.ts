@@ -75,8 +75,8 @@ export const uiManager = {
   cloneNode: (node: Node) => copyNode(node, undefined, [...node.children]),
   cloneNodeWithNewChildren: (node: Node, children: Node[] = []) => copyNode(node, undefined, children),
   cloneNodeWithNewProps: (node: Node, changes: Props | null) => copyNode(node, changes),
-  cloneNodeWithNewChildrenAndProps: (node: Node, ...given: [Props | null] | [Node[], Props | null]) =>
-    given.length === 2 ? copyNode(node, given[1], given[0]) : copyNode(node, given[0], []),
+  cloneNodeWithNewChildrenAndProps: (node: Node, ...args: [Props | null] | [Node[], Props | null]) =>
+    args.length === 2 ? copyNode(node, args[1], args[0]) : copyNode(node, args[0], []),
   createChildSet: (): Node[] => [],
   appendChild(parent: Node, child: Node) {
     parent.children.push(child);

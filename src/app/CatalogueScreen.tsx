@@ -26,20 +26,20 @@ type Story = { name: string; draw: () => ReactNode };
 
 /** Shows each UI component by itself, for developers. */
 export function CatalogueScreen({ componentId }: ScreenProps) {
-  const [shown, setShown] = useState<Story>();
+  const [story, setStory] = useState<Story>();
   const [isDark, setIsDark] = useState(false);
   const close = () => void navigation.dismissModal(componentId);
   return (
     <View style={styles.screen}>
       <View style={styles.bar}>
-        <BarButton label={shown ? 'Back' : 'Close'} onPress={shown ? () => setShown(undefined) : close} />
+        <BarButton label={story ? 'Back' : 'Close'} onPress={story ? () => setStory(undefined) : close} />
         <Text role="heading" numberOfLines={1} style={styles.title}>
-          {shown?.name ?? 'Catalogue'}
+          {story?.name ?? 'Catalogue'}
         </Text>
         <BarButton label={isDark ? 'Light' : 'Dark'} onPress={() => setIsDark(!isDark)} />
       </View>
       <ThemeProvider mode={isDark ? 'dark' : 'light'}>
-        <StoryBackground>{shown ? shown.draw() : <StoryList onOpen={setShown} />}</StoryBackground>
+        <StoryBackground>{story ? story.draw() : <StoryList onOpen={setStory} />}</StoryBackground>
       </ThemeProvider>
     </View>
   );

@@ -47,8 +47,8 @@ async function runAndWait<Result>(run: () => Promise<Result>) {
   return result;
 }
 const getRootName = () => {
-  const { root: shown } = navigation.tree();
-  return shown?.type === 'BottomTabs' ? 'tabs' : shown?.children[0]?.name;
+  const { root: rootLayout } = navigation.tree();
+  return rootLayout?.type === 'BottomTabs' ? 'tabs' : rootLayout?.children[0]?.name;
 };
 
 let app: Awaited<ReturnType<typeof render>>;
@@ -136,14 +136,14 @@ test.each([
   ['in the open shop', [guestAccessFeature], fetchDataAfterGuestSignIn],
 ])(
   'a new member who chooses another country %s continues in the shop of that country',
-  async (_where, features, goOn) => {
+  async (_where, features, fetchData) => {
     fetchBaseStore.mockImplementation(async ({ isoCode }) => {
       const store = { ...createBaseStore(features), country: { isocode: isoCode } } as BaseStore;
       return store;
     });
     await runAndWait(hardRestart);
     await appStorage.country.setCountry('CA');
-    await runAndWait(goOn);
+    await runAndWait(fetchData);
     await advanceTime(1000);
     expect(getRootName()).toBe('tabs');
     expect(fetchBaseStore.mock.calls.map(([{ isoCode }]) => isoCode)).toEqual(['US', 'CA']);
@@ -221,7 +221,7 @@ test.each([
   ['cs-CZ', ['en'], 'vke_local', '', 'cs'],
 ])(
   'a phone set to %s, in a shop that offers %j, gets the right language',
-  async (tag, languages, environment, stored, shown) => {
+  async (tag, languages, environment, storedLanguage, shownLocale) => {
     enterEnvironment(environment);
     createReduxStore();
     const [languageCode = '', countryCode = ''] = tag.split('-');
@@ -233,6 +233,6 @@ test.each([
       languages: languages.map((isocode) => ({ isocode })),
     } as BaseStore);
     await runAndWait(hardRestart);
-    expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([stored, shown]);
+    expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual([storedLanguage, shownLocale]);
   },
 );

@@ -36,11 +36,11 @@ async function initAppCountry() {
  */
 async function initAppLanguage() {
   const country = await getAppCountry();
-  const chosen = await appStorage.language.getLanguage();
-  const language = chosen || getLocaleLanguage(true).slice(0, 2);
+  const savedLanguage = await appStorage.language.getLanguage();
+  const language = savedLanguage || getLocaleLanguage(true).slice(0, 2);
   // The back ends have no code for some languages. Such a language is not stored, but chosen again at each app start.
   const isKnown = VellsClient.getInstance().formatLanguageCode(country, language).startsWith(language.toLowerCase());
-  if (chosen || !isKnown) changeLanguage(chosen || language.toLowerCase());
+  if (savedLanguage || !isKnown) changeLanguage(savedLanguage || language.toLowerCase());
   else await saveLanguageToLocalStorage(language, country, true).catch(ignore);
 }
 

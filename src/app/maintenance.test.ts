@@ -31,8 +31,8 @@ test.each([
   fetchMaintenance.mockResolvedValue(createMaintenanceRecord(forced, soft));
   expect(await checkForMaintenance()).toBe(expected === 'left alone' ? 'nothing' : 'upgrade');
   const [[layout] = []] = showModal.mock.calls;
-  const shown = JSON.stringify(layout)?.match(/"forceUpgrade":(\w+)/)?.[1];
-  expect(shown).toBe({ forced: 'true', invited: 'false' }[expected]);
+  const forceUpgrade = JSON.stringify(layout)?.match(/"forceUpgrade":(\w+)/)?.[1];
+  expect(forceUpgrade).toBe({ forced: 'true', invited: 'false' }[expected]);
 });
 
 test.each([
@@ -50,15 +50,15 @@ test('the screen for a required upgrade opens after the current modal is closed,
     navigation.register(name, () => ({ component: () => null }));
   showModal.mockRestore();
   const open = (name: string) => navigation.showModal({ stack: { children: [{ component: { name } }] } });
-  const shown = () => navigation.tree().modals.map(({ children: [first] }) => first?.name);
+  const getModalNames = () => navigation.tree().modals.map(({ children: [first] }) => first?.name);
   await navigation.setRoot({ stack: { children: [{ component: { name: 'HomeScreen' } }] } });
   await open('WebViewScreen');
   fetchMaintenance.mockResolvedValue(createMaintenanceRecord('6.11.0', '6.12.0'));
   expect(await checkForMaintenance()).toBe('upgrade');
-  expect(shown()).toEqual(['WebViewScreen']);
+  expect(getModalNames()).toEqual(['WebViewScreen']);
   await navigation.dismissAllModals();
   await navigation.dismissAllModals();
-  expect(shown()).toEqual(['UpgradeScreen']);
+  expect(getModalNames()).toEqual(['UpgradeScreen']);
   expect(isUpgradeRequired()).toBe(true);
 });
 
@@ -66,9 +66,9 @@ test.each<[string, () => Promise<unknown>, number]>([
   ['repeats the check if there is no upgrade', async () => createMaintenanceRecord('6.0.0', '6.0.0'), 2],
   ['ends after a failed read', () => Promise.reject(new Error('offline')), 1],
   ['ends after an empty list', async () => ({ entries: [] }), 1],
-])('the maintenance loop %s', async (_, read, checks) => {
+])('the maintenance loop %s', async (_, fetchRecord, checks) => {
   jest.useFakeTimers();
-  fetchMaintenance.mockImplementation(read);
+  fetchMaintenance.mockImplementation(fetchRecord);
   await startMaintenanceLoop();
   await jest.advanceTimersByTimeAsync(300_000);
   expect(fetchMaintenance).toHaveBeenCalledTimes(checks);

@@ -28,8 +28,8 @@ const analyticsScreenNames: Readonly<Record<string, string>> = {
 export function trackScreen(name: string, loyaltyCustomer = false) {
   const reported = analyticsScreenNames[name];
   if (!reported) return;
-  const own = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
-  sendScreenView(reported, { ...own, ...getGlobalProperties() });
+  const screenProperties = name === 'ProfileScreen' ? { gl_profile_screen: loyaltyCustomer } : {};
+  sendScreenView(reported, { ...screenProperties, ...getGlobalProperties() });
 }
 
 function handleDidAppear({ componentId, componentName, passProps }: ScreenEvent) {

@@ -41,8 +41,8 @@ test.each<[what: string, given: OnboardingCase, shown: string[]]>([
     { onBoarded: false, isOpenToGuests: true, hasAnswered: true, environment: 'merak_local' },
     ['WelcomeOnboardingScreen'],
   ],
-])('the right onboarding screen opens, if any, for %s', async (_what, given, shown) => {
-  const { environment = 'vka_local', os = 'ios', isOpenToGuests = false, hasAnswered = false, onBoarded } = given;
+])('the right onboarding screen opens, if any, for %s', async (_what, conditions, expectedScreens) => {
+  const { environment = 'vka_local', os = 'ios', isOpenToGuests = false, hasAnswered = false, onBoarded } = conditions;
   enterEnvironment(environment);
   stage.emit('device', 'change', { os, osVersion: '17.0' });
   await keyValueStore.clear();
@@ -58,5 +58,5 @@ test.each<[what: string, given: OnboardingCase, shown: string[]]>([
   const names = showModal.mock.calls.map(
     ([layout]) => ('stack' in layout ? layout.stack.children[0] : layout)?.component.name,
   );
-  expect(names).toEqual(shown);
+  expect(names).toEqual(expectedScreens);
 });

@@ -28,7 +28,7 @@ test.each([
   ['a shopper who does not enjoy it is asked for feedback', [false, true], 0, 1],
   ['a shopper may refuse to give feedback', [false, false], 0, 0],
 ])('the question whether the shopper likes the app: %s', async (_who, answers, reviews, feedbacks) => {
-  for (const given of answers) showConfirmPopup.mockResolvedValueOnce(given);
+  for (const answer of answers) showConfirmPopup.mockResolvedValueOnce(answer);
   await showReviewModal();
   await waitForPromises();
   expect(showConfirmPopup).toHaveBeenCalledTimes(answers.length);

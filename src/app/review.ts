@@ -53,7 +53,7 @@ async function askForFeedback() {
 export async function showReviewModal(force = false): Promise<void> {
   if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPromptKey, 120)))) return;
   await setLastTimeSinceShown(lastPromptKey).catch(showErrorPopup);
-  const isHere = rememberScreen();
+  const isSameScreen = rememberScreen();
   const enjoysIt = await showConfirmPopup({
     message: tr.string(Feedback.FEEDBACK_PROMPT_TITLE),
     confirmText: tr.string(Common.YES),
@@ -62,7 +62,7 @@ export async function showReviewModal(force = false): Promise<void> {
   appSurveyImpression(tr.string(Feedback.FEEDBACK_PROMPT_TITLE, AnalyticsLocale));
   surveyWasShown();
   // A link has closed the question by opening another screen, so the shopper has not answered.
-  if (!enjoysIt && !isHere()) return;
+  if (!enjoysIt && !isSameScreen()) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await askForStoreReview();
   else askForFeedback().catch(showErrorPopup);

@@ -24,10 +24,10 @@ export async function qualtricsSurvey() {
 
 function addSurveyParameters(surveyUrl: string) {
   const country = VellsClient.getInstance().getAppCountry().toUpperCase();
-  const wanted = `Q_Language=${getSurveyLanguage()}&Q_Country=${country}`;
+  const parameters = `Q_Language=${getSurveyLanguage()}&Q_Country=${country}`;
   const address = surveyUrl.includes('Q_Language=')
-    ? surveyUrl.replace(/(?:Q_Language)+=\w{2}/g, wanted)
-    : `${surveyUrl}&${wanted}`;
+    ? surveyUrl.replace(/(?:Q_Language)+=\w{2}/g, parameters)
+    : `${surveyUrl}&${parameters}`;
   return `${address}&AppVersion=${env.app.version}`;
 }
 

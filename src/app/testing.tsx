@@ -67,9 +67,9 @@ function mockUntilTestEnds<Holder extends object>(
 
 function createReplyFunction(reply: unknown) {
   return async (...values: unknown[]) => {
-    const given = typeof reply === 'function' ? await reply(...values) : reply;
-    if (given instanceof Error) throw given;
-    return given;
+    const result = typeof reply === 'function' ? await reply(...values) : reply;
+    if (result instanceof Error) throw result;
+    return result;
   };
 }
 
@@ -87,7 +87,7 @@ export const getOpenedScreens = (showModal: jest.SpiedFunction<typeof navigation
 export async function renderScreen(name: string, props: object = {}, { replies, platform, state }: Script = {}) {
   for (const [kind, answers] of Object.entries(platform ?? {})) {
     if (kind === 'device') stage.emit('device', 'change', answers);
-    for (const [op, given] of Object.entries(answers)) stage.scriptAnswer(kind, op, given);
+    for (const [op, answer] of Object.entries(answers)) stage.scriptAnswer(kind, op, answer);
   }
   mockUntilTestEnds(VellsClient.getInstance().network, 'request', async (request) => {
     const { method, url } = request as { method: string; url: string };

@@ -93,9 +93,9 @@ async function failSafeBaseStoreToUserCountry(user: User) {
   // restart a second time.
   if (isMerak || hasRestarted) return false;
   hasRestarted = true;
-  const isNow = mayInterrupt();
+  const isRestartingNow = mayInterrupt();
   interruptWhenAllowed(() => hardRestart(true).catch(ignore));
-  return isNow;
+  return isRestartingNow;
 }
 
 /** Resolves when a new European member has answered the optional registration questions, or has closed them. */

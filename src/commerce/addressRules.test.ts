@@ -80,8 +80,8 @@ test('a postal code is rejected if the list contains it or a matching pattern, a
 test('a state is found only in the given country', () => {
   expect(stateArray).toHaveLength(104);
   expect(findRegion('US', 'AP')?.name).toBe('Armed Forces Pacific');
-  const found = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
-  expect(found).toEqual(['IN-AP', 'IN-AP', 'IN-AP']);
+  const isoCodes = ['AP', 'IN-AP', 'Andhra Pradesh'].map((state) => findRegion('IN', state)?.isocode);
+  expect(isoCodes).toEqual(['IN-AP', 'IN-AP', 'IN-AP']);
   expect(findRegion('IN', 'TG')).toEqual({
     isocode: 'IN-TG',
     isocodeShort: 'TG',
@@ -99,15 +99,15 @@ test.each(['Newfoundland', 'Newfoundland and Labrador', 'Terre-Neuve-et-Labrador
 
 test('a suggested address can be saved in place of the entered one', () => {
   const entered = { id: '7', ...homeAddress, phone: '555', email: 'ann@example.com', country: { isocode: 'US' } };
-  const found = { line1: '1 Main Street', line2: '', town: 'Austin', postalCode: '78701', region: 'TX' };
-  const check = { avsVerified: false, commercial: true, recommendedAddresses: [{ address: found }] };
+  const suggestion = { line1: '1 Main Street', line2: '', town: 'Austin', postalCode: '78701', region: 'TX' };
+  const check = { avsVerified: false, commercial: true, recommendedAddresses: [{ address: suggestion }] };
   expect(completeSuggestedAddresses(check, entered)).toEqual({
     ...check,
     recommendedAddresses: [
       {
         address: {
           ...entered,
-          ...found,
+          ...suggestion,
           region: { isocode: 'US-TX', isocodeShort: 'TX' },
           saved: true,
           avsVerified: false,
@@ -115,10 +115,10 @@ test('a suggested address can be saved in place of the entered one', () => {
       },
     ],
   });
-  const house = { ...check, recommendedAddresses: [{ address: { ...found, line2: undefined } }] };
+  const house = { ...check, recommendedAddresses: [{ address: { ...suggestion, line2: undefined } }] };
   expect(completeSuggestedAddresses(house, entered).recommendedAddresses?.[0]?.address.line2).toBe('');
   const flatIn = (line1: string, line2: string) => {
-    const street = { ...check, recommendedAddresses: [{ address: { ...found, line1 } }] };
+    const street = { ...check, recommendedAddresses: [{ address: { ...suggestion, line1 } }] };
     return completeSuggestedAddresses(street, { ...entered, line2 }).recommendedAddresses?.[0]?.address.line2;
   };
   // The suggestion has no flat, so the entered flat must be kept. Otherwise, the parcel could not be delivered.
@@ -126,7 +126,7 @@ test('a suggested address can be saved in place of the entered one', () => {
   expect(flatIn('15 Main Street', '5')).toBe('5');
   expect(flatIn('1 Main Street APT 5', 'Apt 5')).toBe('');
   // In places without street names, suggestions have no `line1`. The app must still offer them.
-  const place = { ...check, recommendedAddresses: [{ address: { ...found, line1: undefined as never } }] };
+  const place = { ...check, recommendedAddresses: [{ address: { ...suggestion, line1: undefined as never } }] };
   expect(completeSuggestedAddresses(place, { ...entered, line2: 'Apt 5' }).recommendedAddresses).toHaveLength(1);
   const unknown = { avsVerified: false, commercial: false, recommendedAddresses: [] };
   expect(completeSuggestedAddresses(unknown, entered)).toEqual(unknown);

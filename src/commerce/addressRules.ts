@@ -96,8 +96,8 @@ export function isSameAddress(one: Partial<Address>, other: Partial<Address>): b
  */
 export function canShipTo({ country }: Partial<Address>, shop: Partial<BaseStore>) {
   const isocode = country?.isocode?.toUpperCase();
-  const isElsewhere = countryArray.some(({ isoCode }) => isoCode === isocode);
-  return !shop.country || !isElsewhere || isocode === countrySupported(shop.country.isocode);
+  const hasOwnShop = countryArray.some(({ isoCode }) => isoCode === isocode);
+  return !shop.country || !hasOwnShop || isocode === countrySupported(shop.country.isocode);
 }
 
 function matchesPattern(pattern: string, postalCode: string) {

@@ -8,9 +8,9 @@ import { removeMultiSpaces } from './text';
  */
 function getShortStateCode({ region, country }: Partial<Address>) {
   if (!region) return '';
-  const known =
+  const state =
     findRegion(country?.isocode ?? region.isocode.slice(0, 2), region.isocode) ?? findRegion('IN', region.isocode);
-  return region.isocodeShort || known?.isocodeShort || region.name || '';
+  return region.isocodeShort || state?.isocodeShort || region.name || '';
 }
 
 export type AddressPart = 'name' | 'company' | 'line1' | 'line2' | 'town';

@@ -13,18 +13,20 @@ export function completeSuggestedAddresses(check: AddressCheck, entered: Partial
   const { avsVerified, recommendedAddresses } = check;
   return {
     ...check,
-    recommendedAddresses: recommendedAddresses?.map(({ address: found }) => ({
+    recommendedAddresses: recommendedAddresses?.map(({ address: suggestion }) => ({
       address: {
         id,
         firstName,
         lastName,
-        line1: found.line1,
+        line1: suggestion.line1,
         // Never `undefined`, because the back end would then keep the old flat.
-        line2: getSecondLine(found, entered.line2),
-        town: found.town,
-        postalCode: found.postalCode,
+        line2: getSecondLine(suggestion, entered.line2),
+        town: suggestion.town,
+        postalCode: suggestion.postalCode,
         // European addresses have no region.
-        region: found.region ? { isocode: `${isocode}-${found.region}`, isocodeShort: found.region } : undefined,
+        region: suggestion.region
+          ? { isocode: `${isocode}-${suggestion.region}`, isocodeShort: suggestion.region }
+          : undefined,
         country: { isocode },
         phone,
         email,

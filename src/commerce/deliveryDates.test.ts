@@ -36,10 +36,10 @@ test.each([
   ['no promised date', standardMode, [''], 'Friday, March 5th'],
   ['no date at all', { code: 'standard', description: 'In two days' }, [], ''],
   ['no delivery mode', undefined, ['03/08/27 12:00 +0000'], ''],
-])('estimates the day of delivery: %s', (_, mode, days, shown) => {
+])('estimates the day of delivery: %s', (_, mode, days, expected) => {
   const details = days.map((committedDeliveryDate) => ({ allocationType: 'SHIPPING', committedDeliveryDate }));
   const pickup = { allocationType: 'PICKUP', committedDeliveryDate: '03/20/27 12:00 +0000' };
-  expect(getEstimatedDeliveryDate(tr, dateFormat, mode, createReservation(...details, pickup))).toBe(shown);
+  expect(getEstimatedDeliveryDate(tr, dateFormat, mode, createReservation(...details, pickup))).toBe(expected);
 });
 
 test('formats the delivery date in the app’s language', () => {

@@ -45,10 +45,12 @@ export function getEstimatedDeliveryDate(
   reservation?: Partial<Reservation>,
   isClickAndCollect = false,
 ) {
-  const usual = runtime.getState().baseStore.data.defaultDeliveryMode?.code;
-  const [last] = sortAndfilterReservationDetailsForDelievery(reservation);
+  const defaultModeCode = runtime.getState().baseStore.data.defaultDeliveryMode?.code;
+  const [lastShipment] = sortAndfilterReservationDetailsForDelievery(reservation);
   const day =
-    deliveryMode?.code && deliveryMode.code === usual ? parseCommittedDate(last?.committedDeliveryDate) : null;
+    deliveryMode?.code && deliveryMode.code === defaultModeCode
+      ? parseCommittedDate(lastShipment?.committedDeliveryDate)
+      : null;
   return day
     ? dates.format(day, format, texts.currentLocale())
     : getFormattedDeliveryDate(texts, format, deliveryMode, isClickAndCollect);
@@ -61,10 +63,10 @@ const minutesPerDay = 24 * 60;
  * no cutoff time.
  */
 export function findTimeRemainingMessage(texts: Texts, usualMessage: string, hasCutoff?: boolean, cutoffTime?: string) {
-  const read = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
-  if (!read) return usualMessage;
+  const parsedCutoff = hasCutoff && cutoffTime ? dates.parse(cutoffTime, 'YYYY-MM-DDTHH:mm:ssZ') : null;
+  if (!parsedCutoff) return usualMessage;
   const now = dayjs();
-  const cutoff = dates.isDst(now) ? read.add(1, 'hour') : read;
+  const cutoff = dates.isDst(now) ? parsedCutoff.add(1, 'hour') : parsedCutoff;
   const today = now.hour(cutoff.hour()).minute(cutoff.minute()).startOf('minute');
   const [sunday, friday, saturday] = [0, 5, 6];
   if (now.day() === sunday || now.day() === saturday || (now.day() === friday && now.isAfter(today)))

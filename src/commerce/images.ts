@@ -32,13 +32,13 @@ export function filterImages<T extends { url: string; format: string }>(
   images: T[] = [],
   { group, format = getImageFormat(group), forceS7FormatOverride: override }: ImageChoice = {},
 ): T[] {
-  const chosen = images.filter((image) => image.url && image.format === format);
+  const matchingImages = images.filter((image) => image.url && image.format === format);
   const renamed = (image: T) => ({
     ...image,
     url: image.url.replace(format, () => override ?? ''),
     format: 'override',
   });
-  return uniqBy(override ? chosen.map(renamed) : chosen, 'url');
+  return uniqBy(override ? matchingImages.map(renamed) : matchingImages, 'url');
 }
 
 export function getProductImageSize(screenWidth: number, margin = 8) {

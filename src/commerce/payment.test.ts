@@ -19,8 +19,8 @@ test.each([
   ['4111', '4111'],
   ['4111x', ''],
   [undefined, ''],
-])('the masked number %s is shown as "%s"', (number, shown) => {
-  expect(trimCardNumber(number)).toBe(shown);
+])('the masked number %s is shown as "%s"', (number, expected) => {
+  expect(trimCardNumber(number)).toBe(expected);
 });
 
 test('returns the last four digits of a card number', () => {

@@ -9,14 +9,14 @@ test.each([
   ['91', '91'],
   ['9198450123', '9198450123'],
   ['98450123456', '9845012345'],
-])('the phone number "%s" becomes %s', (typed, kept) => {
-  expect(normaliseIndianPhone(typed)).toBe(kept);
+])('the phone number "%s" becomes %s', (typed, expected) => {
+  expect(normaliseIndianPhone(typed)).toBe(expected);
 });
 
 test.each(['+91 98450 12345', '00919845012345', '098450 12345', '9198450123', '98450123456'])(
   '"%s" gives the same result if it is typed digit by digit',
   (typed) => {
-    const kept = [...typed].reduce((field, key) => normaliseIndianPhone(field + key), '');
-    expect(kept).toBe(normaliseIndianPhone(typed));
+    const phone = [...typed].reduce((field, key) => normaliseIndianPhone(field + key), '');
+    expect(phone).toBe(normaliseIndianPhone(typed));
   },
 );

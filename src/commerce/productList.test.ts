@@ -1,13 +1,13 @@
 import { getSortCode, isStoreSelected } from './productList';
 import { getOldPDPRecommendationPayload } from './recommendations';
 
-const [mine, other] = [{ storeId: '1' }, { storeId: '2' }];
+const [selectedStore, otherStore] = [{ storeId: '1' }, { storeId: '2' }];
 const chosenFacets = [{ facetCode: 'instockStores', facetValueCode: '1' }];
 
 test('the shopper’s store is the preferred store, or else the store of the bag, or else the recommended store', () => {
-  expect(isStoreSelected(mine, other, other, chosenFacets)).toBe(true);
-  expect(isStoreSelected(undefined, other, mine, chosenFacets)).toBe(true);
-  expect(isStoreSelected(undefined, mine, other, chosenFacets)).toBe(false);
+  expect(isStoreSelected(selectedStore, otherStore, otherStore, chosenFacets)).toBe(true);
+  expect(isStoreSelected(undefined, otherStore, selectedStore, chosenFacets)).toBe(true);
+  expect(isStoreSelected(undefined, selectedStore, otherStore, chosenFacets)).toBe(false);
   expect(isStoreSelected(undefined, undefined, undefined, [])).toBe(false);
 });
 

@@ -164,14 +164,14 @@ export const findRegion = (country: string, codeOrName: string) =>
  */
 export function findStateCode(country: string, stateText: string) {
   // Phones use the official name "Newfoundland and Labrador", so remove its second part.
-  const wanted = stateText
+  const searchText = stateText
     .trim()
     .toLowerCase()
     .replace(/( and |-et-)labrador$/, '');
-  const found = stateArray.find(
+  const matchingState = stateArray.find(
     ({ isocode, isocodeShort, name, ...state }) =>
       state.country === country &&
-      [isocodeShort, name, frenchNames[isocode]].some((known) => known?.toLowerCase() === wanted),
+      [isocodeShort, name, frenchNames[isocode]].some((spelling) => spelling?.toLowerCase() === searchText),
   );
-  return found?.isocodeShort ?? stateText;
+  return matchingState?.isocodeShort ?? stateText;
 }

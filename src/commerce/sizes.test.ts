@@ -80,9 +80,11 @@ test('adds up the stock of the warehouse and the stores, for all sizes that the 
   ];
   const total = { size: { 3230: 2, 3234: 3 }, waist: { 32: 5 }, length: { 30: 2, 34: 3 } };
   expect(getSellableInventory(variants, channels)).toEqual(total);
-  const own = { size: { 3230: 7, 3234: 0 }, waist: { 32: 7 }, length: { 30: 7, 34: 0 } };
-  expect(getSellableInventory(variants, [{ channelType: 'stores', inventory: [line('3230', 5, 0)] }])).toEqual(own);
-  expect(getSellableInventory(variants)).toEqual(own);
+  const variantStock = { size: { 3230: 7, 3234: 0 }, waist: { 32: 7 }, length: { 30: 7, 34: 0 } };
+  expect(getSellableInventory(variants, [{ channelType: 'stores', inventory: [line('3230', 5, 0)] }])).toEqual(
+    variantStock,
+  );
+  expect(getSellableInventory(variants)).toEqual(variantStock);
 });
 
 test.each([

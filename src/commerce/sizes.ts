@@ -57,8 +57,8 @@ export function findRelevantSavedSizeVariant<T extends Pick<VariantOption, 'disp
 ) {
   const saved = findSavedSizeForThisCategory(savedSizes, typeCode);
   if (!saved) return undefined;
-  const wanted = getSizeDescription(saved, 'X');
-  return variantOptions.find(({ displaySizeDescription }) => displaySizeDescription === wanted);
+  const description = getSizeDescription(saved, 'X');
+  return variantOptions.find(({ displaySizeDescription }) => displaySizeDescription === description);
 }
 
 /**

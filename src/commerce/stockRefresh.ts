@@ -8,8 +8,8 @@ const maximumStockAge = 5 * 60_000;
 const previousCheck: { updatedAt?: number; entries: Entry[] } = { entries: [] };
 
 export function checkForNewCartItems(oldEntries: Entry[], newEntries: Entry[]) {
-  const known = new Set(oldEntries.map(({ product }) => product.code));
-  return oldEntries.length !== newEntries.length || newEntries.some(({ product }) => !known.has(product.code));
+  const oldCodes = new Set(oldEntries.map(({ product }) => product.code));
+  return oldEntries.length !== newEntries.length || newEntries.some(({ product }) => !oldCodes.has(product.code));
 }
 
 /**

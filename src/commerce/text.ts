@@ -24,7 +24,7 @@ const plainReplacements = [
  * these characters, but forms refuse them.
  */
 export const normaliseTypography = (typed: string) =>
-  plainReplacements.reduce((text, [sign, written]) => text.replace(sign, written), typed);
+  plainReplacements.reduce((text, [sign, replacement]) => text.replace(sign, replacement), typed);
 
 /** Capitalises each word: "COLOR GROUP" gives "Color Group". Names such as "instockStores" are split into words. */
 export const titleCase = (text: string) =>
@@ -50,5 +50,5 @@ export const stripPhonePunctuation = (phone: string) =>
 /** Replaces "{0}", "{1}" ... in the template with the values. A placeholder without a value stays. */
 export function format(template: string, values: readonly unknown[]) {
   const byPlace = new Map(values.map((value, place) => [String(place), value]));
-  return template.replace(/\{(\d+)\}/g, (hole, place: string) => String(byPlace.get(place) ?? hole));
+  return template.replace(/\{(\d+)\}/g, (placeholder, place: string) => String(byPlace.get(place) ?? placeholder));
 }

@@ -41,10 +41,10 @@ test.each([
   ['vke_local', 20, undefined],
   ['vke_local', 25, '$5.00'],
   ['vke_local', 0, undefined],
-])('in %s, a discount of %d that includes a coupon worth 20 is shown as %s', (edition, value, shown) => {
+])('in %s, a discount of %d that includes a coupon worth 20 is shown as %s', (edition, value, expected) => {
   enterEnvironment(edition);
   const discounts = { value, currencyIso: 'USD' };
-  expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(shown);
+  expect(getTotalDiscountMinusVouchers(discounts, [coupon], coupons)?.replace('US$', '$')).toBe(expected);
 });
 
 test('returns the code of a voucher, or in India its id, and throws if the voucher is unknown', () => {

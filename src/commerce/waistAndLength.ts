@@ -10,8 +10,8 @@ export const readWaistAndLength = (variant?: Pick<VariantOption, 'code'>): Waist
 const createWaistAndLengthFilter =
   ({ waist, length }: WaistAndLength) =>
   (variant: VariantOption) => {
-    const own = readWaistAndLength(variant);
-    return (!waist || own.waist === waist) && (!length || own.length === length);
+    const variantMeasures = readWaistAndLength(variant);
+    return (!waist || variantMeasures.waist === waist) && (!length || variantMeasures.length === length);
   };
 
 export const hasMatchingVariant = (variants: VariantOption[], measures: WaistAndLength) =>
@@ -30,9 +30,9 @@ export const findSize = (variants: VariantOption[], measures: WaistAndLength) =>
  */
 export function selectWaistOrLength(
   variants: VariantOption[],
-  chosen: WaistAndLength,
+  selected: WaistAndLength,
   tapped: WaistAndLength,
 ): WaistAndLength {
-  const both = { ...chosen, ...tapped };
+  const both = { ...selected, ...tapped };
   return hasMatchingVariant(variants, both) ? both : tapped;
 }

@@ -91,8 +91,8 @@ export const countryArray: readonly Country[] = [
 
 /** Returns all countries with names in the given language, for a preview of that language. */
 export const getCountryArray = (locale: string): Country[] => {
-  const named = <T extends TranslatedName>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
-  return countryArray.map((row) => named({ ...row, languages: row.languages.map(named) }));
+  const translateName = <T extends TranslatedName>(row: T): T => ({ ...row, name: tr.string(row.trKey, { locale }) });
+  return countryArray.map((row) => translateName({ ...row, languages: row.languages.map(translateName) }));
 };
 
 /**
@@ -100,9 +100,9 @@ export const getCountryArray = (locale: string): Country[] => {
  * and Europe accept each other's countries.
  */
 export function countrySupported(isoCode?: string | null): string {
-  const wanted = isoCode?.toUpperCase();
-  const found = countryArray.find((row) => row.isoCode === wanted && (row.region === MERAK) === isMerak);
-  return found?.isoCode ?? edition().getDefaultCountry;
+  const code = isoCode?.toUpperCase();
+  const country = countryArray.find((row) => row.isoCode === code && (row.region === MERAK) === isMerak);
+  return country?.isoCode ?? edition().getDefaultCountry;
 }
 
 /**

@@ -23,10 +23,10 @@ const isOnByOverride = ({ enabled, versionSupported = '' }: Feature) =>
  */
 export function featureEnabled(key: string) {
   const { baseStore, devTools } = runtime.getState();
-  const named = ({ feature }: Feature) => feature === key;
-  const override = env.app.appEnv.includes('uat') ? devTools.featureFlagOverrides.find(named) : undefined;
+  const hasKey = ({ feature }: Feature) => feature === key;
+  const override = env.app.appEnv.includes('uat') ? devTools.featureFlagOverrides.find(hasKey) : undefined;
   if (override) return isOnByOverride(override);
-  const feature = baseStore.data.features?.find(named);
+  const feature = baseStore.data.features?.find(hasKey);
   return feature !== undefined && isFeatureOn(feature);
 }
 

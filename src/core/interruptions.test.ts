@@ -16,23 +16,23 @@ test('popups that the app shows by itself wait until the shopper is not busy', a
   expect(mayInterrupt()).toBe(false);
 
   await navigation.showModal({ stack: { children: [createPage('WebViewScreen')] } });
-  const asked: string[] = [];
+  const askedQuestions: string[] = [];
   for (const question of ['first', 'second'])
     interruptWhenAllowed(() => {
-      asked.push(question);
+      askedQuestions.push(question);
       navigation.showModal({ stack: { children: [{ component: { name: 'Question', id: question } }] } });
     });
   await navigation.dismissAllModals();
-  expect(asked).toEqual([]);
+  expect(askedQuestions).toEqual([]);
   for (const busy of ['CartScreen', 'ProfileScreen']) {
     navigation.mergeOptions(busy, { bottomTabs: { currentTabId: busy } });
     await new Promise((resolve) => setTimeout(resolve, 50));
-    expect(asked).toEqual([]);
+    expect(askedQuestions).toEqual([]);
   }
   await navigation.popToRoot('HomeScreen');
   navigation.mergeOptions('HomeScreen', { bottomTabs: { currentTabId: 'HomeScreen' } });
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(asked).toEqual(['first']);
+  expect(askedQuestions).toEqual(['first']);
   await navigation.dismissAllModals();
-  expect(asked).toEqual(['first', 'second']);
+  expect(askedQuestions).toEqual(['first', 'second']);
 });

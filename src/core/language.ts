@@ -11,9 +11,9 @@ import { appStorage } from './storage';
  */
 export function languageSupported(isoCode: string, store: Partial<BaseStore> = runtime.getState().baseStore.data) {
   if (store.country?.isocode === 'CZ' && isoCode === 'CS') return true;
-  const wanted = isoCode.toUpperCase();
-  const isOffered = store.languages?.some(({ isocode }) => isocode?.slice(0, 2).toUpperCase() === wanted) ?? false;
-  return isOffered && languageArray.some((row) => row.isoCode === wanted);
+  const code = isoCode.toUpperCase();
+  const isOffered = store.languages?.some(({ isocode }) => isocode?.slice(0, 2).toUpperCase() === code) ?? false;
+  return isOffered && languageArray.some((row) => row.isoCode === code);
 }
 
 /**

@@ -49,8 +49,8 @@ export async function getAddressSuggestions(
       })
       .slice(0, 5);
   }
-  const found = await LoqateClient.getInstance().fetchLoqateSuggestions({ Text: query, Countries: country, Limit: 5 });
-  return (found ?? []).map(({ Line1, Line2, City = '', CountryName = '', PostalCode = '', ProvinceCode = '' }) => ({
+  const rows = await LoqateClient.getInstance().fetchLoqateSuggestions({ Text: query, Countries: country, Limit: 5 });
+  return (rows ?? []).map(({ Line1, Line2, City = '', CountryName = '', PostalCode = '', ProvinceCode = '' }) => ({
     addressLabel: [Line1, Line2].filter(Boolean).join(', '),
     city: City,
     country: CountryName,

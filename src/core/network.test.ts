@@ -15,8 +15,8 @@ const createReplyInterceptor = (text: string) => ({
 
 test('a new response interceptor replaces the old one, but keeps interceptors that other code has added', async () => {
   const network = new KLNetwork({ adapter, ...createReplyInterceptor(' 1') });
-  const asked = jest.fn((request) => request);
-  network.getInstance().interceptors.request.use(asked);
+  const requestInterceptor = jest.fn((request) => request);
+  network.getInstance().interceptors.request.use(requestInterceptor);
   const reply = async () => (await network.get('http://localhost')).data;
   expect(await reply()).toBe('reply 1');
   network.setInterceptor(createReplyInterceptor(' 2'));
@@ -25,5 +25,5 @@ test('a new response interceptor replaces the old one, but keeps interceptors th
   expect(await reply()).toBe('reply');
   network.removeInterceptor();
   expect(await reply()).toBe('reply');
-  expect(asked).toHaveBeenCalledTimes(4);
+  expect(requestInterceptor).toHaveBeenCalledTimes(4);
 });

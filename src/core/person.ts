@@ -14,9 +14,9 @@ let currentPerson = {};
  */
 export function setCurrentMember(uid?: string): void {
   const next = uid?.toLowerCase();
-  const isOther = currentUid !== undefined && next !== currentUid;
+  const hasChanged = currentUid !== undefined && next !== currentUid;
   currentUid = next;
-  if (!isOther) return;
+  if (!hasChanged) return;
   currentPerson = {};
   User.logout();
   events.emit(personChangedEvent, uid);
@@ -34,8 +34,8 @@ export const onPersonChanged = (handler: (uid?: string) => void): Subscription =
  * flows in `src/store` check this automatically.
  */
 export function rememberPerson(): () => boolean {
-  const asking = currentPerson;
-  return () => currentPerson === asking;
+  const person = currentPerson;
+  return () => currentPerson === person;
 }
 
 /**

@@ -44,7 +44,7 @@ test.each([
   ['a reply that is refused', () => network.post(`${serverUrl}/accepted?token=MARK-reset`, giftCard, { headers })],
 ])('%s: no secret appears in logs, crash reports or analytics', async (_, send) => {
   stage.reset();
-  const told = jest.spyOn(stage, 'record');
+  const record = jest.spyOn(stage, 'record');
   const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());
 
   const failure: unknown = await send().catch((error: unknown) => error);
@@ -53,9 +53,9 @@ test.each([
   await trackGenericError({ errorMessage: error.uiMessage, api: error.requestUrl, statusCode: error.responseStatus });
   await segmentClient.track('Opened', { url: 'vell://app/pwreset?token=MARK-link', ...giftCard });
 
-  const ways = new Set(told.mock.calls.map(([kind]) => kind));
-  expect([...ways]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
-  const everything = inspect([told.mock.calls, printed.map(({ mock }) => mock.calls)], {
+  const kinds = new Set(record.mock.calls.map(([kind]) => kind));
+  expect([...kinds]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
+  const everything = inspect([record.mock.calls, printed.map(({ mock }) => mock.calls)], {
     depth: null,
     showHidden: true,
   });

@@ -31,9 +31,9 @@ test.each<[string, string, () => Promise<unknown>, unknown]>([
   ['LOCATION_OVERRIDE', 'null', location.getLocationOverride, undefined],
   ['RADAR_DATA', 'broken', getRadarData, false],
   ['DEV_TOOLS_FEATURE_FLAG_OVERRIDES', '{}', getFlagOverrides, []],
-])('reads the value of the key "%s" from the stored text "%s"', async (key, text, read, value) => {
+])('reads the value of the key "%s" from the stored text "%s"', async (key, text, getValue, value) => {
   await keyValueStore.set(key, text);
-  expect(await read()).toEqual(value);
+  expect(await getValue()).toEqual(value);
 });
 
 test('if the storage cannot be read, values count as missing, but the tracking question counts as answered', async () => {
@@ -118,8 +118,8 @@ test.each([
     false,
     createGeofenceEvents(enterEvent),
   ],
-])('whether the shopper is in a store after these events: %s', async (_, stored, current, isOn, kept) => {
+])('whether the shopper is in a store after these events: %s', async (_, stored, current, isOn, expectedEvents) => {
   if (stored) await setRadarData(stored);
   expect(await getStoreModeStatus(current)).toBe(isOn);
-  expect(await getRadarData()).toEqual(kept);
+  expect(await getRadarData()).toEqual(expectedEvents);
 });

@@ -132,7 +132,7 @@ export const appStorage = {
   },
   scanToLearnMode: {
     getScanToLearnMode: () => getFlagOrFalse(storedValues.scanToLearn),
-    setScanToLearnMode: (seen: boolean) => storedValues.scanToLearn.set(seen),
+    setScanToLearnMode: (isSeen: boolean) => storedValues.scanToLearn.set(isSeen),
     clearScanToLearnMode: () => storedValues.scanToLearn.remove(),
   },
   location: {

@@ -21,13 +21,13 @@ export const getRadarData = async () => (await storedEvents.get()) ?? false;
  * events when a visit begins, and removes them when it ends.
  */
 export async function getStoreModeStatus(batch?: GeofenceEvents) {
-  const kept = await getRadarData();
-  const [event] = (batch ?? (kept || undefined))?.events ?? [];
+  const savedEvents = await getRadarData();
+  const [event] = (batch ?? (savedEvents || undefined))?.events ?? [];
   if (!event) return false;
   if (event.type !== RadarEventType.ENTERED_GEOFENCE) {
     await removeRadarData().catch(() => {});
     return false;
   }
-  if (!kept && batch) setRadarData(batch).catch(() => {});
+  if (!savedEvents && batch) setRadarData(batch).catch(() => {});
   return true;
 }

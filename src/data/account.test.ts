@@ -177,20 +177,20 @@ test('the error of a failed password change contains no password', async () => {
 
 test('a member can subscribe to e-mails and unsubscribe', async () => {
   await signIn();
-  const isIn = () => user.getUserEmailSettingsOptInStatus(User.getCustomerId());
+  const isSubscribed = () => user.getUserEmailSettingsOptInStatus(User.getCustomerId());
   for (const optinvalue of [true, false]) {
     await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue });
-    expect(await isIn()).toBe(optinvalue);
+    expect(await isSubscribed()).toBe(optinvalue);
   }
 });
 
 test('a member can unsubscribe after the mailing token has expired', async () => {
   await signIn();
-  const end = () => client.setResponsysAuthInfo({ authToken: 'old', issuedAt: 0, endPoint: '' });
+  const expireToken = () => client.setResponsysAuthInfo({ authToken: 'old', issuedAt: 0, endPoint: '' });
   await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue: true });
-  end();
+  expireToken();
   await user.setUserEmailSettingsOptInStatus({ uid: member.username, optinvalue: false });
-  end();
+  expireToken();
   expect(await user.getUserEmailSettingsOptInStatus(User.getCustomerId())).toBe(false);
 });
 

@@ -5,7 +5,7 @@ import { keepCartInMemory } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart } = vellsDataSource;
 
 const jeans = '10037000602830';
@@ -19,7 +19,7 @@ const findCartCreations = async () =>
 beforeEach(async () => {
   await reset();
   await keyValueStore.clear();
-  forget();
+  emptyCart();
   await auth.logout(false);
   await auth.guestLogin();
 });
@@ -78,7 +78,7 @@ test('a guest cart that the back end has lost is replaced only once', async () =
   await reset();
   await auth.guestLogin();
   await next({ route: 'GET */carts/*', delay: 300 });
-  const guids = (await Promise.all([cart.fetchCart(), cart.fetchCart(), cart.fetchCart()])).map((found) => found?.guid);
+  const guids = (await Promise.all([cart.fetchCart(), cart.fetchCart(), cart.fetchCart()])).map((bag) => bag?.guid);
   expect(new Set(guids).size).toBe(1);
   expect(await findCartCreations()).toHaveLength(1);
   expect(await keyValueStore.get('guest_cart_guid')).toBe(guids[0]);

@@ -62,14 +62,14 @@ export const mergeCartApiFactory = (client: VellsClient) => async (merge: CartMe
  * read again with a recalculation, which may fix the problem.
  */
 async function readOrReplaceCart(replace: () => Promise<Cart>, client: VellsClient, query: CartQuery): Promise<Cart> {
-  const read = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
+  const readCurrentCart = getRegionSpecificData(readCart, readCart, readMerakCart)(client);
   try {
-    return await read(query);
+    return await readCurrentCart(query);
   } catch (error) {
     if (hasErrorType(error as VellsException, ...expiredTokenTypes)) throw error;
     return hasErrorType(error as VellsException, 'CartNotFound')
       ? replace()
-      : read({ ...query, recalculateCart: true, isRetry: true });
+      : readCurrentCart({ ...query, recalculateCart: true, isRetry: true });
   }
 }
 
@@ -118,24 +118,24 @@ const fetchMemberCart = (client: VellsClient, options: CartOptions) =>
  * cart, and the next fetch tries the merge again.
  */
 const mergeGuestCart = singleFlightPerPerson(async (client, oldCartId: string, options: CartOptions) => {
-  const own = await fetchMemberCart(client, options);
+  const memberCart = await fetchMemberCart(client, options);
   // If the bank has answered, the guest may have paid for the guest cart. Its products must then not be added to the
   // member's cart.
   const paid = await (await getOpenPaymentRecord(client)).read();
-  if (paid?.guid === oldCartId && paid.answer) return own;
-  const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: own.guid });
+  if (paid?.guid === oldCartId && paid.answer) return memberCart;
+  const merge = () => runtime.mergeCart({ oldCartId, toMergeCartGuid: memberCart.guid });
   try {
     // A merge with a lost answer is retried at once: a shopper who has just signed in to order must not find an empty
     // bag.
     const merged = await merge().catch((error) => (isAnswerLost(error) ? merge() : Promise.reject(error)));
     await guestCartId.clear(client.getAppCountry());
-    // `undefined` means that the carts were merged before, perhaps by the first attempt above. `own` was read before
-    // the merge, so the member's cart is read again.
+    // `undefined` means that the carts were merged before, perhaps by the first attempt above. `memberCart` was read
+    // before the merge, so the member's cart is read again.
     return merged ?? (await fetchMemberCart(client, options));
   } catch (error) {
     const failure = createAndLogVellsError({ devNote: 'Merge cart', error });
     if (hasErrorType(failure, ...expiredTokenTypes)) throw failure;
-    return own;
+    return memberCart;
   }
 });
 

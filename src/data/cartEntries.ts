@@ -51,11 +51,13 @@ type EntryIndex = { cartIndex: number };
 
 /** Finds an entry in the app state, and resolves to the quantity of the same product in the newly fetched bag. */
 async function fetchQuantity(client: VellsClient, { cartIndex }: EntryIndex): Promise<number> {
-  const { entries: known = [] } = runtime.getState().cart.data;
-  const entry = known.find(({ entryNumber }) => entryNumber === cartIndex);
+  const { entries: storedEntries = [] } = runtime.getState().cart.data;
+  const entry = storedEntries.find(({ entryNumber }) => entryNumber === cartIndex);
   if (!entry) throw new Error('The app does not know the entry');
   const { entries = [] } = await fetchCartOrThrow(client);
-  return sumBy(entries, (one) => (getEntryKey(one) === getEntryKey(entry) ? one.quantity : 0));
+  return sumBy(entries, (fetchedEntry) =>
+    getEntryKey(fetchedEntry) === getEntryKey(entry) ? fetchedEntry.quantity : 0,
+  );
 }
 
 type QuantityChange = EntryIndex & { newQty: number };

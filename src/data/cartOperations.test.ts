@@ -4,7 +4,7 @@ import { keepCartInMemory } from './cartTesting';
 import { member, withBackEnd } from './testing';
 
 const { next, log, reset } = withBackEnd();
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, favorites, user } = vellsDataSource;
 
 const jeans = '10037000602830';
@@ -13,7 +13,7 @@ const person = { firstName: 'Sam', lastName: 'Rivera', email: member.username };
 
 beforeEach(async () => {
   await reset();
-  forget();
+  emptyCart();
   await auth.login(member);
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
 });

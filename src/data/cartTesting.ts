@@ -19,7 +19,7 @@ export function keepCartInMemory() {
 
   return {
     /** Empties the cart, as the app does after an order or a log-out. */
-    forget: () => {
+    emptyCart: () => {
       data = {};
     },
   };

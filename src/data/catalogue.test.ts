@@ -72,10 +72,10 @@ test('null values from the back end count as missing, at any depth', async () =>
 });
 
 test('the stock of a store omits sizes that this store has never sold', async () => {
-  const known = { storeId: '1', stockData: { productCode: '2', stockData: { itemId: '2', quantity: 3 } } };
-  const unknown = [null, { productCode: '1', stockData: null }].map((stockData) => ({ storeId: '1', stockData }));
-  await next({ route: 'GET */storeInventory*', body: { storeStockData: [...unknown, known] } });
-  expect(await storeInfo.fetchStoreInventory({ pc9: '1', storeId: '1' })).toEqual({ storeStockData: [known] });
+  const soldSize = { storeId: '1', stockData: { productCode: '2', stockData: { itemId: '2', quantity: 3 } } };
+  const unsoldSizes = [null, { productCode: '1', stockData: null }].map((stockData) => ({ storeId: '1', stockData }));
+  await next({ route: 'GET */storeInventory*', body: { storeStockData: [...unsoldSizes, soldSize] } });
+  expect(await storeInfo.fetchStoreInventory({ pc9: '1', storeId: '1' })).toEqual({ storeStockData: [soldSize] });
 });
 
 test('a landing page is found by its id, and an id from a link cannot inject a query', async () => {
@@ -103,7 +103,7 @@ test('an extra condition is added to the country filter only if it is a JSON obj
 });
 
 test('reviews come in pages, with statistics for all reviews and for the filtered ones', async () => {
-  const [found] = await bazaarvoice.fetchReviewDetails({
+  const [details] = await bazaarvoice.fetchReviewDetails({
     ids: ['100370006'],
     page: 2,
     limit: 3,
@@ -111,10 +111,10 @@ test('reviews come in pages, with statistics for all reviews and for the filtere
     filteredStats: 'Reviews',
     sort: 'Rating:Asc',
   });
-  expect(found).toMatchObject({ id: '100370006', page: 2, limit: 3 });
-  expect(found?.reviews.every(({ rating }) => rating >= 4)).toBe(true);
-  expect(found?.filteredStatistics?.reviewCount).toBe(found?.total);
-  expect(found?.statistics?.reviewCount).toBeGreaterThan(found?.total ?? 0);
+  expect(details).toMatchObject({ id: '100370006', page: 2, limit: 3 });
+  expect(details?.reviews.every(({ rating }) => rating >= 4)).toBe(true);
+  expect(details?.filteredStatistics?.reviewCount).toBe(details?.total);
+  expect(details?.statistics?.reviewCount).toBeGreaterThan(details?.total ?? 0);
   const [question] = await bazaarvoice.fetchQuestions('100370006');
   expect(question?.answers).toHaveLength(1);
 });
@@ -124,6 +124,6 @@ test('a rejected review comes with the reason', async () => {
   const { hasErrors, errors } = await bazaarvoice.writeReview({ ...review, userNickname: 'ann' });
   expect([hasErrors, errors[0]?.code]).toEqual([true, 'ERROR_FORM_TOO_SHORT']);
   const reviewText = 'They fit as if they had always been mine, and they get better with every wash.';
-  const sent = await bazaarvoice.writeReview({ ...review, reviewText, userNickname: 'ann', isRecommended: true });
-  expect(sent).toMatchObject({ hasErrors: false, review: { rating: 5, isRecommended: true } });
+  const reply = await bazaarvoice.writeReview({ ...review, reviewText, userNickname: 'ann', isRecommended: true });
+  expect(reply).toMatchObject({ hasErrors: false, review: { rating: 5, isRecommended: true } });
 });

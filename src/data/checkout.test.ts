@@ -7,13 +7,13 @@ import { getOpenPaymentRecord } from './paymentRecord';
 import { home, member, shortenPauses, withBackEnd } from './testing';
 
 const { client, next, log, reset } = withBackEnd();
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, order, paypal, user, venmo } = vellsDataSource;
 
 beforeEach(async () => {
   shortenPauses();
   await reset();
-  forget();
+  emptyCart();
   await auth.login(member);
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await cart.addAndSetShippingAddress(home);
@@ -24,7 +24,7 @@ const cardNumber = '4111111111111111';
 
 async function payWithNewCard() {
   const expiry = { expiryMonth: '09', expiryYear: '2031' };
-  const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber: cardNumber, cardType: '001', ...expiry } });
+  const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber, cardType: '001', ...expiry } });
   return cart.placeFlexOrder({
     flexCCInfo: { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, saved: true, billingAddress: home },
   });
@@ -172,7 +172,7 @@ test('a payment fails if the answer contains no order number', async () => {
 test('a guest gets a new cart after an order', async () => {
   await auth.logout(false);
   await auth.guestLogin();
-  forget();
+  emptyCart();
   const add = () => cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await add();
   await cart.addAndSetShippingAddress(home);

@@ -28,10 +28,10 @@ function isJsonObject(text: string) {
  */
 export function createContentstackQuery(country = '', extraQuery = '', encode = false) {
   if (!country) return '';
-  const restriction = (name: string, wanted: unknown) => ({ [`country_restrictions.${name}`]: wanted });
+  const restriction = (name: string, value: unknown) => ({ [`country_restrictions.${name}`]: value });
   const region = ['All', getRegionFromCountry(country), { $exists: false }];
   const conditions = [
-    { $or: region.map((wanted) => restriction('region', wanted)) },
+    { $or: region.map((value) => restriction('region', value)) },
     {
       $and: [
         restriction('not_allowed', { $ne: country }),

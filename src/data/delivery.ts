@@ -85,7 +85,7 @@ export const addPersonalInformationApiFactory = command<[contact: GiftCardContac
   headers: userHeaders,
   body: (_client, { email, phone, country }) => ({ email, phone, country }),
   recoverLostAnswer: createBagCheck(
-    ({ deliveryAddress: known }, { email, phone }) => known?.email === email && known?.phone === phone,
+    ({ deliveryAddress: address }, { email, phone }) => address?.email === email && address?.phone === phone,
   ),
   allowedStatuses: [200],
 });

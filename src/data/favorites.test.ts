@@ -7,7 +7,7 @@ import { switchFavoritesListUid } from './favorites';
 import { member, withBackEnd } from './testing';
 
 const { next, log, reset } = withBackEnd();
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, favorites } = vellsDataSource;
 
 const [jeans, other] = ['10037000602830', '10037000603030'] as const;
@@ -19,7 +19,7 @@ const getActiveListId = () => keyValueStore.get('guest_favorites_uid');
 beforeEach(async () => {
   await reset();
   await keyValueStore.clear();
-  forget();
+  emptyCart();
   await auth.logout(false);
   await auth.guestLogin();
 });

@@ -51,18 +51,18 @@ const queueGuestAdditions =
   <Arguments extends unknown[]>(make: (client: VellsClient) => (...values: Arguments) => Promise<ListReply>) =>
   (client: VellsClient) => {
     const send = make(client);
-    const keep = async (...values: Arguments) => {
-      const known = await guestListId.get();
+    const sendAndSaveId = async (...values: Arguments) => {
+      const savedId = await guestListId.get();
       const reply = await send(...values);
-      if (reply.favoriteId && reply.favoriteId !== known)
+      if (reply.favoriteId && reply.favoriteId !== savedId)
         await guestListId.set(client.getAppCountry(), reply.favoriteId).catch(() => {});
       return reply;
     };
     return async (...values: Arguments): Promise<ListReply> => {
       if (!(await isGuest(client))) return send(...values);
-      const added = lastAddition.then(() => keep(...values));
-      lastAddition = added.catch(() => {});
-      return added;
+      const addition = lastAddition.then(() => sendAndSaveId(...values));
+      lastAddition = addition.catch(() => {});
+      return addition;
     };
   };
 

@@ -50,7 +50,7 @@ type ModalCallbacks = {
  * Opens the login screen, and waits for the sign-in. Rejects if the shopper cancels. Resolves even if the screen closes
  * without a sign-in, because the caller's next request shows whether there is a session.
  */
-function openModalAndWait(openModal: (ending: ModalCallbacks) => Promise<unknown>) {
+function openModalAndWait(openModal: (callbacks: ModalCallbacks) => Promise<unknown>) {
   let dismissals: Subscription;
   return new Promise<void>((resolve, reject) => {
     dismissals = navigation.on('modalDismissed', ({ componentName }) => {

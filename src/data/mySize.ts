@@ -27,9 +27,9 @@ export const saveSizeApiFactory = operation<[mySize: MySize], unknown>({
   url: (client) => `${client.getMySizeUserBaseUrl()}/savedsize`,
   headers: userHeaders,
   body: (_client, { code, waist, length, size }) => ({ productType: { code }, waist, length, size }),
-  recoverLostAnswer: async (client, wanted) => {
-    const saved = await fetchSavedSize(client, wanted.code);
-    return (['waist', 'length', 'size'] as const).every((part) => (saved?.[part] || '') === (wanted[part] || ''));
+  recoverLostAnswer: async (client, newSize) => {
+    const saved = await fetchSavedSize(client, newSize.code);
+    return (['waist', 'length', 'size'] as const).every((part) => (saved?.[part] || '') === (newSize[part] || ''));
   },
   allowedStatuses: [200],
 });

@@ -149,8 +149,8 @@ test('waiting calls continue if other code closes the login screen', async () =>
   await expireToken(1);
   await setRenewalAnswer({ status: 401, body: {} });
   setLoginAction(async () => {
-    const tell = on.mock.calls.find(([event]) => event === 'modalDismissed')?.[1] as (event: object) => void;
-    tell({ componentName: 'LoginScreen' });
+    const emitDismissed = on.mock.calls.find(([event]) => event === 'modalDismissed')?.[1] as (event: object) => void;
+    emitDismissed({ componentName: 'LoginScreen' });
   });
   expect(await readThreeTimes()).toEqual(['fine', 'fine', 'fine']);
 });
@@ -204,14 +204,14 @@ test('a member who has just signed in is not asked to sign in again when the old
 test('a member who logs out stays logged out even if the phone is slow to store a renewed token', async () => {
   await expireToken(1);
   const { setRefreshToken } = credentialStore;
-  let leaving: Promise<void> | undefined;
+  let logout: Promise<void> | undefined;
   jest.spyOn(credentialStore, 'setRefreshToken').mockImplementationOnce(async (token) => {
-    leaving = vellsDataSource.auth.logout(false);
+    logout = vellsDataSource.auth.logout(false);
     await new Promise((resolve) => setTimeout(resolve, 50));
     await setRefreshToken(token);
   });
   await readAddresses().catch(() => {});
-  await leaving;
+  await logout;
   expect(client.isGuestUser()).toBe(true);
   expect(await credentialStore.getRefreshToken()).toBeUndefined();
 });

@@ -78,13 +78,13 @@ export const operation = <Arguments extends unknown[], Reply, Result = Reply>(
   definition: OperationDefinition<Arguments, Reply, Result>,
 ) => {
   const { recoverLostAnswer: find, reloginOnUnauthorized = true } = definition;
-  const settle = find && withLostAnswerRecovery(find);
+  const sendWithRecovery = find && withLostAnswerRecovery(find);
   return (client: VellsClient) => {
     const request = withErrorHandler((...values: Arguments) => sendRequest(client, definition, ...values), client, {
       reloginOnUnauthorized,
     });
     return withErrorHandler(async (...values: Arguments): Promise<Result> => {
-      const reply = await (settle ? settle(client, request, ...values) : request(...values));
+      const reply = await (sendWithRecovery ? sendWithRecovery(client, request, ...values) : request(...values));
       return definition.read ? definition.read(reply, client, ...values) : (reply as unknown as Result);
     }, client);
   };

@@ -87,8 +87,8 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     () => vellsDataSource.recommendationHomepage.fetchHomepageRecommendations(),
     { final_recos: {} },
   ],
-])('reads %s', async (_, read, expected) => {
-  const reply = await read();
+])('reads %s', async (_, fetchData, expected) => {
+  const reply = await fetchData();
   if (Array.isArray(reply)) expect(reply).toEqual(expected);
   else expect(reply).toMatchObject(expected as object);
 });

@@ -7,7 +7,7 @@ import { createLostAnswerCase, testLostAnswers } from './outcomeTesting';
 import { home, member, withBackEnd } from './testing';
 
 const { next, reset } = withBackEnd();
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, favorites, mySize, order, product, shopTheStore, user } = vellsDataSource;
 
 const jeans = '10037000602830';
@@ -29,7 +29,7 @@ const fetchSavedSizes = async () => (await user.fetchUser()).savedSizes;
 beforeEach(async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   await reset();
-  forget();
+  emptyCart();
   await auth.login(member);
   User.setUser(await user.fetchUser());
   await cart.addCartItem({ variantCode: jeans, quantity: 2 });

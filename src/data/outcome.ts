@@ -41,25 +41,25 @@ export function withLostAnswerRecovery<Arguments extends unknown[], Reply>(find:
 
     async function lookUp(failure: VellsException) {
       uncertainChange = { values, failure, isSamePerson };
-      const ask = async () => isSamePerson() && find(client, ...values);
-      const found = await ask().catch(() => 'unknown' as const);
+      const findOutcome = async () => isSamePerson() && find(client, ...values);
+      const outcome = await findOutcome().catch(() => 'unknown' as const);
       if (!isSamePerson()) throw createPersonChangedError();
-      if (found === unrecoverable) uncertainChange = undefined;
-      if (found === unrecoverable || found === 'unknown')
+      if (outcome === unrecoverable) uncertainChange = undefined;
+      if (outcome === unrecoverable || outcome === 'unknown')
         throw createAndLogVellsError({ devNote: failure.name, errorType: 'OutcomeUnknown' });
-      if (found) uncertainChange = undefined;
-      return found;
+      if (outcome) uncertainChange = undefined;
+      return outcome;
     }
 
     const isRepeated = uncertainChange?.isSamePerson() && isEqual(uncertainChange.values, values);
-    const known = isRepeated && uncertainChange && (await lookUp(uncertainChange.failure));
+    const earlierReply = isRepeated && uncertainChange && (await lookUp(uncertainChange.failure));
     uncertainChange = undefined;
-    if (known) return known;
+    if (earlierReply) return earlierReply;
     try {
       return await send(...values);
     } catch (error) {
-      const found = isAnswerLost(error) && (await lookUp(error as VellsException));
-      if (found) return found;
+      const lostReply = isAnswerLost(error) && (await lookUp(error as VellsException));
+      if (lostReply) return lostReply;
       throw error;
     }
   };

@@ -69,9 +69,9 @@ function createPaymentRecord(name: string) {
   return {
     read,
     write,
-    async update(news: Partial<PaymentAttempt>) {
+    async update(changes: Partial<PaymentAttempt>) {
       const attempt = await read();
-      if (attempt) await write({ ...attempt, ...news });
+      if (attempt) await write({ ...attempt, ...changes });
     },
     async clear() {
       recordsInMemory.set(name, undefined);
@@ -106,11 +106,11 @@ export const forgetRunningPayments = () => {
 onPersonChanged(forgetRunningPayments);
 
 export async function runPayment<Result>(pay: () => Promise<Result>): Promise<Result> {
-  const own = runningPayments.add(pay);
+  const paymentsOfPerson = runningPayments.add(pay);
   try {
     return await pay();
   } finally {
-    own.delete(pay);
+    paymentsOfPerson.delete(pay);
   }
 }
 

@@ -83,7 +83,7 @@ const encodeStrictly = (value: unknown) =>
  */
 const serialize = (params: Params) =>
   Object.entries(params)
-    .flatMap(([name, value]) => [value].flat().map((one) => [name, one] as const))
+    .flatMap(([name, value]) => [value].flat().map((item) => [name, item] as const))
     .filter(([, value]) => value !== undefined)
     .map(([name, value]) => `${name}=${encodeStrictly(value)}`)
     .join('&');

@@ -9,12 +9,12 @@ const refreshBottomTabs = jest.fn();
 fillRuntime({ onResume, refreshBottomTabs, renewDeepLinking: () => {} });
 
 test('a new language is stored, shown and reported with an event; setting it again changes nothing', async () => {
-  const told = jest.fn();
-  events.on('language:changed', told);
+  const listener = jest.fn();
+  events.on('language:changed', listener);
   await saveLanguageToLocalStorage('FR', 'CA');
   await saveLanguageToLocalStorage('FR', 'CA');
   expect([await appStorage.language.getLanguage(), tr.currentLocale()]).toEqual(['fr_CA', 'fr-CA']);
-  expect(told.mock.calls).toEqual([[{ hasChanged: true, previousLanguage: '', currentLanguage: 'fr_CA' }]]);
+  expect(listener.mock.calls).toEqual([[{ hasChanged: true, previousLanguage: '', currentLanguage: 'fr_CA' }]]);
   expect(refreshBottomTabs).toHaveBeenCalledTimes(1);
 
   await saveLanguageToLocalStorage('EN', 'US', true);

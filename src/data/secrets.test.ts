@@ -44,20 +44,20 @@ const callsWithSecrets: [string, () => Promise<unknown>, route: string, sent: ob
   ],
 ];
 
-test.each(callsWithSecrets)('%s: no secret reaches logs or analytics', async (_, run, route, sent, answer) => {
+test.each(callsWithSecrets)('%s: no secret reaches logs or analytics', async (_, run, route, secrets, answer) => {
   await reset();
   await auth.login(member);
   await cart.fetchCart();
   stage.reset();
-  const told = jest.spyOn(stage, 'record');
+  const record = jest.spyOn(stage, 'record');
   const printed = (['log', 'warn', 'error'] as const).map((method) => jest.spyOn(console, method).mockImplementation());
 
   if (answer) await next({ route, body: answer });
   await run();
   // Some back ends repeat the request in their refusal, including its secrets.
   const refusal = {
-    message: `Refused ?${new URLSearchParams({ ...sent })}`,
-    sent,
+    message: `Refused ?${new URLSearchParams({ ...secrets })}`,
+    sent: secrets,
     headers: await client.userRequestHeaders(),
   };
   for (const trouble of [
@@ -73,9 +73,9 @@ test.each(callsWithSecrets)('%s: no secret reaches logs or analytics', async (_,
     await trackGenericError({ errorMessage: error.uiMessage, api: error.requestUrl, statusCode: error.responseStatus });
   }
 
-  const ways = new Set(told.mock.calls.map(([kind]) => kind));
-  expect([...ways]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
-  const everything = inspect([told.mock.calls, printed.map(({ mock }) => mock.calls)], {
+  const kinds = new Set(record.mock.calls.map(([kind]) => kind));
+  expect([...kinds]).toEqual(expect.arrayContaining(['crash', 'replay', 'analytics']));
+  const everything = inspect([record.mock.calls, printed.map(({ mock }) => mock.calls)], {
     depth: null,
     showHidden: true,
   });

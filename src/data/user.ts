@@ -50,16 +50,18 @@ const hasSameName = (one: NewAddress, other: NewAddress) => (one.addressName ?? 
  */
 export const createAddressBookLookup = (addressList: Promise<AddressList>) => ({
   find: async (address: NewAddress) =>
-    (await addressList).addresses.find((known) => isSameAddress(known, address) && hasSameName(known, address)),
-  isGone: async (id: string) => (await addressList).addresses.every((known) => known.id !== id),
+    (await addressList).addresses.find(
+      (savedAddress) => isSameAddress(savedAddress, address) && hasSameName(savedAddress, address),
+    ),
+  isGone: async (id: string) => (await addressList).addresses.every((savedAddress) => savedAddress.id !== id),
   isChanged: async (address: Address) =>
     (await addressList).addresses.some(
-      (known) =>
-        known.id === address.id &&
-        isSameAddress(known, address) &&
-        hasSameName(known, address) &&
-        (known.email ?? '') === (address.email ?? '') &&
-        Boolean(known.defaultAddress) === Boolean(address.defaultAddress),
+      (savedAddress) =>
+        savedAddress.id === address.id &&
+        isSameAddress(savedAddress, address) &&
+        hasSameName(savedAddress, address) &&
+        (savedAddress.email ?? '') === (address.email ?? '') &&
+        Boolean(savedAddress.defaultAddress) === Boolean(address.defaultAddress),
     ),
 });
 
@@ -160,13 +162,13 @@ export function toMemberRecord({
   preferences,
   ...change
 }: MemberChange) {
-  const wanted = {
+  const record = {
     ...change,
     uid: newUid,
     preferences: omitBy(preferences, isUndefined),
     loyaltyProfile: omitBy({ EmailIsOptIn, SMSIsOptin, PreferredStore }, isUndefined),
   };
-  return omitBy(wanted, (value) => value === undefined || isEqual(value, {}));
+  return omitBy(record, (value) => value === undefined || isEqual(value, {}));
 }
 
 export const isChangeSaved = (member: Member, change: MemberChange) => isMatch(member, toMemberRecord(change));

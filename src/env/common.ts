@@ -28,7 +28,7 @@ export const commonCommerceSettings = {
   recommendationModelComp: 'VKE-RECOS-PDP_COMPLEMENTARY-V1',
 } satisfies Partial<CommerceSettings>;
 
-/** The settings of the Asian edition that are the same in its local and its store build. */
+/** The settings of India's edition that are the same in its local and its store build. */
 export const merakCommerceSettings = {
   apiPathPrefix: '/omni-ecom-cnsmr-exp-api/v1',
   baseSiteIdTemplate: 'Vell{countryCode}',

@@ -21,8 +21,8 @@ test.each([
   ['"prod" for no name', { a: createEnvironment('a'), prod: createEnvironment('prod') }, undefined, 'prod'],
   ['the first one where there is no "prod"', { a: createEnvironment('a'), b: createEnvironment('b') }, 'c', 'a'],
   ['none of the names that every record inherits', { a: createEnvironment('a') }, 'constructor', 'a'],
-])('chooses the environment: %s', (_, index, name, chosen) => {
-  expect(chooseEnvironment(index, name).app.name).toBe(chosen);
+])('chooses the environment: %s', (_, index, name, expected) => {
+  expect(chooseEnvironment(index, name).app.name).toBe(expected);
 });
 
 test('in development, the app starts as the Americas edition with the local back end', () => {

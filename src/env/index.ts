@@ -23,7 +23,7 @@ export const environments: EnvironmentIndex = { ...localEnvironments, merak_stor
  * page's address or from an earlier build.
  */
 export function chooseEnvironment(index: EnvironmentIndex, name: string | undefined): Environment {
-  const record = [String(name), 'prod', ...Object.keys(index)].find((known) => Object.hasOwn(index, known));
+  const record = [String(name), 'prod', ...Object.keys(index)].find((candidate) => Object.hasOwn(index, candidate));
   if (record === undefined) throw new Error('This build has no environment');
   return index[record] as Environment;
 }

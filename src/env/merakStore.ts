@@ -126,7 +126,7 @@ const settings: Environment['app'] = {
 };
 
 /**
- * The store build of the Asian edition. If a setting is missing, the app only shows that it is not ready, and sends no
+ * The store build of India's edition. If a setting is missing, the app only shows that it is not ready, and sends no
  * requests to the back ends.
  */
 export const merakStoreEnvironment: Environment = { app: { ...settings, isEnvReady: areSettingsComplete } };

@@ -76,9 +76,9 @@ export function Accordion(props: Props) {
   const [arrowTurn] = useState(() => new Animated.Value(isOpen ? -90 : 90));
   const isAnimated = !disableAnimation && !renderContent;
 
-  const [asked, setAsked] = useState(isAccordionOpen);
-  if (asked !== isAccordionOpen) {
-    setAsked(isAccordionOpen);
+  const [lastIsAccordionOpen, setLastIsAccordionOpen] = useState(isAccordionOpen);
+  if (lastIsAccordionOpen !== isAccordionOpen) {
+    setLastIsAccordionOpen(isAccordionOpen);
     setIsOpen(Boolean(isAccordionOpen));
   }
 

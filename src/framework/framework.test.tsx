@@ -117,7 +117,7 @@ const items = [
 
 test('a filter panel keeps its selection until `selectedItems` changes', async () => {
   const [apply, reset] = [jest.fn(), jest.fn()];
-  const given = { size: ['S'] };
+  const selection = { size: ['S'] };
   const panel = (selected: Record<string, string[]>) => (
     <FilterList
       items={items}
@@ -127,9 +127,9 @@ test('a filter panel keeps its selection until `selectedItems` changes', async (
       accordionProps={{ state: 'open' }}
     />
   );
-  const { rerender } = await render(panel(given));
+  const { rerender } = await render(panel(selection));
   await fireEvent.press(screen.getByRole('button', { name: 'Medium' }));
-  await rerender(panel(given));
+  await rerender(panel(selection));
   await fireEvent.press(screen.getByRole('button', { name: 'APPLY' }));
   expect(apply).toHaveBeenLastCalledWith({ size: ['S', 'M'] });
   await rerender(panel({}));
@@ -141,8 +141,8 @@ test('a filter panel keeps its selection until `selectedItems` changes', async (
 
 test('a filter opens on a second level, which closes if the filter disappears', async () => {
   const [apply, reset] = [jest.fn(), jest.fn()];
-  const panel = (shown: typeof items) => (
-    <FilterListDrilldown items={shown} applyOnSelect onApply={apply} onReset={reset} />
+  const panel = (filters: typeof items) => (
+    <FilterListDrilldown items={filters} applyOnSelect onApply={apply} onReset={reset} />
   );
   const { rerender } = await render(panel(items));
   expect(screen.queryByRole('button', { name: 'Clear All' })).toBeNull();

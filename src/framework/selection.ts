@@ -9,10 +9,10 @@ export type Selection = Record<string, string[]>;
 const defaultSingleFilterIds = ['cgid'];
 
 export function selectValue(selection: Selection, id: string, value: string, singleFilterIds = defaultSingleFilterIds) {
-  const chosen = selection[id];
-  if (!chosen || singleFilterIds.includes(id)) return { ...selection, [id]: [value] };
-  const isChosen = chosen.includes(value);
-  return { ...selection, [id]: isChosen ? chosen.filter((each) => each !== value) : [...chosen, value] };
+  const values = selection[id];
+  if (!values || singleFilterIds.includes(id)) return { ...selection, [id]: [value] };
+  const isSelected = values.includes(value);
+  return { ...selection, [id]: isSelected ? values.filter((each) => each !== value) : [...values, value] };
 }
 
 export const getSelectedTitles = ({ id, values = [] }: FilterItem, selection: Selection) =>
@@ -21,12 +21,12 @@ export const getSelectedTitles = ({ id, values = [] }: FilterItem, selection: Se
 const emptySelection: Selection = {};
 
 /** Keeps a selection in state until the caller passes a different one. */
-export function useSelection(given: Selection = emptySelection) {
-  const [adopted, setAdopted] = useState(given);
-  const [selection, setSelection] = useState(given);
-  if (adopted !== given) {
-    setAdopted(given);
-    setSelection(given);
+export function useSelection(passedSelection: Selection = emptySelection) {
+  const [lastPassedSelection, setLastPassedSelection] = useState(passedSelection);
+  const [selection, setSelection] = useState(passedSelection);
+  if (lastPassedSelection !== passedSelection) {
+    setLastPassedSelection(passedSelection);
+    setSelection(passedSelection);
   }
-  return [adopted === given ? selection : given, setSelection] as const;
+  return [lastPassedSelection === passedSelection ? selection : passedSelection, setSelection] as const;
 }

@@ -72,16 +72,16 @@ test('the placeholders of a text are filled in, but not those inside a caller’
 
 test('each listener is called when the language changes, until the listener is removed', () => {
   const tr = createTestTranslator();
-  const heard: string[] = [];
-  const once = (code: string) => {
-    heard.push(`once ${code}`);
-    tr.removeLocaleListener(once);
+  const messages: string[] = [];
+  const listenOnce = (code: string) => {
+    messages.push(`once ${code}`);
+    tr.removeLocaleListener(listenOnce);
   };
-  tr.addLocaleListener(once);
-  tr.addLocaleListener((code) => heard.push(`${code} ${tr.string(keys.Bag.ADD)}`));
+  tr.addLocaleListener(listenOnce);
+  tr.addLocaleListener((code) => messages.push(`${code} ${tr.string(keys.Bag.ADD)}`));
   tr.setLocale('fr');
   tr.setLocale('en');
-  expect(heard).toEqual(['once fr', 'fr AJOUTER', 'en ADD']);
+  expect(messages).toEqual(['once fr', 'fr AJOUTER', 'en ADD']);
 });
 
 test('money and numbers have the format of the language', () => {

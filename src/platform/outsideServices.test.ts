@@ -60,7 +60,7 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   ],
   [
     'device data for Venmo',
-    ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
+    ({ venmo }) => new Promise((resolve) => venmo.getDeviceData(resolve)),
     { id: 'staged-device' },
     undefined,
   ],
@@ -109,8 +109,8 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   [
     'personalised content without an offer',
     ({ target }) =>
-      new Promise((done) =>
-        target.retrieve([target.request('Here', {}, 'default', (...answer) => done(answer))], target.params({})),
+      new Promise((resolve) =>
+        target.retrieve([target.request('Here', {}, 'default', (...answer) => resolve(answer))], target.params({})),
       ),
     [null, 'default'],
     [null, 'default'],
@@ -119,8 +119,8 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   [
     'new marketing cards',
     ({ marketing }) =>
-      new Promise<ContentCards>((done) => {
-        marketing.on('contentCardsUpdated', done);
+      new Promise<ContentCards>((resolve) => {
+        marketing.on('contentCardsUpdated', resolve);
         marketing.refresh();
       }),
     { cards: [] },
@@ -129,16 +129,21 @@ test.each<[string, (services: Services) => unknown, withStage: unknown, without:
   [
     'a marketing attribute',
     ({ marketing }) =>
-      new Promise((done, fail) =>
-        marketing.setCustomAttribute('drop', true, (error, result) => (error ? fail(error) : done(result))),
+      new Promise((resolve, reject) =>
+        marketing.setCustomAttribute('drop', true, (error, result) => (error ? reject(error) : resolve(result))),
       ),
     true,
     errorWith('This build has no marketing service.'),
   ],
-  ['the marketing id', ({ marketing }) => new Promise((done) => marketing.installId((_, id) => done(id))), anyText, ''],
+  [
+    'the marketing id',
+    ({ marketing }) => new Promise((resolve) => marketing.installId((_, id) => resolve(id))),
+    anyText,
+    '',
+  ],
   [
     'a survey',
-    ({ survey }) => new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done))),
+    ({ survey }) => new Promise((resolve) => survey.init('a', 'b', 'c', () => survey.evaluate(resolve))),
     { passed: false, surveyUrl: '' },
     { passed: false, surveyUrl: '' },
   ],
@@ -168,7 +173,9 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'target',
     'retrieve',
     ({ target }) =>
-      new Promise((done) => target.retrieve([target.request('Here', {}, 'default', (...answer) => done(answer))], {})),
+      new Promise((resolve) =>
+        target.retrieve([target.request('Here', {}, 'default', (...answer) => resolve(answer))], {}),
+      ),
     [errorWith('Down'), 'default'],
   ],
   [
@@ -176,8 +183,8 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'marketing',
     'refresh',
     ({ marketing }) =>
-      new Promise<ContentCards>((done) => {
-        marketing.on('contentCardsUpdated', done);
+      new Promise<ContentCards>((resolve) => {
+        marketing.on('contentCardsUpdated', resolve);
         marketing.refresh();
       }),
     { cards: [] },
@@ -188,7 +195,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'init',
     ({ survey, stage }) => {
       stage.scriptAnswer('survey', 'evaluate', { passed: true, surveyUrl: 'https://survey.example' });
-      return new Promise((done) => survey.init('a', 'b', 'c', () => survey.evaluate(done)));
+      return new Promise((resolve) => survey.init('a', 'b', 'c', () => survey.evaluate(resolve)));
     },
     { passed: false, surveyUrl: '' },
   ],
@@ -197,8 +204,8 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'venmo',
     'launchVenmo',
     ({ venmo }) =>
-      new Promise<VenmoEvent>((done) => {
-        venmo.on('venmo_react_event', done);
+      new Promise<VenmoEvent>((resolve) => {
+        venmo.on('venmo_react_event', resolve);
         venmo.launchVenmo();
       }),
     { type: 6, data: { message: 'Down' } },
@@ -207,7 +214,7 @@ test.each<[string, kind: string, op: string, (services: Services) => unknown, un
     'device data for Venmo',
     'venmo',
     'getDeviceData',
-    ({ venmo }) => new Promise((done) => venmo.getDeviceData(done)),
+    ({ venmo }) => new Promise((resolve) => venmo.getDeviceData(resolve)),
     undefined,
   ],
 ])('%s: the caller gets a result even if the service fails', async (_, kind, op, call, expected) => {

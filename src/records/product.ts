@@ -127,7 +127,7 @@ export type SwatchData = {
   }[];
 };
 
-/** The Asian edition gets product and swatches in one reply, with two more HTML texts about style and care. */
+/** India's edition gets product and swatches in one reply, with two more HTML texts about style and care. */
 export type ProductWithSwatches = Product & SwatchData & { c_Style11: string; c_Style12: string };
 
 /** The reply of the barcode service. */

@@ -27,9 +27,11 @@ type Flows = Readonly<Record<string, Readonly<Record<string, unknown>>>>;
 export function addMissingFlows(editions: Readonly<Record<EditionCode, Flows>>) {
   const all: Record<string, Flows[string]> = {};
   for (const flows of Object.values(editions))
-    for (const [slice, own] of Object.entries(flows)) all[slice] = { ...all[slice], ...own };
-  return mapValues(editions, (own) =>
-    mapValues(all, (flows, slice) => mapValues(flows, (_flow, name) => own[slice]?.[name] ?? rejectMissingFlow)),
+    for (const [slice, sliceFlows] of Object.entries(flows)) all[slice] = { ...all[slice], ...sliceFlows };
+  return mapValues(editions, (editionFlows) =>
+    mapValues(all, (flows, slice) =>
+      mapValues(flows, (_flow, name) => editionFlows[slice]?.[name] ?? rejectMissingFlow),
+    ),
   );
 }
 

@@ -52,8 +52,8 @@ export function createConfirmation(
   const dateInDigits = edition().showGeneralOrderConfirmation ? undefined : order.estimatedDeliveryDate;
   const estimatedDeliveryDate = dateInDigits || dateInWords;
   // If the order cannot be read yet, the entries of the bag are used.
-  const known = dropEntriesWithoutProduct(order.entries);
-  const entries = known?.length ? known : dropEntriesWithoutProduct(purchase.entries);
+  const orderEntries = dropEntriesWithoutProduct(order.entries);
+  const entries = orderEntries?.length ? orderEntries : dropEntriesWithoutProduct(purchase.entries);
   // A guest's e-mail address comes from the delivery address. It is not added to `purchase`, because analytics use
   // `purchase` and must not identify guests.
   const emailID = purchase.emailID || order.deliveryAddress?.email || '';

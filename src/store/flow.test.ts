@@ -87,9 +87,9 @@ function createOpenCalls() {
 test('the slice keeps the newest answer, and ignores a late failure of an older call', async () => {
   const { calls, call } = createOpenCalls();
   const after = jest.fn();
-  const read = flow({ request, call, data: (name) => ({ name }), after });
-  const older = [read(dispatch, 'de'), read(dispatch, 'fr')];
-  const newer = read(dispatch, 'en');
+  const fetchName = flow({ request, call, data: (name) => ({ name }), after });
+  const older = [fetchName(dispatch, 'de'), fetchName(dispatch, 'fr')];
+  const newer = fetchName(dispatch, 'en');
   calls[2]?.resolve('shirts');
   await newer;
   calls[0]?.resolve('Hemden');
@@ -114,12 +114,12 @@ test.each(['resolve', 'reject'] as const)('a flow stops if another member has si
 
 test('with `signsOut`, a flow continues after it has logged the member out', async () => {
   setCurrentMember('sam@example.com');
-  const leave = flow({
+  const logOut = flow({
     request,
     signsOut: true,
     call: () => setCurrentMember(),
     after: (_none, send) => send({ type: 'left' }),
   });
-  await leave(dispatch);
+  await logOut(dispatch);
   expect(getSentTypes()).toEqual(['REQUEST_START', 'REQUEST_DONE', 'left']);
 });

@@ -9,15 +9,15 @@ import type { RequestActions } from './scheme/requests';
  * Screens call the back end through flows. A flow marks its request as started, sends it, runs the follow-up steps,
  * marks the request as done or failed, and passes the result or the error to the caller.
  *
- *   export const addCartItemChainActionCreator = flow({
- *     request: cartActionCreators.addCartItem,
- *     call: (entry: NewEntry) => vellsDataSource.cart.addCartItem(entry),
- *     result: (_reply, dispatch) => fetchCartChainActionCreator(dispatch),
- *     after: (_cart, dispatch, [{ variantCode }]) =>
- *       abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(variantCode)),
+ *   export const addFavoriteChainActionCreator = flow({
+ *     request: favoritesActionCreators.addFavorite,
+ *     call: (productCode: string) => vellsDataSource.favorites.addFavorite({ productCode }),
+ *     result: updateAfterAddition(fetchFavoritesChainActionCreator),
+ *     after: (_favorites, dispatch, [productCode]) =>
+ *       abandonmentActionCreators.setAbanonmentPDP(dispatch, removeAbandonmentPDP(productCode)),
  *   });
  *
- *   const cart = await addCartItemChainActionCreator(dispatch, { variantCode, quantity: 1 });
+ *   const favorites = await addFavoriteChainActionCreator(dispatch, productCode);
  *
  * `call` gets the caller's arguments, and the later steps get them as an array. Write the steps in the same sequence as
  * in this type, so that TypeScript can infer the types of each step from the steps before it.
@@ -78,17 +78,17 @@ async function runFlow<Values extends unknown[], Reply, Result, Data extends obj
     const reply = await call(...values);
     if (hasPersonChanged()) throw createPersonChangedError();
     if (isDoneBeforeResult) request.done(dispatch);
-    const given = result ? await result(reply, dispatch, values) : (reply as unknown as Result);
+    const flowResult = result ? await result(reply, dispatch, values) : (reply as unknown as Result);
     if (hasPersonChanged()) throw createPersonChangedError();
     if (data && !isNewest()) {
       if (isLatest()) request.done(dispatch);
-      return given;
+      return flowResult;
     }
     if (done) done(dispatch);
-    else if (!isDoneBeforeResult) request.done(dispatch, data?.(given, reply, values), options?.(values));
-    await after?.(given, dispatch, values);
+    else if (!isDoneBeforeResult) request.done(dispatch, data?.(flowResult, reply, values), options?.(values));
+    await after?.(flowResult, dispatch, values);
     if (hasPersonChanged()) throw createPersonChangedError();
-    return given;
+    return flowResult;
   } catch (error) {
     if (hasPersonChanged()) {
       // If the next person has started the same request by now, the status belongs to that request and must stay.

@@ -26,7 +26,7 @@ async function signIn() {
 beforeEach(() => stage.reset());
 afterEach(() => jest.restoreAllMocks());
 
-test('the marketing service gets only new data of a member, and none of a guest', async () => {
+test('the marketing service gets `isAnonymous` for everybody, and for members the data that it lacks', async () => {
   await identifyBrazeUser();
   await waitForBackground();
   expect([getCalls('set'), getCalls('setCustomAttribute')]).toEqual([[], [['isAnonymous', true]]]);

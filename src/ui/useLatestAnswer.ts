@@ -7,12 +7,12 @@ type RequestState<Answer> = { answer?: Answer; error?: VellsException; isPending
 /** Holds the result of the latest request that was passed to `ask`. A late result of an earlier request is ignored. */
 export function useLatestAnswer<Answer>(initialAnswer?: Answer) {
   const [state, setState] = useState<RequestState<Answer>>({ answer: initialAnswer, isPending: false });
-  const [begin] = useState(createRaceGuard);
+  const [registerRequest] = useState(createRaceGuard);
 
-  async function ask(question: Promise<Answer>) {
-    const { isLatest } = begin();
+  async function ask(request: Promise<Answer>) {
+    const { isLatest } = registerRequest();
     setState(({ answer }) => ({ answer, isPending: true }));
-    const next = await question.then(
+    const next = await request.then(
       (answer) => ({ answer }),
       (error: VellsException) => ({ error }),
     );

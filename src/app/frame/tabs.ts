@@ -5,8 +5,8 @@ export const defaultIdFromName = (name: string) => `${name.toUpperCase()}_TAB`;
 
 /** Converts the outdated settings of a tab to navigation options, and warns about each outdated setting. */
 export function deprecatedOptions({ name, label, icon, selectedIcon, options }: Tab): Options | undefined {
-  const advise = (what: string, instead: string) =>
-    console.warn(`${what} for tab ${name} has been deprecated. Please switch to ${instead}`);
+  const advise = (setting: string, replacement: string) =>
+    console.warn(`${setting} for tab ${name} has been deprecated. Please switch to ${replacement}`);
   let result = options;
   if (label) {
     advise('Label', 'topBar.title.text');

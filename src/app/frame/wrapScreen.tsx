@@ -14,9 +14,9 @@ type FrameState = { global: { devMenuHidden?: boolean } };
 
 /** Adds what every screen needs: the store, a navigator, the top-bar buttons and the developer label. */
 export const wrapScreen = (screen: Screen, app: KLApp): LoadedScreen => ({
-  component: (given: PassedProps) => (
+  component: (props: PassedProps) => (
     <Provider store={app.store}>
-      <GenericScreen screen={screen} app={app} given={given} />
+      <GenericScreen screen={screen} app={app} props={props} />
     </Provider>
   ),
   options: getScreenOptions(screen),
@@ -32,10 +32,10 @@ function getScreenOptions({ options, leftButtons, rightButtons }: Screen): Loade
   return { ...options, topBar };
 }
 
-type Props = { screen: Screen; app: KLApp; given: PassedProps };
+type Props = { screen: Screen; app: KLApp; props: PassedProps };
 
-function GenericScreen({ screen, app: { api, appConfig }, given }: Props) {
-  const { componentId, testID } = given;
+function GenericScreen({ screen, app: { api, appConfig }, props }: Props) {
+  const { componentId, testID } = props;
   const dispatch = useDispatch();
   const devMenuHidden = useSelector(({ global }: FrameState) => global.devMenuHidden);
   const [navigator] = useState(() => new Navigator(componentId, appConfig.tabs));
@@ -57,7 +57,7 @@ function GenericScreen({ screen, app: { api, appConfig }, given }: Props) {
   const frame: FrameProps = { appConfig, api, navigator, devMenuHidden, hideDevMenu };
   return (
     <View style={styles.screen}>
-      {createElement<object>(screen as React.ComponentType<object>, { ...given, ...frame })}
+      {createElement<object>(screen as React.ComponentType<object>, { ...props, ...frame })}
       {(shouldShowDevMenu() || appConfig.env?.isKEEL) && !devMenuHidden && testID !== 'devMenu' && (
         <DevLabel appConfig={appConfig} hideDevMenu={hideDevMenu} />
       )}

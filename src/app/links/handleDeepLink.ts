@@ -47,10 +47,10 @@ const showIntroScreen = () =>
 function askToSignIn(link: string) {
   linkAfterSignIn = link;
   if (isAskingToSignIn()) return;
-  const shown = appGateIsCheckout()
+  const signInPrompt = appGateIsCheckout()
     ? showLoginPopoverModal(true, undefined, true, () => handleDeepLink(linkAfterSignIn))
     : showIntroScreen();
-  shown.catch(() => {});
+  signInPrompt.catch(() => {});
   isAskingToSignIn = rememberScreen();
 }
 
@@ -81,7 +81,8 @@ async function navigate(
       await navDismissAll();
       await navigation.popToRoot(rootId);
       if (!isLast()) return;
-      // A modal that is still open after `navDismissAll` is placing an order, so nothing may cover it.
+      // `navDismissAll` leaves a modal open that places or cancels an order, or that requires an update of the app.
+      // Nothing may cover such a modal.
       if (destination && 'showModal' in destination && navigation.tree().modals.length) return;
     }
   }

@@ -27,8 +27,8 @@ export function matchPath(pattern: string, path: string): LinkValues | undefined
   const segments = pattern.split('/').map((segment) => segment.replace(/^:(\w+)$/, '(?<$1>[^/]+)'));
   const match = new RegExp(`^${segments.join('/')}$`).exec(path);
   if (!match) return undefined;
-  const found = Object.entries(match.groups ?? {});
-  return Object.fromEntries(found.map(([name, text]) => [name, decodeURIComponent(text)]));
+  const parameters = Object.entries(match.groups ?? {});
+  return Object.fromEntries(parameters.map(([name, text]) => [name, decodeURIComponent(text)]));
 }
 
 /** Returns the pattern with its parameters filled in. */

@@ -262,9 +262,9 @@ describe('links that arrive before the app is ready', () => {
 
   test('if the bag does not qualify for a promotion, a message says so', async () => {
     actionCreators.appGlobal.markAppAsReady(dispatch, true);
-    const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockClear();
+    const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockClear();
     await handleDeepLink('vell://app/applyPromo/SAVE10');
-    expect(told.mock.calls).toMatchObject([[{ message: tr.string(trKeys.Error.PROMO_CART_NO_LONGER_QUALIFIES) }]]);
+    expect(enqueue.mock.calls).toMatchObject([[{ message: tr.string(trKeys.Error.PROMO_CART_NO_LONGER_QUALIFIES) }]]);
   });
 
   test('a link to reset the password opens over any screen, and its token is never recorded', async () => {

@@ -211,6 +211,6 @@ export function findRoute(path: string): { route: Route; params: LinkValues } | 
 
 /** Returns the path of a link that must wait until the app is ready, with the query parameters that the route needs. */
 export function getDeferredPath({ patterns, keepsQuery = [] }: Route, params: LinkValues, query: LinkValues): string {
-  const kept = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
-  return fillPath(patterns[0], params) + (kept.length ? `?${kept.join('&')}` : '');
+  const queryParts = keepsQuery.flatMap((name) => (query[name] ? [`${name}=${encodeURIComponent(query[name])}`] : []));
+  return fillPath(patterns[0], params) + (queryParts.length ? `?${queryParts.join('&')}` : '');
 }

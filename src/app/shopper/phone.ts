@@ -9,7 +9,7 @@ const clockSpeed = 10;
 const { setTimeout: later } = globalThis;
 const realClocks = [Date, performance].map((clock) => ({ clock, now: clock.now.bind(clock), opened: clock.now() }));
 
-export const pause = (milliseconds: number) => new Promise<void>((done) => later(done, milliseconds));
+export const pause = (milliseconds: number) => new Promise<void>((resolve) => later(resolve, milliseconds));
 
 export function speedUpClocks() {
   for (const { clock, now, opened } of realClocks) clock.now = () => opened + (now() - opened) * clockSpeed;
@@ -115,14 +115,14 @@ export async function startApp(environment: object, stored: StoredData, { link, 
 
   const appeared = new Set<string>();
   navigation.on('didAppear', ({ componentName }) => appeared.add(componentName));
-  const read = async () => [...(await storage.multiGet(await storage.getAllKeys())), ...refused] as StoredData;
+  const readStorage = async () => [...(await storage.multiGet(await storage.getAllKeys())), ...refused] as StoredData;
   return {
     act,
     container,
     fireEvent,
     stage,
     getState,
-    read,
+    readStorage,
     /** The name of the screen in front. */
     front: () => findScreens(navigation.tree()).find(({ id }) => id === navigation.tree().front)?.name,
     /** True if the screen is open, or has been opened and closed since the last call. */
@@ -149,7 +149,7 @@ export async function startApp(environment: object, stored: StoredData, { link, 
     /** Ends the app at once, as a phone does. Resolves to the data that remains on the phone. */
     async end() {
       network.isEnded = true;
-      const left = await read();
+      const left = await readStorage();
       await cleanup();
       return left;
     },

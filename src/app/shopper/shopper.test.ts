@@ -93,7 +93,7 @@ beforeAll(async () => {
   speedUpClocks();
   jest.spyOn(console, 'warn').mockImplementation(() => {});
   jest.spyOn(console, 'error').mockImplementation((...texts) => {
-    const text = texts.map((one) => (one instanceof Error ? one.stack : String(one))).join(' ');
+    const text = texts.map((value) => (value instanceof Error ? value.stack : String(value))).join(' ');
     if (!testWarningPattern.test(text)) consoleErrors.push(text.slice(0, 1500));
   });
 });
@@ -118,16 +118,16 @@ const fetchPage = (url: string) =>
 /** Waits until no request is open and nothing on the screen is loading. Returns a fault if that never happens. */
 async function waitUntilIdle(app: App): Promise<string[]> {
   const end = Date.now() + 60_000;
-  for (let calm = 0; ; ) {
+  for (let idleChecks = 0; ; ) {
     await app.act(() => pause(15));
-    calm = app.isWaiting() ? 0 : calm + 1;
-    if (calm < 3) {
+    idleChecks = app.isWaiting() ? 0 : idleChecks + 1;
+    if (idleChecks < 3) {
       if (Date.now() > end + 300_000) return ['waits forever for an answer'];
       continue;
     }
     const { busy, buttons, fields, page } = readScreen(app);
-    const hasWayOn = buttons.some(({ name }) => !name.startsWith('development menu')) || fields.length > 0 || page;
-    if (busy.length === 0 && hasWayOn) return [];
+    const canContinue = buttons.some(({ name }) => !name.startsWith('development menu')) || fields.length > 0 || page;
+    if (busy.length === 0 && canContinue) return [];
     if (Date.now() > end) return [`is stuck on ${app.front()}: ${busy.join(', ') || 'nothing to press'}`];
   }
 }
@@ -136,7 +136,7 @@ async function findLeakedSecrets(app: App, { password }: Visitor): Promise<strin
   const secrets = [password, cardNumber, ...(await app.tokens())];
   const { log } = await controlBackEnd({});
   const places = {
-    storage: (await app.read()).filter(([key]) => !key.startsWith('secure:')),
+    storage: (await app.readStorage()).filter(([key]) => !key.startsWith('secure:')),
     store: app.getState(),
     services: app.stage.calls(),
     addresses: log.map(({ path, query }) => `${path}?${query}`),
@@ -167,11 +167,14 @@ async function findBagDifferences(app: App): Promise<string[]> {
   const { entries = [], guid } = app.getState().cart.data;
   // A guest may have no bag, and a member who has to sign in again sees none, so there is nothing to compare.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
-  const own = [...shopRecords.bags].find((bag) => bag.guid === guid);
-  const [shown, known] = [countUnits(entries.filter(({ entryNumber }) => entryNumber < 900)), countUnits(own?.lines)];
-  return own && shown === known
+  const shopBag = [...shopRecords.bags].find((bag) => bag.guid === guid);
+  const [shownUnits, shopUnits] = [
+    countUnits(entries.filter(({ entryNumber }) => entryNumber < 900)),
+    countUnits(shopBag?.lines),
+  ];
+  return shopBag && shownUnits === shopUnits
     ? []
-    : [`sees ${shown} units in the bag, but the shop has ${own ? known : 'no such bag'}`];
+    : [`sees ${shownUnits} units in the bag, but the shop has ${shopBag ? shopUnits : 'no such bag'}`];
 }
 
 /** The data that the app has passed to the payment sheets of Apple Pay and Google Pay. */
@@ -214,20 +217,20 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
       const [story, faults]: [string[], string[]] = [[], []];
       const answered = ['@app_tracking_transparency', 'push_permission', 'location_permission'];
       const home: StoredData = edition === 'vke_local' ? [['country', 'GB']] : [];
-      const atFirst = [...home, ...answered.map((question): StoredData[0] => [question, 'true'])];
+      const initialStorage = [...home, ...answered.map((question): StoredData[0] => [question, 'true'])];
       // If this shopper has filled the bag on an earlier day, the lasting fault only begins with the next app start.
-      let app = await startApp(environment, atFirst, hasFilledBag ? {} : { trouble: lastingFault });
+      let app = await startApp(environment, initialStorage, hasFilledBag ? {} : { trouble: lastingFault });
       /** True while there is an order that the shopper has not seen yet. */
       let hasUnseenOrder = false;
       let presses = 0;
-      let known = 0;
+      let checkedOrders = 0;
       /** Includes the payment sheets of earlier app runs, because their orders may arrive later. */
       const sheets: unknown[] = [];
       const checkOrders = () => {
-        const orders = getPlacedOrders().length - known;
+        const orders = getPlacedOrders().length - checkedOrders;
         if (orders > presses) faults.push('gets an order without pressing a button');
         if (orders > 0) [presses, hasUnseenOrder] = [0, true];
-        for (const { bag, quoted, record } of getPlacedOrders().slice(known)) {
+        for (const { bag, quoted, record } of getPlacedOrders().slice(checkedOrders)) {
           const wallets = [...sheets, ...getPaymentSheets(app)];
           if (!getAmounts(world.agreedText + JSON.stringify(wallets)).has(quoted.total))
             faults.push(`pays ${quoted.total / 100} for ${record.code}, but the screen showed another amount`);
@@ -236,23 +239,23 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
           if (bag.address?.line1 && !isShownElsewhere && !world.agreedText.includes(bag.address.line1))
             faults.push(`has ${record.code} sent to ${bag.address.line1}, which the screen did not show`);
         }
-        known += orders;
+        checkedOrders += orders;
         if (app.hasOpened('OrderConfirmationDetailsScreen')) hasUnseenOrder = false;
       };
-      const restart = async (away?: () => Promise<string | undefined>) => {
+      const restart = async (whileClosed?: () => Promise<string | undefined>) => {
         story.push('restarts the app');
         checkOrders();
         const left: StoredData = await app.end();
         sheets.push(...getPaymentSheets(app));
-        app = await startApp(environment, left, { link: await away?.(), trouble: lastingFault });
+        app = await startApp(environment, left, { link: await whileClosed?.(), trouble: lastingFault });
         faults.push(...(await waitUntilIdle(app)));
         // Checks the orders now, because a later link may close the order confirmation that the app has opened after
         // its start.
         checkOrders();
       };
-      const leaveAndReturn = async (away?: () => Promise<string | undefined>) => {
+      const leaveAndReturn = async (whileAway?: () => Promise<string | undefined>) => {
         story.push('leaves the app and comes back');
-        const url = await away?.();
+        const url = await whileAway?.();
         await app.act(async () => {
           for (const state of ['background', 'active']) app.stage.emit('device', 'appState', state);
           if (url) app.stage.emit('links', 'url', { url });
@@ -291,11 +294,11 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
         story.push(`${app.front()}: ${step.story}`);
         if (step.mayOrder) presses += 1;
         if (step.agrees) world.agreedText = readScreen(app).text;
-        const held = countUnitsInBags();
+        const unitsBefore = countUnitsInBags();
         await step.run(app);
         if (step.isAnswerLost) {
           faults.push(...(await waitUntilIdle(app)));
-          if (app.hasFailedToAdd() && countUnitsInBags() > held)
+          if (app.hasFailedToAdd() && countUnitsInBags() > unitsBefore)
             faults.push('gets a product into the bag although the app reports a failure');
         }
         if (step.whileClosed) await interrupt(step.whileClosed);
@@ -312,7 +315,7 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
 
       // The next requests may still fail on purpose. After a few restarts none of these failures is left, and the app
       // must show the right data.
-      let doubts: string[] = [];
+      let remainingFaults: string[] = [];
       for (let visit = 0; visit < 5 && faults.length === 0; visit++) {
         faults.push(...(await waitUntilIdle(app)));
         checkOrders();
@@ -320,10 +323,10 @@ describe.each(Object.entries(visitors))('random shoppers in %s', (edition, visit
         await openAppLink(app, 'cart');
         faults.push(...(await waitUntilIdle(app)));
         checkOrders();
-        doubts = [...(hasUnseenOrder ? ['never sees the order'] : []), ...(await findBagDifferences(app))];
-        if (doubts.length === 0) break;
+        remainingFaults = [...(hasUnseenOrder ? ['never sees the order'] : []), ...(await findBagDifferences(app))];
+        if (remainingFaults.length === 0) break;
       }
-      faults.push(...doubts, ...(await findLeakedSecrets(app, visitor)));
+      faults.push(...remainingFaults, ...(await findLeakedSecrets(app, visitor)));
       const left = await app.end();
       const names = JSON.stringify(left);
       const isLost = ({ guid, lines, member }: Bag) => !member && lines.length > 0 && !names.includes(guid);

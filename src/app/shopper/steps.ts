@@ -95,21 +95,21 @@ const submitButtonPattern = /LoginButton|PlaceOrder|OrderWith|continue|save|appl
 
 function chooseControl(world: World, controls: Control[]) {
   const { chance, recent } = world;
-  const seen = controls.map(({ name }) => name).join();
+  const screenKey = controls.map(({ name }) => name).join();
   /**
    * Returns how often the shopper has pressed this button on the same screen. Each press makes the next one less
    * likely, because the button may have no effect.
    */
-  const countRecentPresses = ({ name }: Control) => recent.filter((one) => one === name + seen).length;
-  const weights = controls.map((one) => getButtonWeight(one, world) / (1 + 9 * countRecentPresses(one)));
+  const countRecentPresses = ({ name }: Control) => recent.filter((press) => press === name + screenKey).length;
+  const weights = controls.map((control) => getButtonWeight(control, world) / (1 + 9 * countRecentPresses(control)));
   let left = chance() * weights.reduce((sum, weight) => sum + weight, 0);
-  const chosen = controls.find((_one, at) => {
+  const chosenControl = controls.find((_one, at) => {
     left -= weights[at] ?? 0;
     return left < 0;
   });
-  if (chosen) recent.push(chosen.name + seen);
+  if (chosenControl) recent.push(chosenControl.name + screenKey);
   if (recent.length > 9) recent.shift();
-  return chosen;
+  return chosenControl;
 }
 
 /** The token expires, and its renewal is refused. After both faults, the member has to sign in again. */
@@ -208,8 +208,8 @@ async function payAgainOnlyIfUnpaid({ control }: World, app: App, button: Contro
 
 function createPressStep(world: World, { buttons }: View): Step | undefined {
   const { chance } = world;
-  const wanted = buttons.filter(({ name }) => world.goal.wantedButtons.test(name));
-  const button = chooseControl(world, wanted.length > 0 && chance() < 0.7 ? wanted : buttons);
+  const wantedButtons = buttons.filter(({ name }) => world.goal.wantedButtons.test(name));
+  const button = chooseControl(world, wantedButtons.length > 0 && chance() < 0.7 ? wantedButtons : buttons);
   if (!button) return undefined;
   if (
     !world.hasPlannedFault &&
@@ -245,10 +245,10 @@ function createPressStep(world: World, { buttons }: View): Step | undefined {
     async run(app) {
       await press(app, await payAgainOnlyIfUnpaid(world, app, button));
       await app.act(() => pause(chance() * 30));
-      const { buttons: there, text } = readScreen(app);
+      const { buttons: newButtons, text } = readScreen(app);
       const next = pickRandom(
         chance,
-        there.filter((one) => getButtonWeight(one, world) > 0),
+        newButtons.filter((candidate) => getButtonWeight(candidate, world) > 0),
       );
       if (next && agreeButtonPattern.test(next.name)) world.agreedText = text;
       if (next) await press(app, await payAgainOnlyIfUnpaid(world, app, next));
@@ -325,11 +325,11 @@ function createPaymentPageStep(world: World, url: string): Step {
   }
   const story = `is at ${new URL(url).pathname} (${luck.toFixed(2)})`;
   if (!world.isDetermined && world.chance() < 0.2) {
-    const isLed = world.chance() < 0.5;
+    const usesLink = world.chance() < 0.5;
     return {
-      story: `${story} when the phone ends the app, and comes back by ${isLed ? 'its link' : 'hand'}`,
+      story: `${story} when the phone ends the app, and comes back by ${usesLink ? 'its link' : 'hand'}`,
       run: async () => {},
-      whileClosed: () => answer().then((link) => (isLed ? link : undefined)),
+      whileClosed: () => answer().then((link) => (usesLink ? link : undefined)),
     };
   }
   return {

@@ -21,11 +21,11 @@ export const makePhoneCallToStore = (phone: string) => openApp(isIphone() ? 'tel
  * helps the shopper to find the entrance.
  */
 export async function chooseMapsMenu(destination: string, branchName = '') {
-  const door = `${destination}(${branchName})`;
-  if (!isIphone()) return openApp('google.navigation:q=', door);
+  const namedDestination = `${destination}(${branchName})`;
+  if (!isIphone()) return openApp('google.navigation:q=', namedDestination);
   const options = ['Cancel', 'Google Maps', 'Apple Maps'];
   const choice = await actionSheet({ title: 'Select Navigation App', options, cancelButtonIndex: 0 });
-  if (choice === 1) openApp('https://www.google.com/maps/@0,0?daddr=', door);
+  if (choice === 1) openApp('https://www.google.com/maps/@0,0?daddr=', namedDestination);
   if (choice === 2) openApp('maps:?daddr=', destination);
 }
 

@@ -15,8 +15,8 @@ function includesDay(daysShort = '', day: number) {
 }
 
 function getHoursOfDay(day: Day, week: OpeningHours[] = []) {
-  const found = week.findLast(({ daysShort }) => includesDay(daysShort, day.day()));
-  return found && { ...found, hours: found.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
+  const openingHours = week.findLast(({ daysShort }) => includesDay(daysShort, day.day()));
+  return openingHours && { ...openingHours, hours: openingHours.hours ?? '', daysShort: weekdays[day.day()] ?? '' };
 }
 
 /** Matches times such as "9:30 AM", "9pm" and "21:30". */

@@ -39,8 +39,8 @@ export function removeCountryCode(address?: string) {
 
 type StoreWithAddress = { address?: { town?: string; region?: { isocodeShort?: string } } };
 
-export function getStoreAddress(store?: StoreWithAddress, found?: FoundAddress) {
-  if (found) return `${found.city}, ${found.state}`;
+export function getStoreAddress(store?: StoreWithAddress, address?: FoundAddress) {
+  if (address) return `${address.city}, ${address.state}`;
   const { town, region } = store?.address ?? {};
   return town ? `${town}, ${region?.isocodeShort ?? ''} ` : '';
 }

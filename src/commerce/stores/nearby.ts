@@ -12,21 +12,23 @@ async function getCurrentPosition() {
   return latitude && longitude ? { latitude, longitude } : undefined;
 }
 
-function kilometresBetween(here: Required<Place>, { latitude, longitude }: Place) {
-  return latitude && longitude ? calculateDistance(here.latitude, here.longitude, latitude, longitude) : undefined;
+function kilometresBetween(position: Required<Place>, { latitude, longitude }: Place) {
+  return latitude && longitude
+    ? calculateDistance(position.latitude, position.longitude, latitude, longitude)
+    : undefined;
 }
 
 /** Resolves to the distance in kilometres, or to an empty text if it is unknown. */
 export async function getStoreDistanceFromCurrentLocation(latitude?: number, longitude?: number) {
-  const here = await getCurrentPosition();
-  return String((here && kilometresBetween(here, { latitude, longitude })) ?? '');
+  const position = await getCurrentPosition();
+  return String((position && kilometresBetween(position, { latitude, longitude })) ?? '');
 }
 
 export async function getPickUpLocationByProximity<T extends Place>(locations: T[], maximumKilometres: number) {
-  const here = await getCurrentPosition().catch(() => undefined);
+  const position = await getCurrentPosition().catch(() => undefined);
   return (
-    here &&
-    locations.filter((place) => (kilometresBetween(here, place) ?? Number.POSITIVE_INFINITY) <= maximumKilometres)
+    position &&
+    locations.filter((place) => (kilometresBetween(position, place) ?? Number.POSITIVE_INFINITY) <= maximumKilometres)
   );
 }
 
@@ -47,7 +49,7 @@ export async function checkForRecommendedStore(
   addresses: Partial<Address>[] = [],
   knownStore: Partial<FoundStore> = {},
   radius: number,
-  search: (wanted: StoreSearch) => Promise<Partial<FoundStores>>,
+  search: (storeSearch: StoreSearch) => Promise<Partial<FoundStores>>,
 ): Promise<Partial<FoundStore>> {
   const latLong = await getCurrentPosition();
   const query = (addresses.find(({ defaultAddress }) => defaultAddress) ?? addresses[0])?.line1;

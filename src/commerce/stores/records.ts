@@ -34,21 +34,21 @@ export function toStoreFinderData(store?: PartialStore) {
 }
 
 /** Converts a store from the format of the store finder to that of the commerce API. */
-export function getRecommendedStore(found?: Partial<FoundStore>) {
-  if (!found) return undefined;
-  const { addLine1, addLine2, city, country, state, latitude, longitude } = found;
+export function getRecommendedStore(store?: Partial<FoundStore>) {
+  if (!store) return undefined;
+  const { addLine1, addLine2, city, country, state, latitude, longitude } = store;
   return {
-    storeId: found.storeId,
-    displayName: found.storeName,
+    storeId: store.storeId,
+    displayName: store.storeName,
     address: {
       line1: addLine1,
       line2: addLine2,
       region: { countryIso: country, name: city, isocode: state, isocodeShort: state },
       town: city,
-      postalCode: found.postcode,
+      postalCode: store.postcode,
     },
     geoPoint: { latitude, longitude },
-    weekOpeningHours: found.hrsOfOperation,
+    weekOpeningHours: store.hrsOfOperation,
   };
 }
 
@@ -70,7 +70,7 @@ export function convertCartObjectToStoreDetails(
 export const howManyFewerThanFive = (stores: Pick<FoundStore, 'stockData'>[]) =>
   stores.filter(({ stockData }) => (stockData?.stockData?.quantity ?? 0) < 5).length;
 
-export const getStoreInfoWithoutStock = (found?: Partial<FoundStores>) => ({
-  ...found,
-  storeStockData: found?.storeStockData?.map(({ stockData, ...store }) => store),
+export const getStoreInfoWithoutStock = (stores?: Partial<FoundStores>) => ({
+  ...stores,
+  storeStockData: stores?.storeStockData?.map(({ stockData, ...store }) => store),
 });

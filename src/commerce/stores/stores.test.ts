@@ -130,19 +130,19 @@ test('only calculates distances if the app has permission to use the location', 
 });
 
 test('recommends a store near the shopper, or near the member’s home if no store is known yet', async () => {
-  const found = { storeId: '1' };
-  const search = jest.fn().mockResolvedValue({ storeStockData: [found, { storeId: '2' }] });
+  const nearestStore = { storeId: '1' };
+  const search = jest.fn().mockResolvedValue({ storeStockData: [nearestStore, { storeId: '2' }] });
   const addresses = [{ line1: '1 First St' }, { line1: '2 Home St', defaultAddress: true }];
-  const wanted = { radius: 50, upc: '0', pc13: '0' };
+  const expectedSearch = { radius: 50, upc: '0', pc13: '0' };
   stage.scriptAnswer('geofencing', 'permission', 'DENIED');
-  expect(await checkForRecommendedStore(addresses, found, 50, search)).toEqual({});
+  expect(await checkForRecommendedStore(addresses, nearestStore, 50, search)).toEqual({});
   expect(await checkForRecommendedStore([], {}, 50, search)).toEqual({});
   expect(search).not.toHaveBeenCalled();
-  expect(await checkForRecommendedStore(addresses, {}, 50, search)).toBe(found);
-  expect(search).toHaveBeenLastCalledWith({ ...wanted, query: '2 Home St' });
+  expect(await checkForRecommendedStore(addresses, {}, 50, search)).toBe(nearestStore);
+  expect(search).toHaveBeenLastCalledWith({ ...expectedSearch, query: '2 Home St' });
   allowLocation();
-  expect(await checkForRecommendedStore(addresses, found, 50, search)).toBe(found);
-  expect(search).toHaveBeenLastCalledWith({ ...wanted, latLong: position });
+  expect(await checkForRecommendedStore(addresses, nearestStore, 50, search)).toBe(nearestStore);
+  expect(search).toHaveBeenLastCalledWith({ ...expectedSearch, latLong: position });
 });
 
 test.each(['9:30 AM - 9:00 PM', '9:30am-9pm', '9:30 - 21:00'])('understands opening hours such as "%s"', (hours) => {

@@ -3,15 +3,15 @@ import { sendEvent as track } from './send';
 
 const createImpressionTracker = (event: string) => (suggestions: unknown[]) =>
   track(event, { search_suggestions: suggestions });
-const createInteractionTracker = (event: string) => (picked: string, suggestions: unknown[]) =>
-  track(event, { search_suggestion_clicked: picked, search_suggestions: suggestions });
+const createInteractionTracker = (event: string) => (suggestion: string, suggestions: unknown[]) =>
+  track(event, { search_suggestion_clicked: suggestion, search_suggestions: suggestions });
 
 export const searchInteraction = () =>
   track('Search Interaction', { link_id: 'search click', ...getGlobalProperties() });
 
-export const searchByAutocompleteSelection = (picked: string, suggestions: unknown[], term: string) =>
+export const searchByAutocompleteSelection = (suggestion: string, suggestions: unknown[], term: string) =>
   track('Autocomplete Selection', {
-    search_suggestion_clicked: picked,
+    search_suggestion_clicked: suggestion,
     search_suggestions: suggestions,
     search_term: term,
   });

@@ -32,11 +32,11 @@ export const metaDataRequestHeaders = (): Headers => ({
 });
 
 /**
- * Returns a function that creates the headers for a request: the common headers and those from `own`. The function is
+ * Returns a function that creates the headers for a request: the common headers and those from `extra`. The function is
  * async, so that a missing token rejects its promise, as a failed request would.
  */
-const withCommonHeaders = (own: () => Headers) => async (): Promise<Headers> => ({
-  ...own(),
+const withCommonHeaders = (extra: () => Headers) => async (): Promise<Headers> => ({
+  ...extra(),
   ...metaDataRequestHeaders(),
   ...getTargetHeader(),
 });

@@ -96,12 +96,12 @@ test.each([
   ['public', 'merak_local', getPublicRequestHeaders, ['baseSiteId', ...commerceClientHeaders]],
   ['user', 'vke_local', getUserRequestHeaders, ['token_type', 'user_token']],
   ['user', 'merak_local', getUserRequestHeaders, [...commerceClientHeaders, 'user_token']],
-] as const)('a %s request in %s has the required headers', async (_, edition, headers, own) => {
+] as const)('a %s request in %s has the required headers', async (_, edition, headers, extraHeaders) => {
   setEditionAndCountry(edition, 'US');
   await client.setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
-  const sent = await headers(client);
-  expect(Object.keys(sent).sort()).toEqual([...commonHeaders, ...own].sort());
-  if ('user_token' in sent) expect(sent.user_token).toBe('T');
+  const sentHeaders = await headers(client);
+  expect(Object.keys(sentHeaders).sort()).toEqual([...commonHeaders, ...extraHeaders].sort());
+  if ('user_token' in sentHeaders) expect(sentHeaders.user_token).toBe('T');
 });
 
 test('each request gets a new id, which contains the name of the current screen', async () => {

@@ -10,9 +10,9 @@ import { getGlobalGoldLoopLoyaltySystem } from './session';
 
 /** The country whose shop the app uses, as two capital letters. */
 export function getAppCountry() {
-  const own = isMerak ? env.app.vells.countryCode : User.getCountry();
+  const defaultCountry = isMerak ? env.app.vells.countryCode : User.getCountry();
   const hasZone = isLoyaltyEnabled() && !getGlobalGoldLoopLoyaltySystem();
-  const home = (hasZone && countryZoneToIso(User.getLoyaltyZoneCode())) || own;
+  const home = (hasZone && countryZoneToIso(User.getLoyaltyZoneCode())) || defaultCountry;
   return countrySupported(BaseStore.getCountry()?.isocode || device.country() || home);
 }
 

@@ -37,21 +37,21 @@ export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorTyp
   const message = toText(fields.errorMessage);
   const url = toText(fields.requestUrl);
 
-  const typeIs = (...types: string[]) => types.includes(type);
-  const messageIs = (...messages: string[]) => messages.includes(message);
-  const isCartError = typeIs('CartError');
+  const hasType = (...types: string[]) => types.includes(type);
+  const hasMessage = (...messages: string[]) => messages.includes(message);
+  const isCartError = hasType('CartError');
 
   const rules: [boolean, VellsErrorType][] = [
     [message.includes('existingPassword'), 'UnusedPassword'],
     [
       description === 'The user name or password is incorrect.' ||
-        (message.startsWith('Duplicate Loyalty ID') && typeIs('Error')),
+        (message.startsWith('Duplicate Loyalty ID') && hasType('Error')),
       'InvalidUsernamePassword',
     ],
     [description === 'User is disabled', 'DisabledAccount'],
     [
       description.startsWith('Invalid refresh token') ||
-        typeIs(
+        hasType(
           APIErrorKey.InvalidHybrisTokenRemote,
           APIErrorKey.InvalidAccessToken,
           APIErrorKey.InvalidAuthorizationHeader,
@@ -59,36 +59,36 @@ export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorTyp
         ),
       'InvalidHybrisTokenRemote',
     ],
-    [typeIs('TokenInvalidatedError'), 'InvalidResetLink'],
-    [typeIs('DuplicateUidError', APIErrorKey.DuplicateUsername), 'DuplicateUsername'],
-    [typeIs('ExistingPasswordError'), 'ExistingPassword'],
+    [hasType('TokenInvalidatedError'), 'InvalidResetLink'],
+    [hasType('DuplicateUidError', APIErrorKey.DuplicateUsername), 'DuplicateUsername'],
+    [hasType('ExistingPasswordError'), 'ExistingPassword'],
     [isCartError && reason === 'notFound', 'CartNotFound'],
-    [typeIs('InsufficientStockError') || fields.errorCode === 'EXTNInvRes', 'OutOfStock'],
-    [isCartError && messageIs('Cart is not anonymous or guest'), 'InvalidAnonymousCart'],
-    [typeIs('UnknownIdentifierError'), 'InvalidIdentifier'],
-    [messageIs('coupon.already.redeemed'), 'RedeemedPromoCode'],
-    [messageIs('coupon.not.active.expired'), 'ExpiredPromoCode'],
-    [typeIs('PasswordMismatchError', APIErrorKey.PasswordMismatch), 'PasswordMismatch'],
-    [typeIs('PasswordPolicyViolationError'), 'PasswordPolicyViolation'],
-    [typeIs('ValidationError') && messageIs('register.email.invalid'), 'RegistrationInvalidUsername'],
-    [typeIs('CartAddressError'), 'CartAddressInvalid'],
-    [typeIs(APIErrorKey.DuplicateAddressName), 'DuplicateAddressName'],
-    [typeIs(APIErrorKey.QuantityUnavailable), 'QuantityUnavailable'],
-    [typeIs('vuv.vkco.giftcard.facades.exception.GiftCardException'), 'GiftCardInvalid'],
-    [typeIs('vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException'), 'GiftCardInvalidBalance'],
+    [hasType('InsufficientStockError') || fields.errorCode === 'EXTNInvRes', 'OutOfStock'],
+    [isCartError && hasMessage('Cart is not anonymous or guest'), 'InvalidAnonymousCart'],
+    [hasType('UnknownIdentifierError'), 'InvalidIdentifier'],
+    [hasMessage('coupon.already.redeemed'), 'RedeemedPromoCode'],
+    [hasMessage('coupon.not.active.expired'), 'ExpiredPromoCode'],
+    [hasType('PasswordMismatchError', APIErrorKey.PasswordMismatch), 'PasswordMismatch'],
+    [hasType('PasswordPolicyViolationError'), 'PasswordPolicyViolation'],
+    [hasType('ValidationError') && hasMessage('register.email.invalid'), 'RegistrationInvalidUsername'],
+    [hasType('CartAddressError'), 'CartAddressInvalid'],
+    [hasType(APIErrorKey.DuplicateAddressName), 'DuplicateAddressName'],
+    [hasType(APIErrorKey.QuantityUnavailable), 'QuantityUnavailable'],
+    [hasType('vuv.vkco.giftcard.facades.exception.GiftCardException'), 'GiftCardInvalid'],
+    [hasType('vuv.vkco.giftcard.facades.exception.GiftCardInvalidBalanceException'), 'GiftCardInvalidBalance'],
     [type.includes('giftcard'), 'GiftCardOtherException'],
-    [messageIs('coupon.not.applied.stacking', 'coupon.not.stackable.autofire'), 'StackingPromoCode'],
-    [messageIs('coupon.not.applied.removed', 'coupon.applied.other.removed'), 'CartNoLongerQualifiesForPromo'],
-    [messageIs('coupon.invalid.code.provided'), isVka ? 'InvalidPromo' : 'InvalidPromoCode'],
+    [hasMessage('coupon.not.applied.stacking', 'coupon.not.stackable.autofire'), 'StackingPromoCode'],
+    [hasMessage('coupon.not.applied.removed', 'coupon.applied.other.removed'), 'CartNoLongerQualifiesForPromo'],
+    [hasMessage('coupon.invalid.code.provided'), isVka ? 'InvalidPromo' : 'InvalidPromoCode'],
     [message.includes('coupon'), 'Unexpected'],
-    [messageIs('Invalid card number format'), 'FlexInvalidCardNumberFormat'],
+    [hasMessage('Invalid card number format'), 'FlexInvalidCardNumberFormat'],
     [
-      messageIs('Invalid expiry year format') ||
+      hasMessage('Invalid expiry year format') ||
         (reason === 'TOKENIZATION_ERROR' && message.startsWith('Token not created as the card is expired')),
       'FlexCardExpired',
     ],
     [url.includes('checkout/payment/braintree/place-order'), 'VenmoPaymentIssue'],
-    [url.includes('/favorites/') && messageIs('MaxQuantityExceeded'), 'MaximumFavorites'],
+    [url.includes('/favorites/') && hasMessage('MaxQuantityExceeded'), 'MaximumFavorites'],
   ];
   return rules.map(([isTrue, errorType]) => ({ isTrue, errorType }));
 }

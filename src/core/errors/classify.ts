@@ -79,8 +79,8 @@ const errorTypesByCode: [unknown[], VellsErrorType][] = [
 function classifyByCode({ responseBody, responseStatus }: Failure): VellsErrorType | undefined {
   const codes = getErrorCodes(responseBody);
   if (codes.length === 0) return undefined;
-  const known = errorTypesByCode.find(([meant]) => meant.some((code) => codes.includes(code)));
-  if (known) return known[1];
+  const match = errorTypesByCode.find(([errorCodes]) => errorCodes.some((code) => codes.includes(code)));
+  if (match) return match[1];
   if (!codes.includes('PAYMENTFAILED')) return 'UnhandledErrorResponse';
   return responseStatus === 200 && get(responseBody, 'errorCode') === 'Cancelled'
     ? 'TransactionCancelled'

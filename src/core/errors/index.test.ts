@@ -18,12 +18,12 @@ const cardServiceUrl = environments.vka_local?.app.cybersourceFlexUrl ?? '';
 type Reply = { status?: number; data?: unknown; url?: string; message?: string; code?: string; raw?: string };
 
 /** Creates an error with the same fields as an error of the HTTP client. */
-const createFailedRequest = ({ status, data, url = `${commerceUrl}/vellUSSite`, raw = '', ...own }: Reply) =>
-  Object.assign(new Error(own.message ?? `Request failed with status code ${status}`), {
+const createFailedRequest = ({ status, data, url = `${commerceUrl}/vellUSSite`, raw = '', ...errorFields }: Reply) =>
+  Object.assign(new Error(errorFields.message ?? `Request failed with status code ${status}`), {
     config: { url, method: 'get', headers: { 'x-zoz-uniqueid': 'VMA_1' } },
     request: { responseText: raw },
     response: status ? { status, data } : undefined,
-    code: own.code,
+    code: errorFields.code,
   });
 
 const replyWithError = (error: object) => ({ status: 400, data: { errors: [error] } });

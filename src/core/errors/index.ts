@@ -68,11 +68,11 @@ const getRefusalBody = (status = 0, body?: unknown) => (status >= 200 && status 
  * contains secrets.
  */
 function toReportText(value: unknown) {
-  const shown = isFailedRequest(value)
+  const content = isFailedRequest(value)
     ? { status: value.status, data: getRefusalBody(value.status, value.data) }
     : value;
   try {
-    return JSON.stringify(mask(shown), null, 2);
+    return JSON.stringify(mask(content), null, 2);
   } catch {
     return String(value);
   }
@@ -83,7 +83,7 @@ const joinNonEmpty = (separator: string, ...parts: (string | undefined)[]) => pa
 /** Example: "404       'GET <apiBase>/vellUSSite/users/<uid>' Error (Unexpected, API)" */
 function createErrorName(
   request: ReturnType<typeof classifyFailedRequest> | undefined,
-  own: string,
+  originalName: string,
   errorType: string,
   devNote?: string,
 ) {
@@ -92,7 +92,7 @@ function createErrorName(
     request?.requestUrl && request.requestMethod && !isOffline
       ? `${request.responseStatus || ''}       '${request.requestMethod.toUpperCase()} ${trimRequestUrl(request.requestUrl)}'`
       : '';
-  return joinNonEmpty(' ', place, own, `(${joinNonEmpty(', ', errorType, devNote)})`);
+  return joinNonEmpty(' ', place, originalName, `(${joinNonEmpty(', ', errorType, devNote)})`);
 }
 
 /**
@@ -208,7 +208,7 @@ export function createAndLogVellsError(value: unknown): VellsException {
   const details: ErrorDetails = isRecord(value) ? value : {};
   const error = details.error ?? value ?? {};
   if (isClassified(error)) return error as VellsException;
-  const made = new VellsException({ ...details, error });
-  if (isReportedType(made.errorType)) logError(made);
-  return made;
+  const exception = new VellsException({ ...details, error });
+  if (isReportedType(exception.errorType)) logError(exception);
+  return exception;
 }

@@ -13,19 +13,19 @@ export type GuardedRequest = {
  * when the reply arrives. Requests for different subjects do not affect each other.
  */
 export function createRaceGuard() {
-  const lines = new Map<string, { asked: number; answered: number }>();
+  const counters = new Map<string, { sent: number; answered: number }>();
   return (subject = ''): GuardedRequest => {
-    const line = lines.get(subject) ?? { asked: 0, answered: 0 };
-    lines.set(subject, line);
-    line.asked += 1;
-    const turn = line.asked;
+    const counter = counters.get(subject) ?? { sent: 0, answered: 0 };
+    counters.set(subject, counter);
+    counter.sent += 1;
+    const requestNumber = counter.sent;
     return {
       acceptAnswer() {
-        if (turn < line.answered) return false;
-        line.answered = turn;
+        if (requestNumber < counter.answered) return false;
+        counter.answered = requestNumber;
         return true;
       },
-      isLatest: () => turn === line.asked,
+      isLatest: () => requestNumber === counter.sent,
     };
   };
 }

@@ -10,10 +10,10 @@ export function singleFlight<Values extends unknown[], Result>(run: (...values: 
     if (running?.isSamePerson()) return running.outcome;
     const isSamePerson = rememberPerson();
     const outcome = run(...values).finally(() => {
-      if (running === own) running = undefined;
+      if (running === flight) running = undefined;
     });
-    const own = { outcome, isSamePerson };
-    running = own;
+    const flight = { outcome, isSamePerson };
+    running = flight;
     return outcome;
   };
 }

@@ -12,8 +12,8 @@ test('India’s edition uses its own services, and does not send the last member
   await cms.fetchLandingPage('trucker');
   await resetPassword.resetUserPassword({ email: 'sam@example.com' });
   await product.fetchProductInStockNotification({ productId: '1', email: 'a b@example.com' }).catch(() => {});
-  const asked = (await log('/')).map(({ path }) => path);
-  expect(asked).toEqual(
+  const paths = (await log('/')).map(({ path }) => path);
+  expect(paths).toEqual(
     expect.arrayContaining([
       '/omni-ecom-mobile-exp-api/v1/VellIN/products/suggestions',
       '/mule/vma/cms/v2/vell-vma-ama/online-live',
@@ -23,7 +23,7 @@ test('India’s edition uses its own services, and does not send the last member
     ]),
   );
   // India stores e-mail preferences in the member record, so the app must not call the mailing service.
-  expect(asked.join()).not.toMatch(/ccm/);
+  expect(paths.join()).not.toMatch(/ccm/);
 });
 
 test('loading page 2 of a product list also prefetches pages 5 and 6', async () => {
@@ -32,6 +32,6 @@ test('loading page 2 of a product list also prefetches pages 5 and 6', async () 
   await fetchProductList({ keyword: 'jeans', currentPage: 1 });
   await fetchProductList({ keyword: 'jeans', currentPage: 2 });
   await new Promise((resolve) => setTimeout(resolve, 300));
-  const asked = (await log('getProductCategories')).slice(before);
-  expect(asked.map(({ query }) => new URLSearchParams(query).get('currentPage')).sort()).toEqual(['1', '2', '5', '6']);
+  const calls = (await log('getProductCategories')).slice(before);
+  expect(calls.map(({ query }) => new URLSearchParams(query).get('currentPage')).sort()).toEqual(['1', '2', '5', '6']);
 });

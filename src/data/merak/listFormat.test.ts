@@ -46,9 +46,9 @@ test.each([
     ['L', 'S', 'M'],
     ['S', 'M', 'L'],
   ],
-])('waists %j are sorted', (given, shown) => {
-  const list = convertList([createFacet('c_waist', given)], undefined, ['S', 'M', 'L']);
-  expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(shown);
+])('waists %j are sorted', (waists, expected) => {
+  const list = convertList([createFacet('c_waist', waists)], undefined, ['S', 'M', 'L']);
+  expect(list.facets[0]?.values.map(({ name }) => name)).toEqual(expected);
 });
 
 test.each([

@@ -18,10 +18,13 @@ const isSamePair = ([facet, value]: FacetPair) => {
   return (other: FacetPair) => other[0] === facet && other[1] === value;
 };
 
-function toggleFacetValue(chosen: FacetPair[], pair: FacetPair): FacetPair[] {
-  if (chosen.some(isSamePair(pair))) return chosen.filter((one) => !isSamePair(pair)(one));
+function toggleFacetValue(chosenPairs: FacetPair[], pair: FacetPair): FacetPair[] {
+  if (chosenPairs.some(isSamePair(pair))) return chosenPairs.filter((chosenPair) => !isSamePair(pair)(chosenPair));
   const [facet] = pair;
-  return [...(singleValueFacets.includes(facet) ? chosen.filter(([other]) => other !== facet) : chosen), pair];
+  return [
+    ...(singleValueFacets.includes(facet) ? chosenPairs.filter(([other]) => other !== facet) : chosenPairs),
+    pair,
+  ];
 }
 
 const withAmountToPay = (price: ProductPrice): ProductPrice => ({
@@ -34,23 +37,23 @@ const withAmountToPay = (price: ProductPrice): ProductPrice => ({
  * adds both, so that one list screen works for all editions.
  */
 export function toSharedListFormat(list: ProductList, keyword = '', letters: string[] = []): ProductList {
-  const [text = '', , ...asked] = keyword.split(':');
+  const [text = '', , ...queryParts] = keyword.split(':');
   // In a search such as "shirt::color:Blue", the empty text between the colons is the sort order, which is sent in a
   // separate parameter.
   const write = (pairs: FacetPair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
   const facets = list.facets ?? [];
-  const known = facets
+  const selectedPairs = facets
     .filter(({ category }) => !category)
     .flatMap(
       (facet) => facet.values?.filter(({ selected }) => selected).map((value) => toFacetPair(facet, value)) ?? [],
     );
   // The back end returns only facet values that the found products have. If it finds no products, the chosen values are
   // missing, so they are taken from the query.
-  const chosen = list.products.length > 0 ? known : (chunk(asked, 2) as unknown as FacetPair[]);
+  const chosenPairs = list.products.length > 0 ? selectedPairs : (chunk(queryParts, 2) as unknown as FacetPair[]);
   const complete = (facet: Facet): Facet => {
     const values = facet.values?.map((value) => ({
       ...value,
-      query: { ...value.query, query: { value: write(toggleFacetValue(chosen, toFacetPair(facet, value))) } },
+      query: { ...value.query, query: { value: write(toggleFacetValue(chosenPairs, toFacetPair(facet, value))) } },
     }));
     return {
       ...facet,

@@ -6,7 +6,7 @@ import { createLostAnswerCase, testLostAnswers } from '../outcomeTesting';
 import { home as american, member, withBackEnd } from '../testing';
 
 const { next, reset } = withBackEnd('merak_local');
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, favorites, user } = merakDataSource;
 
 const jeans = '10037000602830';
@@ -33,7 +33,7 @@ const addFavourite = async () =>
 
 beforeEach(async () => {
   await reset();
-  forget();
+  emptyCart();
   await auth.login(member);
   User.setUser(await user.fetchUser());
   await readBag();

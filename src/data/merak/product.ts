@@ -100,5 +100,5 @@ export const fetchProductInStockNotificationMerakApiFactory = operation<[notice:
 export const saveProductInStockNotificationMerakApiFactory = operation<[notice: BackInStockRequest], unknown>({
   ...backInStockRequest,
   method: 'put',
-  recoverLostAnswer: (client, wanted) => fetchProductInStockNotificationMerakApiFactory(client)(wanted),
+  recoverLostAnswer: (client, request) => fetchProductInStockNotificationMerakApiFactory(client)(request),
 });

@@ -52,8 +52,8 @@ const readList = async (client: VellsClient) => (await readLists(client)()).data
 
 /** If concurrent calls find no list, the first one creates it and the others use it. */
 const findOrCreateList = singleFlightPerPerson(async (client): Promise<WishList> => {
-  const known = await readList(client);
-  return known?.id ? known : createFirstList(client)();
+  const list = await readList(client);
+  return list?.id ? list : createFirstList(client)();
 });
 
 /** Fetches the member's wish list, and creates it if there is none. */

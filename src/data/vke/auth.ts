@@ -21,9 +21,9 @@ export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   language: { isoCode: string; name: string };
 };
 
-function toGenderCode(chosen: string) {
-  if (chosen === trKeys.Form.MALE) return 'MALE';
-  return chosen === trKeys.Form.FEMALE ? 'FEMALE' : 'PREFER_NOT_SAY';
+function toGenderCode(gender: string) {
+  if (gender === trKeys.Form.MALE) return 'MALE';
+  return gender === trKeys.Form.FEMALE ? 'FEMALE' : 'PREFER_NOT_SAY';
 }
 
 const toBirthDate = (birthday: string) => `${birthday.split('/').reverse().join('-')}T00:00:00+00:00`;

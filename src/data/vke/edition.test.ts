@@ -104,11 +104,11 @@ test('a Czech account stores its language, because the back ends treat Czech as 
 
 test('if the registration is answered with a 503, a sign-in shows whether the account was created', async () => {
   await next({ route: 'POST */users', status: 503 });
-  const known = { ...account, username: member.username, birthday: '', gender: '' };
-  expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
+  const existingAccount = { ...account, username: member.username, birthday: '', gender: '' };
+  expect(await vkeDataSource.auth.register(existingAccount)).toMatchObject({ uid: member.username });
   await next({ route: 'POST */users', status: 503 });
   await next({ route: 'GET */users/current', status: 500 });
-  expect(await vkeDataSource.auth.register(known)).toMatchObject({ uid: member.username });
+  expect(await vkeDataSource.auth.register(existingAccount)).toMatchObject({ uid: member.username });
 });
 
 test.each([

@@ -18,8 +18,8 @@ const FetchGoldLoopVoucherListFactory = operation<[], Benefit[]>({
   url: (client) => {
     const now = dayjs().format('YYYY-MM-DD HH:mm:ss');
     const period = encodeURIComponent(`startDate<${now},endDate>${now}`);
-    const wanted = `status:active,benefitCategory:voucher,${period},country:${client.getAppCountry()}`;
-    return `${getProgrammeUrl(client)}/benefit/search?q=${wanted}`;
+    const query = `status:active,benefitCategory:voucher,${period},country:${client.getAppCountry()}`;
+    return `${getProgrammeUrl(client)}/benefit/search?q=${query}`;
   },
   headers: userHeaders,
   allowedStatuses,

@@ -7,7 +7,7 @@ import { withBackEnd } from '../testing';
 import { VoucherAction } from './loyalty';
 
 const { next, reset } = withBackEnd('vke_local');
-const { forget } = keepCartInMemory();
+const { emptyCart } = keepCartInMemory();
 const { auth, cart, loyalty, pickupContactInfo, user } = vkeDataSource;
 
 const parcelShop = { storeId: '7', firstName: 'Ella', line1: '5 High Street', town: 'London', postalCode: 'W1D 1BS' };
@@ -23,7 +23,7 @@ const countVouchers = async () => (await cart.fetchCart())?.appliedVouchers.leng
 beforeEach(async () => {
   fillRuntime({ renewDeepLinking: () => {}, refreshBottomTabs: () => {}, onResume: async () => undefined });
   await reset();
-  forget();
+  emptyCart();
   await auth.login({ username: 'ella@example.com', password: 'Cotton-2026' });
   User.setUser(await user.fetchUser());
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 2 });

@@ -33,7 +33,7 @@ const fetchStoresApiFactory = operation<[around: SearchArea], Partial<LoyaltySto
   query: (_client, around) => around,
   headers: userHeaders,
   allowedStatuses: [200],
-  read: (found) => (found.Stores ?? []).map(withStoreInformation),
+  read: (reply) => (reply.Stores ?? []).map(withStoreInformation),
 });
 
 export const storesDataSourceFactory = combineFactories({ fetchStores: fetchStoresApiFactory });

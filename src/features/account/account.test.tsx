@@ -243,9 +243,9 @@ test.each([
 ])('a member who logs in while the reset e-mail for %s is being sent stays logged in', async (_which, letterScreen) => {
   const client = VellsClient.getInstance();
   const logout = jest.fn();
-  let sent = (_reply: object) => {};
+  let answer = (_reply: object) => {};
   const replies = {
-    resetPassword: { resetUserPassword: () => new Promise<object>((resolve) => (sent = resolve)) },
+    resetPassword: { resetUserPassword: () => new Promise<object>((resolve) => (answer = resolve)) },
     auth: { logout },
   };
   await renderScreen(letterScreen, { email: 'kim@example.com' }, { replies, state });
@@ -253,7 +253,7 @@ test.each([
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
   await credentialStore.setRefreshToken('r');
   await client.setHybrisAuthInfo({ accessToken: 'a', guestMode: false });
-  await act(async () => sent({}));
+  await act(async () => answer({}));
   await fireEvent.press(await screen.findByText('Reset password email sent'));
   client.removeHybrisAuthInfo();
   await credentialStore.removeOnLogout();

@@ -94,8 +94,8 @@ test('phone number and birthday are only checked while the member can change the
 test('saved cards that expire last come first, and the default card is returned separately', () => {
   const card = (id: string, expiryMonth?: string, expiryYear?: string) => ({ id, expiryMonth, expiryYear });
   const cards = [card('old', '01', '27'), card('none'), card('late', '03', '2028'), card('later', '11', '28')];
-  const { chosen, others } = sortCards([...cards, { ...card('mine'), defaultPayment: true }]);
-  expect([chosen?.id, ...others.map(({ id }) => id)]).toEqual(['mine', 'later', 'late', 'old', 'none']);
+  const { defaultCard, others } = sortCards([...cards, { ...card('mine'), defaultPayment: true }]);
+  expect([defaultCard?.id, ...others.map(({ id }) => id)]).toEqual(['mine', 'later', 'late', 'old', 'none']);
 });
 
 const createSizeOptions = (code: 'waist' | 'length' | 'size') => ({ code, name: code, values: ['30', '32'] });
@@ -131,8 +131,8 @@ test.each([
     true,
   ],
   ['a size with one part can be saved', [createSizeOptions('size')], { size: '32' }, undefined, true],
-])('saved sizes: %s', (_what, options, chosen, before, isNew) =>
-  expect(canSaveSize(options, chosen, before)).toBe(isNew),
+])('saved sizes: %s', (_what, options, size, previousSize, isNew) =>
+  expect(canSaveSize(options, size, previousSize)).toBe(isNew),
 );
 
 test.each([

@@ -48,16 +48,16 @@ describe('India', () => {
     await fireEvent.changeText(screen.getByLabelText(/^address name/), ' Home ');
     await press(form.SaveButton);
     await waitFor(() => expect(add).toHaveBeenCalledTimes(1));
-    const [sent] = add.mock.calls[0] ?? [];
-    expect(sent).toMatchObject({
+    const [sentAddress] = add.mock.calls[0] ?? [];
+    expect(sentAddress).toMatchObject({
       postalCode: '500001',
       phone: '9876543210',
       region: { isocode: 'Telangana' },
       addressName: 'Home',
       c_addressName: 'Home',
     });
-    expect(sent).toHaveProperty('country', { isocode: 'IN' });
-    expect(sent?.visibleInAddressBook).toBeUndefined();
+    expect(sentAddress).toHaveProperty('country', { isocode: 'IN' });
+    expect(sentAddress?.visibleInAddressBook).toBeUndefined();
   });
 
   test('an address that is too long is refused and not cut, because a parcel needs all of it', async () => {
@@ -110,18 +110,18 @@ describe('India', () => {
   });
 });
 
-const AddressStep = ({ store, ...ways }: AddressFormProps & { store: ComponentProps<typeof Provider>['store'] }) => (
+const AddressStep = ({ store, ...props }: AddressFormProps & { store: ComponentProps<typeof Provider>['store'] }) => (
   <Provider store={store}>
-    <AddEditShippingAddressContainer {...ways} />
+    <AddEditShippingAddressContainer {...props} />
   </Provider>
 );
 
 test('Europe: unsaved input is only discarded if the shopper agrees, and not by pressing back twice', async () => {
   enterEdition('vke');
   const [onLeave, ignored] = [jest.fn(), jest.fn()];
-  const ways = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
+  const props = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
   const store = await renderScreen('UpgradeScreen');
-  const passProps = { store, ...ways };
+  const passProps = { store, ...props };
   navigation.register('AddressStep', () => ({ component: AddressStep }));
   await act(async () => void navigation.showModal({ component: { name: 'AddressStep', passProps } }));
   await fill(form.Address, 'The blue house');
@@ -141,10 +141,10 @@ test('Europe: unsaved input is only discarded if the shopper agrees, and not by 
 test('an address that is edited in the checkout can be replaced by a pick-up location', async () => {
   enterEdition('vke');
   const ignored = () => {};
-  const ways = { isCheckoutMode: true, onLeave: ignored, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
+  const props = { isCheckoutMode: true, onLeave: ignored, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
   const features = [{ feature: 'app_clickncollect', enabled: true, versionSupported: '1.0.0' }];
   const store = await renderScreen('UpgradeScreen', {}, { state: { baseStore: { data: { features } } } as never });
-  await render(<AddressStep store={store} edited={{ id: '1', line1: '12 Hill Road' }} {...ways} />);
+  await render(<AddressStep store={store} edited={{ id: '1', line1: '12 Hill Road' }} {...props} />);
   expect(screen.getByTestId(form.Address)).toHaveDisplayValue('12 Hill Road');
   await fireEvent.press(screen.getByRole('button', { name: /pickup location/i }));
   expect(screen.getByText(/^find a pickup location/i)).toBeOnTheScreen();
@@ -153,12 +153,12 @@ test('an address that is edited in the checkout can be replaced by a pick-up loc
 test('a member who has moved to another country can correct an old address by the rules of the new country', async () => {
   enterEdition('vke');
   const [onCheck, ignored] = [jest.fn(), () => {}];
-  const ways = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
+  const props = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
   const country = { isocode: 'AT' };
   const store = await renderScreen('UpgradeScreen', {}, { state: { baseStore: { data: { country } } } as never });
   const person = { firstName: 'Ella', lastName: 'Hughes', phone: '020 7946 0018' };
   const old = { ...person, id: '1', line1: '12 Hill Road', town: 'Leeds', postalCode: 'LS1 4AP' };
-  await render(<AddressStep store={store} edited={{ ...old, country: { isocode: 'GB' } }} {...ways} />);
+  await render(<AddressStep store={store} edited={{ ...old, country: { isocode: 'GB' } }} {...props} />);
   await fill(form.City, 'Wien');
   // Austrian postal codes consist of digits, so the form removes "A-".
   await fill(form.Zip, 'A-1010');

@@ -39,7 +39,7 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
   const isStillHere = useStillHere();
   const [verdict, setVerdict] = useState<VerificationResult>();
   const [isSaving, setIsSaving] = useState(false);
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
   const saveAddress = useSaveAddress(host);
 
   async function save(address: AddressValues, { isVerified, commercial }: VerificationResult) {
@@ -62,12 +62,12 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
 
   const check = useEffectEvent(async () => {
     const isAsked = addressEdition().needsVerification?.(getState().baseStore.data);
-    const found = isAsked ? await verifyWithService(dispatch, entered) : { isVerified: false };
+    const result = isAsked ? await verifyWithService(dispatch, entered) : { isVerified: false };
     if (!isStillHere()) return;
     // If saving fails, the address stays on the screen, so that the shopper can try again.
-    if (found.suggestions || !(await save(entered, found))) setVerdict(found);
+    if (result.suggestions || !(await save(entered, result))) setVerdict(result);
   });
-  useEffect(() => void once(check), [once]);
+  useEffect(() => void singleFlight(check), [singleFlight]);
 
   return {
     /**
@@ -77,6 +77,6 @@ export function useAddressCheck({ entered, ...host }: AddressCheckProps) {
     verdict,
     isSaving,
     save: (address: AddressValues, verdict: VerificationResult) =>
-      once(async () => void (await save(address, verdict))),
+      singleFlight(async () => void (await save(address, verdict))),
   };
 }

@@ -41,13 +41,13 @@ export function usePickupPoints() {
     setIsLost(false);
     if (!(await requestLocationPermission())) return void showLocationOffAlert().catch(() => {});
     setIsLocating(true);
-    const found = await getTextForCurrentPlace(byPostalCode).catch(() => undefined);
+    const placeText = await getTextForCurrentPlace(byPostalCode).catch(() => undefined);
     setIsLocating(false);
     if (!isStillHere()) return;
-    if (!found) return setIsLost(true);
-    setText(found);
+    if (!placeText) return setIsLost(true);
+    setText(placeText);
     setIsAroundPhone(true);
-    void ask(find(found).then((all) => filterByDistance(all, distance)));
+    void ask(find(placeText).then((all) => filterByDistance(all, distance)));
   }
 
   return {

@@ -13,10 +13,10 @@ export function useSavedAddresses({ isRead = false } = {}) {
   const saved = useAppSelector(addressesOf);
   const request = useAppSelector(requestOf);
   const load = () => void fetch(dispatch).catch(() => {});
-  const start = useEffectEvent(() => {
+  const loadIfNeeded = useEffectEvent(() => {
     if (!isRead || request?.error) load();
   });
-  useEffect(() => start(), []);
+  useEffect(() => loadIfNeeded(), []);
   const listed = saved?.filter(isAddressComplete) ?? [];
   return { saved, listed, request, load };
 }

@@ -186,13 +186,13 @@ test.each([
   const features = ['Favorites', 'app_bag_bottomnav'].map((feature) => ({ feature, enabled: true }));
   await openBag({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
   await screen.findByText('Shirt 1');
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   fetchCart.mockResolvedValue(createCart());
   await fireEvent.press(screen.getByText(/^Move to Favou?rites$/));
   await screen.findByText('YOUR BAG IS EMPTY');
   await act(async () => {});
-  expect(told).toHaveBeenCalledTimes(toasts);
-  told.mockRestore();
+  expect(enqueue).toHaveBeenCalledTimes(toasts);
+  enqueue.mockRestore();
   enterEnvironment('vka_local');
 });
 
@@ -207,13 +207,13 @@ test('if the shopper opens another screen while the last entry moves to the favo
     { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } },
   );
   await screen.findByText('Shirt 1');
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   jest.mocked(runtime.setActiveTab).mockClear();
   await fireEvent.press(screen.getByText('Move to Favorites'));
-  await waitFor(() => expect(told).toHaveBeenCalled());
+  await waitFor(() => expect(enqueue).toHaveBeenCalled());
   await act(async () => {});
   expect(runtime.setActiveTab).not.toHaveBeenCalled();
-  told.mockRestore();
+  enqueue.mockRestore();
 });
 
 test('if the bag becomes empty while the shopper is on another screen, that screen stays open', async () => {
@@ -237,26 +237,26 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
     const potentialOrderPromotions = [{ description: 'Spend $5 more', promotion: { code: 'P' } }];
     fetchCart.mockImplementation(async () => ({ ...createCart(createEntry(0, '1')), potentialOrderPromotions }));
     const queue = NotificationQueue.getInstance();
-    const [told, withdrawn] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
+    const [enqueue, withdraw] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
     await openBag();
-    const news = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
-    await waitFor(() => expect(told.mock.calls).toEqual([news]));
+    const expectedMessages = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
+    await waitFor(() => expect(enqueue.mock.calls).toEqual([expectedMessages]));
     fetchCart.mockImplementation(async () => ({
       ...createCart(createEntry(0, '1'), createEntry(1, '2')),
       potentialOrderPromotions,
     }));
     await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
-    await waitFor(() => expect(told.mock.calls).toEqual([news, news]));
+    await waitFor(() => expect(enqueue.mock.calls).toEqual([expectedMessages, expectedMessages]));
     await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
-    withdrawn.mockClear();
+    withdraw.mockClear();
     await act(goOn);
-    expect(withdrawn).toHaveBeenCalledWith(['Spend $5 more']);
+    expect(withdraw).toHaveBeenCalledWith(['Spend $5 more']);
     // The bag can still change below the new screen, but no longer shows toasts.
-    told.mockClear();
+    enqueue.mockClear();
     fetchCart.mockImplementation(async () => ({ ...createCart(createEntry(0, '1')), potentialOrderPromotions }));
     await act(() => chainActionCreators().cart.fetchCart(runtime.dispatch as Dispatch));
-    expect(told).not.toHaveBeenCalledWith(news[0]);
-    for (const spy of [told, withdrawn]) spy.mockRestore();
+    expect(enqueue).not.toHaveBeenCalledWith(expectedMessages[0]);
+    for (const spy of [enqueue, withdraw]) spy.mockRestore();
   },
 );
 
@@ -265,13 +265,13 @@ test('if another phone has already removed an entry, moving it to the favourites
   await openBag({}, { baseStore: { data: { features } } });
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   fetchCart.mockResolvedValue(createCart(createEntry(0, '2')));
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
   await fireEvent.press(screen.getByText('Move to Favorites'));
   expect(await screen.findByText('Shirt 2')).toBeTruthy();
-  expect(told).not.toHaveBeenCalled();
+  expect(enqueue).not.toHaveBeenCalled();
   clock.mockRestore();
-  told.mockRestore();
+  enqueue.mockRestore();
 });
 
 test('if the preparation of a payment fails, an error appears and the payment button works again', async () => {
@@ -327,8 +327,8 @@ test('the checkout does not open if the shopper has moved on to another screen',
   fetchCart.mockResolvedValue(createCart(sameDay));
   let answer = () => {};
   const setDeliveryMode = () =>
-    new Promise<void>((done) => {
-      answer = done;
+    new Promise<void>((resolve) => {
+      answer = resolve;
     });
   await openBag({ setDeliveryMode });
   const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
@@ -417,7 +417,7 @@ test('a free gift that is out of stock in one bag is not declined in the next on
 
 test('quick changes run one after another, each with the current entry number', async () => {
   const ends: (() => void)[] = [];
-  const removeCartItem = jest.fn(() => new Promise<void>((done) => ends.push(done)));
+  const removeCartItem = jest.fn(() => new Promise<void>((resolve) => ends.push(resolve)));
   fetchCart.mockResolvedValue(createCart(createEntry(0, '1'), createEntry(1, '2'), createEntry(2, '3')));
   await openBag({ removeCartItem });
   const remove = async (name: string) => {
@@ -510,7 +510,7 @@ test.each([false, true])(
 );
 
 test('if the shopper has left the bag, a toast says that the promo code is not applicable', async () => {
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
+  const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');
   let answer = (_cart: undefined) => {};
   const addVoucher = jest.fn(() => new Promise<undefined>((resolve) => (answer = resolve)));
   await openBag({ addVoucher });
@@ -521,8 +521,10 @@ test('if the shopper has left the bag, a toast says that the promo code is not a
   await waitFor(() => expect(addVoucher).toHaveBeenCalled());
   await screen.unmount();
   answer(undefined);
-  await waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining({ message: 'Promo not applicable' })));
-  told.mockRestore();
+  await waitFor(() =>
+    expect(enqueue).toHaveBeenCalledWith(expect.objectContaining({ message: 'Promo not applicable' })),
+  );
+  enqueue.mockRestore();
 });
 
 test('promotions that could not be loaded are requested again with the next read of the bag', async () => {
@@ -563,8 +565,8 @@ test('India: when the app moves to the background, the bag is reported to analyt
   await renderScreen('CartScreen', {}, { replies });
   await screen.findByText('Shirt 1');
   await act(async () => stage.emit('device', 'appState', 'background'));
-  const sent = () => stage.calls('analytics', 'track').map(({ args }) => args);
-  await waitFor(() => expect(sent()).toContainEqual(['Cart Abandoned', { outOfSession: 'true' }]));
+  const getEvents = () => stage.calls('analytics', 'track').map(({ args }) => args);
+  await waitFor(() => expect(getEvents()).toContainEqual(['Cart Abandoned', { outOfSession: 'true' }]));
   await act(async () => stage.emit('device', 'appState', 'active'));
   enterEnvironment('vka_local');
 });
@@ -624,8 +626,8 @@ describe('a guest signs in on the way to the checkout', () => {
     let answer = (_cart: object) => {};
     fetchCart.mockImplementationOnce(
       () =>
-        new Promise((done) => {
-          answer = done;
+        new Promise((resolve) => {
+          answer = resolve;
         }),
     );
     await turn('background', 'active');

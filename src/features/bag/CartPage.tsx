@@ -33,8 +33,8 @@ export type CartPageProps = StyledScreenProps & { fromGiftCard?: boolean };
  */
 function useEntryProblems(bag: Bag, isStockKnown: boolean) {
   const [problems, setProblems] = useState(() => findProblems(bag));
-  const found = isStockKnown ? findProblems(bag) : problems;
-  if (!isEqual(found, problems)) setProblems(found);
+  const latestProblems = isStockKnown ? findProblems(bag) : problems;
+  if (!isEqual(latestProblems, problems)) setProblems(latestProblems);
   return problems;
 }
 

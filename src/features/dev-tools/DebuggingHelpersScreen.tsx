@@ -20,13 +20,13 @@ const idSources: Readonly<Record<string, IdSource>> = {
 
 /** Returns the ids in the order in which they arrive. */
 async function collectIds(uid?: string) {
-  const found: [name: string, id: string][] = [];
+  const ids: [name: string, id: string][] = [];
   const addId = async ([name, source]: [string, IdSource]) => {
     const id = await source(uid);
-    if (id) found.push([name, id]);
+    if (id) ids.push([name, id]);
   };
   await Promise.allSettled(Object.entries(idSources).map(addId));
-  return found;
+  return ids;
 }
 
 function DebuggingHelpers() {
@@ -34,8 +34,8 @@ function DebuggingHelpers() {
   const [ids, setIds] = useState<Awaited<ReturnType<typeof collectIds>>>();
   useEffect(() => {
     let isCurrent = true;
-    collectIds(uid).then((found) => {
-      if (isCurrent) setIds(found);
+    collectIds(uid).then((collectedIds) => {
+      if (isCurrent) setIds(collectedIds);
     });
     return () => {
       isCurrent = false;

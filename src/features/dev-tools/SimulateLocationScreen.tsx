@@ -28,9 +28,9 @@ const createStoreEntryEvent = (externalId: string): GeofenceEvents => ({
 const noCoordinates = { latitude: '', longitude: '' };
 
 async function getCoordinates() {
-  const known = await getRadarLocation();
+  const location = await getRadarLocation();
   const override = await appStorage.location.getLocationOverride();
-  return override ?? { latitude: String(known?.latitude ?? ''), longitude: String(known?.longitude ?? '') };
+  return override ?? { latitude: String(location?.latitude ?? ''), longitude: String(location?.longitude ?? '') };
 }
 
 function SimulateLocation() {
@@ -39,11 +39,11 @@ function SimulateLocation() {
   const [storeNumber, setStoreNumber] = useState('4321');
   const [isStoreModeOn, setIsStoreModeOn] = useState(false);
   useEffect(() => {
-    const read = async () => {
+    const load = async () => {
       setIsStoreModeOn(Boolean(await getRadarData()));
       setCoordinates(await getCoordinates());
     };
-    read().catch(ignore);
+    load().catch(ignore);
   }, []);
 
   function switchStoreMode() {

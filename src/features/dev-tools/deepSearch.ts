@@ -5,11 +5,11 @@ const isEmpty = (value: object) => !Object.keys(value).length;
 
 /** Returns only the parts of the data whose key contains `searchText`. */
 export function deepSearchObject(value: object, searchText: string): object {
-  const wanted = searchText.toLowerCase();
-  const found = Object.entries(value as Branch).flatMap(([key, child]): [string, unknown][] => {
-    if (key.toLowerCase().includes(wanted)) return [[key, child]];
+  const lowerCaseText = searchText.toLowerCase();
+  const matchingEntries = Object.entries(value as Branch).flatMap(([key, child]): [string, unknown][] => {
+    if (key.toLowerCase().includes(lowerCaseText)) return [[key, child]];
     const pruned = isBranch(child) ? deepSearchObject(child, searchText) : {};
     return isEmpty(pruned) ? [] : [[key, pruned]];
   });
-  return Array.isArray(value) ? found.map(([, child]) => child) : Object.fromEntries(found);
+  return Array.isArray(value) ? matchingEntries.map(([, child]) => child) : Object.fromEntries(matchingEntries);
 }

@@ -17,8 +17,8 @@ test.each([
   ['CODE', { cart: { entries: [{ code: 'a' }, { Code: 'b' }] }, barcode: { raw: [1, 2] } }],
   ['2', { cart: { entries: [{ size: 'L' }] } }],
   ['nothing', {}],
-])('the search for "%s" keeps only the matching keys of the state', (text, found) => {
-  expect(deepSearchObject(exampleState, text)).toEqual(found);
+])('the search for "%s" keeps only the matching keys of the state', (text, expected) => {
+  expect(deepSearchObject(exampleState, text)).toEqual(expected);
 });
 
 test('secrets of the state are hidden', async () => {

@@ -22,20 +22,20 @@ export function useStockRequests(componentId: string, codes: readonly string[]) 
   const isCounted = useAppSelector(inventoryAccuracyApiEnabled) && !isMerak;
   const [isInView, setIsInView] = useState(false);
   const colours = uniq(codes.map(extractPC9FromPC13)).join();
-  const asked = useRef('');
+  const requestedColours = useRef('');
 
   useScreenEvents(componentId, {
     didAppear: () => setIsInView(true),
     didDisappear() {
-      asked.current = '';
+      requestedColours.current = '';
       setIsInView(false);
     },
   });
 
-  const ask = useEffectEvent(() => {
-    const isKnown = colours.split(',').every((colour) => asked.current.includes(colour));
-    if (!isCounted || !isInView || isKnown) return;
-    asked.current = colours;
+  const requestStock = useEffectEvent(() => {
+    const isRequested = colours.split(',').every((colour) => requestedColours.current.includes(colour));
+    if (!isCounted || !isInView || isRequested) return;
+    requestedColours.current = colours;
     // `initItem` deletes the stock that is already loaded, so it is only called if there is none.
     if (!getState().inventory?.[FAVORITES]) actionCreators.inventory.initItem(dispatch, FAVORITES);
     chainActionCreators()
@@ -43,5 +43,5 @@ export function useStockRequests(componentId: string, codes: readonly string[]) 
       .catch(() => {});
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of these values can require a new request
-  useEffect(() => ask(), [isCounted, isInView, colours]);
+  useEffect(() => requestStock(), [isCounted, isInView, colours]);
 }

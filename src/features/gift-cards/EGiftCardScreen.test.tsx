@@ -6,14 +6,14 @@ import { stage } from '@/platform/stage';
 
 test('if a design cannot be loaded, the previous one stays selected', async () => {
   const designs = ['red', 'blue'].map((code) => ({ code, colorName: code, imageUrl: `https://x.localhost/${code}` }));
-  const read = ({ pc_9: code }: { pc_9: string }) => {
+  const fetchCard = ({ pc_9: code }: { pc_9: string }) => {
     if (code === 'blue') throw new Error('Down');
     return { code, name: `${code} card`, variantOptions: [{ code: 'red-25', displaySizeDescription: '$25' }] };
   };
   const cart = {
     giftCardDetails: { code: 'any', name: 'Any card' },
     eGiftCardSwatches: { swatches: designs },
-    eGiftCardDetailPc9: read,
+    eGiftCardDetailPc9: fetchCard,
   };
   await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
   expect(await screen.findByText('RED CARD')).toBeOnTheScreen();

@@ -77,7 +77,7 @@ type SelectedCardValue = { card: string; value: VariantOption };
  * The input for an e-gift card that could not be added to the bag. It is kept because the shopper must leave this
  * screen to empty the bag.
  */
-let savedDraft: { greeting: EGiftCardValues; chosen?: SelectedCardValue; isSamePerson: () => boolean } | undefined;
+let savedDraft: { greeting: EGiftCardValues; selection?: SelectedCardValue; isSamePerson: () => boolean } | undefined;
 
 type PurchaseProps = { card: Product; scroller: RefObject<ScrollViewInstance | null> };
 
@@ -85,11 +85,11 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
-  const place = useRef(0);
-  const [earlier] = useState(() => (savedDraft?.isSamePerson() ? savedDraft : undefined));
+  const offsetY = useRef(0);
+  const [draft] = useState(() => (savedDraft?.isSamePerson() ? savedDraft : undefined));
   // Each design has its own list of values, so a value that was selected for another design is ignored.
-  const [chosen, setChosen] = useState(earlier?.chosen);
-  const value = chosen?.card === card.code ? chosen.value : undefined;
+  const [selection, setSelection] = useState(draft?.selection);
+  const value = selection?.card === card.code ? selection.value : undefined;
   const [isValueWanted, setIsValueWanted] = useState(false);
   const [refusal, setRefusal] = useState<RefusalReason>();
 
@@ -104,7 +104,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
     const reason = await findRefusalReason(() => cart.fetchCart(dispatch));
     setRefusal(reason);
     if (reason) {
-      savedDraft = { greeting, chosen, isSamePerson: rememberPerson() };
+      savedDraft = { greeting, selection, isSamePerson: rememberPerson() };
       scroller.current?.scrollToEnd({ animated: true });
     }
     if (reason || !isStillHere()) return;
@@ -114,14 +114,14 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
 
   function askForValue() {
     setIsValueWanted(true);
-    scroller.current?.scrollTo({ y: place.current, animated: true });
+    scroller.current?.scrollTo({ y: offsetY.current, animated: true });
   }
 
   return (
     <View
       style={styles.purchase}
       onLayout={({ nativeEvent }) => {
-        place.current = nativeEvent.layout.y;
+        offsetY.current = nativeEvent.layout.y;
       }}
     >
       <SizeSelector
@@ -131,7 +131,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
         currentOption={value}
         onSizeChange={(option) => {
           trackGiftCardValue(option.displaySizeDescription);
-          setChosen({ card: card.code, value: option });
+          setSelection({ card: card.code, value: option });
           setIsValueWanted(false);
         }}
       />
@@ -144,7 +144,7 @@ function EGiftCardPurchase({ card, scroller }: PurchaseProps) {
         </Text>
       )}
       <EGiftCardForm
-        initialValues={earlier?.greeting}
+        initialValues={draft?.greeting}
         parentRef={scroller}
         withSubmitButton
         ctaDisabled={!value}
@@ -173,18 +173,18 @@ function EGiftCards() {
           picture={picture && { ...picture, url: generateCustomGalleryImageSizeUrl(picture.url) }}
           name={card.name}
           ids={{ picture: testIds.GiftCardImage, name: testIds.GiftCardName }}
-          designs={designs.map((one, index) => (
+          designs={designs.map((option, index) => (
             <Touchable
-              key={one.code}
+              key={option.code}
               role="radio"
-              aria-checked={one.code === design?.code}
-              aria-label={one.colorName}
-              style={[designStyles.box, one.code === design?.code && designStyles.chosen]}
+              aria-checked={option.code === design?.code}
+              aria-label={option.colorName}
+              style={[designStyles.box, option.code === design?.code && designStyles.chosen]}
               testID={format(testIds.GiftCardSwitch, { index })}
-              onPress={() => choose(one)}
+              onPress={() => choose(option)}
             >
               <Image
-                source={{ uri: one.imageUrl }}
+                source={{ uri: option.imageUrl }}
                 resizeMode="contain"
                 accessible={false}
                 style={designStyles.picture}

@@ -37,7 +37,7 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
 
   const chooseQuantity = () =>
     showQtySelectPopup(quantity, card.maxOrderQuantity ?? 1, 1, false).then(
-      (chosen) => setQuantity(chosen || quantity),
+      (newQuantity) => setQuantity(newQuantity || quantity),
       ignore,
     );
 
@@ -67,9 +67,9 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
         options={card.variantOptions ?? []}
         itemWidth={60}
         currentOption={value}
-        onSizeChange={(chosen) => {
-          trackGiftCardValue(chosen.displaySizeDescription);
-          setValue(chosen);
+        onSizeChange={(option) => {
+          trackGiftCardValue(option.displaySizeDescription);
+          setValue(option);
           setIsValueWanted(false);
         }}
       />
@@ -112,8 +112,8 @@ function PhysicalGiftCards() {
   const scroller = useRef<ScrollViewInstance>(null);
   const { answer: card, error, isPending, ask } = useLatestAnswer<Product>();
   const load = () => ask(chainActionCreators().cart.giftCardDetails(dispatch, { giftCardType: 'PHYSICAL_GIFTCARD' }));
-  const begin = useEffectEvent(load);
-  useEffect(() => void begin(), []);
+  const loadInEffect = useEffectEvent(load);
+  useEffect(() => void loadInEffect(), []);
 
   if (error && !isPending) return <FailureNotice error={error} onRetry={load} />;
   if (!card) return <ProductDisplaySkeleton />;

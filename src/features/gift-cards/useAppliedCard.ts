@@ -26,11 +26,11 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
   const isStillHere = useStillHere();
 
   const fetchCart = () => chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
-  const tell = (text: string) => {
+  const showToast = (text: string) => {
     if (isStillHere()) ToastNotification(text);
   };
 
-  function explain({ uiMessage = '' }: Partial<VellsException>) {
+  function showRefusal({ uiMessage = '' }: Partial<VellsException>) {
     setRefusal(uiMessage);
     trackGiftCardError(uiMessage);
   }
@@ -39,7 +39,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
     setRefusal('');
     if (isStillHere()) giftCardApplied();
     const amount = getAppliedAmount();
-    tell(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
+    showToast(tr.string(GIFT_CARD.GIFT_CARD_APPLIED_TOAST, { price: tr.decimal(amount, 2) }));
     trackGiftCardApplied(amount);
   }
 
@@ -48,7 +48,7 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
    * applied and only loading the bag has failed, or another device has applied one.
    */
   async function settleRefused(error: Partial<VellsException>) {
-    explain(error);
+    showRefusal(error);
     await fetchCart();
     if (getState().cart.data.additionalPaymentInfos?.length) settleApplied();
   }
@@ -63,10 +63,10 @@ export function useAppliedCard({ giftCardApplied, giftCardRemoved }: CardCallbac
     const settle = () => {
       setRefusal('');
       if (isStillHere()) giftCardRemoved();
-      tell(tr.string(GIFT_CARD.GIFT_CARD_REMOVED));
+      showToast(tr.string(GIFT_CARD.GIFT_CARD_REMOVED));
       trackGiftCardRemoved(amount);
     };
-    return chainActionCreators().giftCard.removeGiftCard(dispatch).then(settle, explain).then(fetchCart);
+    return chainActionCreators().giftCard.removeGiftCard(dispatch).then(settle, showRefusal).then(fetchCart);
   }
 
   return { card, refusal, apply, remove };

@@ -10,14 +10,14 @@ export function useEGiftCardDesigns() {
   const dispatch = useAppDispatch();
   const { eGiftCardDetailsPc9, eGiftCardSwatches, giftCardDetails } = chainActionCreators().cart;
   const range = useLatestAnswer<{ card: Product; designs: Swatch[] }>();
-  const chosen = useLatestAnswer<{ card: Product; design: Swatch } | undefined>();
+  const selection = useLatestAnswer<{ card: Product; design: Swatch } | undefined>();
 
   /** Selects a design. If it cannot be loaded, the previous design stays selected. */
   const choose = (design: Swatch) =>
-    chosen.ask(
+    selection.ask(
       eGiftCardDetailsPc9(dispatch, { pc_9: design.code }).then(
         (card) => ({ card, design }),
-        () => chosen.answer,
+        () => selection.answer,
       ),
     );
 
@@ -28,14 +28,14 @@ export function useEGiftCardDesigns() {
     return { card, designs: swatches };
   }
   const load = () => range.ask(readRange());
-  const begin = useEffectEvent(load);
-  useEffect(() => void begin(), []);
+  const loadInEffect = useEffectEvent(load);
+  useEffect(() => void loadInEffect(), []);
 
   return {
-    card: range.answer && (chosen.answer?.card ?? range.answer.card),
-    design: chosen.answer?.design,
+    card: range.answer && (selection.answer?.card ?? range.answer.card),
+    design: selection.answer?.design,
     designs: range.answer?.designs ?? [],
-    isChanging: chosen.isPending,
+    isChanging: selection.isPending,
     failure: range.isPending ? undefined : range.error,
     load,
     choose,

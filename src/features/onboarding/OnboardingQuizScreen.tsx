@@ -93,18 +93,18 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
   const index = Math.min(Math.max((headerStepIndicator?.current ?? 0) - 1, 0), total - 1);
   const question = quiz.questions[index];
   const isLast = index === total - 1;
-  const shown = useRef(index);
+  const visibleIndex = useRef(index);
   useEffect(() => {
-    shown.current = index;
+    visibleIndex.current = index;
   }, [index]);
 
-  const show = (at: number) => {
+  const showQuestion = (step: number) => {
     setIsChanged(false);
-    updateScreenStyle({ headerStepIndicator: { current: at + 1, total }, headerHideDismissOrPop: at === 0 });
+    updateScreenStyle({ headerStepIndicator: { current: step + 1, total }, headerHideDismissOrPop: step === 0 });
   };
 
-  const arrive = useEffectEvent(() => {
-    if (!headerStepIndicator) show(0);
+  const prepareHeader = useEffectEvent(() => {
+    if (!headerStepIndicator) showQuestion(0);
     const close = () => {
       trackQuizClose(index + 1, quiz);
       return leave();
@@ -112,11 +112,11 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     updateScreenStyle({
       onStepIndicatorHeaderDismiss: close,
       // The phone's back button returns to the previous question. At the first question, it closes the quiz.
-      headerOnDismissOrPop: () => (index ? show(index - 1) : close()),
+      headerOnDismissOrPop: () => (index ? showQuestion(index - 1) : close()),
     });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each question sets its own handlers for closing
-  useEffect(() => arrive(), [index]);
+  useEffect(() => prepareHeader(), [index]);
 
   if (!question) return null;
 
@@ -124,7 +124,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     if (!customerId) return;
     await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
     // Keeps answers that were changed during the request, because they are not saved yet.
-    setChanges((made) => (made === changes ? {} : made));
+    setChanges((current) => (current === changes ? {} : current));
   }
 
   async function next(saved?: Promise<void>) {
@@ -135,13 +135,13 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     }
     await saved;
     // While the answers were being saved, the shopper may have gone to another question.
-    if (shown.current !== index) return;
+    if (visibleIndex.current !== index) return;
     trackSavedAnswers(index);
-    show(index + 1);
+    showQuestion(index + 1);
   }
 
   function toggle(answer: Answer) {
-    setChanges((made) => toggleAnswer(made, question as NonNullable<typeof question>, answer));
+    setChanges((current) => toggleAnswer(current, question as NonNullable<typeof question>, answer));
     setIsChanged(true);
   }
 

@@ -26,8 +26,8 @@ const formatAnswers = (answers: Answers) =>
     .map(([name, answer]) => `${answerPrefixes[name]}${answer}`)
     .join(';');
 
-function track(event: string, properties: Properties, what: string) {
-  sendInBackground(segmentClient.track(event, sanitize({ ...getGlobalProperties(), ...properties })), what);
+function track(event: string, properties: Properties, description: string) {
+  sendInBackground(segmentClient.track(event, sanitize({ ...getGlobalProperties(), ...properties })), description);
 }
 
 export const trackPreferenceQuizStep = (step: number, quiz_question: string, location: Location) =>

@@ -15,12 +15,12 @@ import {
   splitSentence,
 } from './quiz';
 
-const createQuestion = (id: string, texts: string[], chosen: string[] = []) => ({
+const createQuestion = (id: string, texts: string[], selectedTexts: string[] = []) => ({
   id,
   title: id,
   text: `Which ${id}?`,
   can_skip: true,
-  answers: texts.map((text, at) => ({ id: `${id}-${at}`, text, selected: chosen.includes(text) })),
+  answers: texts.map((text, at) => ({ id: `${id}-${at}`, text, selected: selectedTexts.includes(text) })),
 });
 
 const createQuiz = (...questions: Quiz['questions']): Quiz => ({
@@ -38,11 +38,11 @@ const getSentEvents = (event: string) =>
 
 test('analytics events contain questions and answers', () => {
   const fit = createQuestion('Fit', ['Slim', 'Straight', 'Wide'], ['Slim', 'Straight']);
-  const given = createQuiz(fit, createQuestion('Colour', ['Red']), createQuestion('Wash', ['Blue'], ['Blue']));
-  expect(getQuizQuestions(given)).toBe('Fit;Colour;Wash;');
-  expect(getQuizAnswers(given)).toBe('Slim,Straight,;;Blue,;');
+  const quiz = createQuiz(fit, createQuestion('Colour', ['Red']), createQuestion('Wash', ['Blue'], ['Blue']));
+  expect(getQuizQuestions(quiz)).toBe('Fit;Colour;Wash;');
+  expect(getQuizAnswers(quiz)).toBe('Slim,Straight,;;Blue,;');
   expect([getQuizQuestions(), getQuizAnswers()]).toEqual(['', '']);
-  expect(given.questions.map(getCurrentQuestionAnswers)).toEqual(['Slim,Straight,', ',', 'Blue,']);
+  expect(quiz.questions.map(getCurrentQuestionAnswers)).toEqual(['Slim,Straight,', ',', 'Blue,']);
 });
 
 test('the answers to "shopping" and "denimfit" are split for their layouts', () => {
@@ -104,7 +104,7 @@ test.each([
     const press = async () => fireEvent.press(await screen.findByTestId(`SetPreferencesScreen.${button}.ID`));
     await press();
     // The button ignores a second press right after the first, so the test waits.
-    await act(() => new Promise<void>((done) => setTimeout(done, 600)));
+    await act(() => new Promise<void>((resolve) => setTimeout(resolve, 600)));
     await press();
     await waitFor(async () => expect(await keyValueStore.getMany([key])).toEqual([[key, 'false']]));
     request.mockRestore();
@@ -208,11 +208,11 @@ describe('the quiz', () => {
   });
 
   test('a save that ends late neither changes the current question nor removes its answers', async () => {
-    let saved = () => {};
+    let finishSaving = () => {};
     updateOnboarding.mockImplementationOnce(
       () =>
-        new Promise((done) => {
-          saved = () => done({});
+        new Promise((resolve) => {
+          finishSaving = () => resolve({});
         }),
     );
     const three = createQuiz(...stored.questions, createQuestion('colour', ['Red']));
@@ -230,11 +230,11 @@ describe('the quiz', () => {
     await skip();
     await screen.findByText('Which wash?');
     // The button ignores a second press right after the first, so the test waits.
-    await act(() => new Promise<void>((done) => setTimeout(done, 600)));
+    await act(() => new Promise<void>((resolve) => setTimeout(resolve, 600)));
     await skip();
     await screen.findByText('Which colour?');
     await fireEvent.press(answer(0));
-    await act(async () => saved());
+    await act(async () => finishSaving());
     expect(screen.getByText('Which colour?')).toBeTruthy();
     expect(answer(0)).toBeChecked();
   });

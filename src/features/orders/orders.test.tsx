@@ -198,7 +198,7 @@ test("India's orders are loaded page by page, and each page only once", async ()
   const pages = [{}, { FromOrderHeaderKey: 'b' }];
   const first = { orders: [{ code: '1' }], pagination: { currentPage: 0, totalPages: 2, pages } };
   const answers = [first, { orders: [{ code: '2' }] }];
-  const read = jest
+  const fetchPurchaseHistory = jest
     .spyOn(merakDataSource.orderHistory, 'fetchPurchaseHistory')
     .mockImplementation(async () => answers.shift() as PurchaseList);
   await renderScreen('OrderHistoryScreen', {}, { state: memberReduxState });
@@ -207,20 +207,20 @@ test("India's orders are loaded page by page, and each page only once", async ()
   for (const distanceFromEnd of [20, 100, 20])
     await fireEvent(await screen.findByTestId('purchases'), 'endReached', { distanceFromEnd });
   expect(await screen.findByText('Order #2')).toBeOnTheScreen();
-  expect(read.mock.calls.map(([query]) => query?.FromOrderHeaderKey)).toEqual([undefined, 'b']);
+  expect(fetchPurchaseHistory.mock.calls.map(([query]) => query?.FromOrderHeaderKey)).toEqual([undefined, 'b']);
 });
 
 test.each([
   ['POS-0412-1', 'fetchRetailOrderDetails', { orderId: 'POS-0412-1' }],
   ['12-SCO-1', 'fetchOrderDetails', { email: 'sam@example.com', orderNumber: '12-SCO-1' }],
-] as const)('the receipt %s is loaded with %s', async (id, operation, asked) => {
-  const read = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
+] as const)('the receipt %s is loaded with %s', async (id, operation, args) => {
+  const detailReplies = { fetchRetailOrderDetails: {}, fetchOrderDetails: {} };
   const fetchRetailOrderHistory = { purchase_history: [{ unique_transaction_id: id }] } as object;
-  const replies = { order: { ...read, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
+  const replies = { order: { ...detailReplies, fetchRetailOrderHistory, fetchOrderHistory: { orders: [] } } };
   await renderScreen('OrderHistoryScreen', {}, { replies, state: memberReduxState });
   await fireEvent.press(await screen.findByText('In-Store'));
   await fireEvent.press(await screen.findByText('Order Details'));
-  await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(asked));
+  await waitFor(() => expect(vellsDataSource.order[operation]).toHaveBeenCalledWith(args));
 });
 
 test('a link opens an order that is not on the first page of the list', async () => {
@@ -260,11 +260,11 @@ test.each([
     'showModal',
     'check your Internet connection',
   ],
-] as const)('a link to an order shows an error %s', async (_what, fetchOrderDetails, way, said) => {
-  const show = jest.spyOn(navigation, way);
+] as const)('a link to an order shows an error %s', async (_what, fetchOrderDetails, method, message) => {
+  const show = jest.spyOn(navigation, method);
   const replies = { order: { ...failingStoreHistory, fetchOrderHistory: { orders: [] }, fetchOrderDetails } };
   await renderScreen('OrderHistoryScreen', { deeplink: { orderNumber: '7' } }, { replies, state: memberReduxState });
-  await waitFor(() => expect(JSON.stringify(show.mock.calls)).toContain(said));
+  await waitFor(() => expect(JSON.stringify(show.mock.calls)).toContain(message));
   expect(screen.queryByText('Order #7')).toBeNull();
 });
 
@@ -307,12 +307,12 @@ test.each<[string, string, object, string[]]>([
 test.each([
   ['that was cancelled', OrderStatus.CANCELLED, 'Order Cancelled'],
   ['that was already returned', OrderStatus.RETURNED, 'Order #7'],
-])('an order %s cannot be returned', async (_which, status, said) => {
+])('an order %s cannot be returned', async (_which, status, text) => {
   enterEnvironment('merak_local');
   const orderHistory = { code: '7', ExtnShippedDate: new Date().toISOString() };
   const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', processingGroup: unshippedGroup }, status };
   await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', { orderHistoryDetails });
-  expect(await screen.findByText(said)).toBeOnTheScreen();
+  expect(await screen.findByText(text)).toBeOnTheScreen();
   expect(screen.queryByText('Returns available online')).toBeNull();
 });
 

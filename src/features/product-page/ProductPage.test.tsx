@@ -125,7 +125,7 @@ test.each([
   ['merak_local', '1000000020L'],
 ])(
   '%s: after a change of colour, the size stays selected in Europe and India, but not in the Americas',
-  async (name, kept) => {
+  async (name, keptCode) => {
     const environment = env;
     setEnvironment(environments[name] ?? env);
     const swatches = [colourCode, '100000002'].map((code) => ({
@@ -145,8 +145,8 @@ test.each([
     await fireEvent.press(screen.getByRole('link', { name: '100000002' }));
     await waitFor(() => expect(screen.getByTestId('ProductDisplay.ColorText.ID')).toBeTruthy());
     await fireEvent.press(screen.getByTestId('ProductDisplay.AddToBagButton.ID'));
-    if (kept)
-      await waitFor(() => expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: kept })));
+    if (keptCode)
+      await waitFor(() => expect(addCartItem).toHaveBeenCalledWith(expect.objectContaining({ variantCode: keptCode })));
     else expect(await screen.findByText('Select a size before adding to bag.')).toBeTruthy();
     setEnvironment(environment);
   },
@@ -210,9 +210,9 @@ test('a gift card offers card values, and no information about its fit', async (
 });
 
 test('a sold-out product can be removed from the favourites, but not bought', async () => {
-  const gone = { ...createSize('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
+  const soldOutSize = { ...createSize('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
   const last = { ...createSize('L'), stock: { stockLevel: 2, stockLevelStatus: 'lowStock' } };
-  await openProductPage({ ...shirt, soldOutForever: true, variantOptions: [gone, last] } as Partial<Product>, {
+  await openProductPage({ ...shirt, soldOutForever: true, variantOptions: [soldOutSize, last] } as Partial<Product>, {
     productId: last.code,
     state: {
       baseStore: { data: { features: [{ feature: 'Favorites', enabled: true }] } },
@@ -345,7 +345,7 @@ test('after a sign-in, the page shows the member’s preferred store, although t
 test.each([
   ['at home', undefined, undefined],
   ['in a store', { type: RadarEventType.ENTERED_GEOFENCE, geofence: { externalId: '1101' } }, /^4 items in-store/],
-])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, told) => {
+])('the stock on the shelves of a store is shown only to shoppers in that store: %s', async (_where, event, text) => {
   if (event) await setRadarData({ events: [event] } as GeofenceEvents);
   const createInStoreStock = (sku: string) => ({ inventoryItems: [{ sku, quantityOnStock: 4 }] });
   await openProductPage(shirt, {
@@ -358,7 +358,7 @@ test.each([
     replies: { storeInfo: { fetchStoreInventoryList: createInStoreStock(`${colourCode}0S`) } },
   });
   await screen.findByRole('button', { name: 'add to bag' });
-  if (told) expect(await screen.findByText(told)).toBeTruthy();
+  if (text) expect(await screen.findByText(text)).toBeTruthy();
   else expect(screen.queryByText(/in-store in your size/)).toBeNull();
   await removeRadarData();
 });
@@ -512,7 +512,7 @@ test.each([
   ['vka_local', true, ['ship']],
   ['vke_local', false, [undefined]],
   ['merak_local', false, ['ship']],
-])('%s, pickup offered: %s. Adding a product sends events with delivery modes %j', async (name, enabled, ways) => {
+])('%s, pickup offered: %s. Adding a product sends events with delivery modes %j', async (name, enabled, modes) => {
   const environment = env;
   setEnvironment(environments[name] ?? env);
   const added = () => stage.calls('analytics', 'track').filter(({ args }) => args[0] === 'Product Added');
@@ -524,8 +524,8 @@ test.each([
   });
   await fireEvent.press(await screen.findByRole('button', { name: /add to bag/i }));
   await waitFor(() => expect(toast).toHaveBeenCalled());
-  const sent = added().slice(before);
-  expect(sent.map(({ args }) => (args[1] as { bopis_type?: string }).bopis_type)).toEqual(ways);
+  const newEvents = added().slice(before);
+  expect(newEvents.map(({ args }) => (args[1] as { bopis_type?: string }).bopis_type)).toEqual(modes);
   toast.mockRestore();
   setEnvironment(environment);
 });

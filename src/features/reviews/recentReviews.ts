@@ -8,6 +8,6 @@ import { getReviewQuery } from './model/filters';
 export async function fetchRecentReview(code: string, limit: number) {
   if (!bazaarVoiceEnabled()) return [];
   const ids = extractPC9FromPC13(code);
-  const asked = getReviewQuery(ids, getLocaleLanguage());
-  return bazaarvoice.fetchReviewDetails({ ...asked, page: 1, limit, filteredStats: 'Reviews' });
+  const query = getReviewQuery(ids, getLocaleLanguage());
+  return bazaarvoice.fetchReviewDetails({ ...query, page: 1, limit, filteredStats: 'Reviews' });
 }

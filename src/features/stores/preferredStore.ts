@@ -21,8 +21,8 @@ export async function savePreferredStore(dispatch: Dispatch, storeId = '') {
  */
 export async function movePickupsToStore(dispatch: Dispatch, storeId = '') {
   const { cart, shopTheStore } = chainActionCreators();
-  const { cart: bag, shopTheStore: own } = getState();
-  const former = getCartPreferredStoreId(bag.data.entries) ?? own?.data.preferredStore?.storeId;
+  const { cart: bag, shopTheStore: storeState } = getState();
+  const former = getCartPreferredStoreId(bag.data.entries) ?? storeState?.data.preferredStore?.storeId;
   try {
     await savePreferredStore(dispatch, storeId);
     await shopTheStore.updateCartShopTheStore(dispatch, { storeId });

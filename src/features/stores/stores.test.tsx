@@ -82,13 +82,13 @@ describe('the search for a store', () => {
 
   test('the list does not open above a page that a link has opened in the meantime', async () => {
     let answer = (_found: unknown) => {};
-    const asked = new Promise((resolve) => {
+    const reply = new Promise((resolve) => {
       answer = resolve;
     });
     await renderScreen(
       'SelectStoreScreen',
       { variantOption, address: 'Austin, TX' },
-      createSearchScript(() => asked),
+      createSearchScript(() => reply),
     );
     await press();
     await openPage();
@@ -99,7 +99,7 @@ describe('the search for a store', () => {
   test('late suggestions for an older text do not replace the newest suggestions', async () => {
     const answers: ((found: unknown) => void)[] = [];
     const ask = jest.spyOn(places, 'getAutocompletePredictions');
-    ask.mockImplementation(() => new Promise((done) => answers.push(done as (found: unknown) => void)));
+    ask.mockImplementation(() => new Promise((fulfil) => answers.push(fulfil as (found: unknown) => void)));
     await renderScreen('SelectStoreScreen', {});
     await fireEvent.changeText(field(), 'S');
     await fireEvent.changeText(field(), 'Se');
@@ -189,7 +189,7 @@ describe('the list of stores', () => {
     ['stays open if the store is refused', {}, 'refused', [0, 0, 0]],
   ])('after a selection, the list %s', async (_where, props, end, steps) => {
     const goOn = jest.fn();
-    const taken = () => [dismissAllModals, dismissModal, goOn].map(({ mock }) => mock.calls.length);
+    const countCalls = () => [dismissAllModals, dismissModal, goOn].map(({ mock }) => mock.calls.length);
     let answer = () => {};
     const onSelectStore = () =>
       new Promise((resolve, reject) => {
@@ -203,10 +203,10 @@ describe('the list of stores', () => {
     });
     await fireEvent.press(screen.getByRole('radio', { name: /Store 2/ }));
     await fireEvent.press(confirm());
-    expect(taken()).toEqual([0, 0, 0]);
+    expect(countCalls()).toEqual([0, 0, 0]);
     if (end === 'covered') await openPage();
     await act(async () => answer());
-    expect(taken()).toEqual(steps);
+    expect(countCalls()).toEqual(steps);
     const above = { covered: 'WebViewScreen', refused: 'PopupScreen' }[end];
     expect(listOpenedScreens().map(({ name }) => name)).toEqual(above ? [above] : []);
   });
@@ -255,15 +255,15 @@ describe('the list of stores', () => {
 
 describe('a new preferred store for a bag with pickups', () => {
   const deliveryMode = { code: 'pickup-in-store' };
-  const own = { data: { preferredStore: { storeId: '1' } } };
+  const storeState = { data: { preferredStore: { storeId: '1' } } };
   const shopTheStore = {
     updateShopTheStorePreferredStore: () => ({}),
     fetchShopTheStorePreferredStore: () => ({ storeId: '2' }),
   };
 
   test.each([
-    ['the old preferred', { deliveryMode }, own, 'updateCartShopTheStore'],
-    ['the old preferred', { deliveryMode }, own, 'fetchShopTheStorePreferredStore'],
+    ['the old preferred', { deliveryMode }, storeState, 'updateCartShopTheStore'],
+    ['the old preferred', { deliveryMode }, storeState, 'fetchShopTheStorePreferredStore'],
     ['the bag’s', { deliveryMode, deliveryPointOfService: { name: '1' } }, undefined, 'updateCartShopTheStore'],
   ])(
     'if the change fails, the screen shows an error, saves %s store again and stays open',
@@ -315,7 +315,7 @@ test.each([
   ['2027-03-03T20:00:00', 'Open today until 19:00'],
   ['2027-03-06T12:00:00', undefined],
   ['2027-03-07T12:00:00', undefined],
-])('at %s the page of a European store shows the opening hours of today: %s', async (time, told) => {
+])('at %s the page of a European store shows the opening hours of today: %s', async (time, openingHours) => {
   jest.useFakeTimers({ now: new Date(time), doNotFake: ['setTimeout', 'setInterval', 'queueMicrotask', 'nextTick'] });
   const item = {
     StoreCode: '1',
@@ -328,7 +328,7 @@ test.each([
     Carries: [{ StoreInformationTypeCode: 'TailorShop', StoreInformationTypeLabel: 'Tailor Shop' }],
   };
   await renderScreen('LocationDetailsScreen', { item, distance: '1 km' });
-  expect(screen.queryByText(/^Open today/)?.props.children).toBe(told);
+  expect(screen.queryByText(/^Open today/)?.props.children).toBe(openingHours);
   jest.useRealTimers();
 });
 

@@ -23,18 +23,18 @@ describe('CMSFeedback', () => {
   const submit = () => fireEvent.press(screen.getByRole('button', { name: 'Submit Feedback' }));
 
   test('sends nothing until both fields are filled in', async () => {
-    const told = jest.fn();
-    await render(<CMSFeedback onSubmit={told} />);
+    const handleSubmit = jest.fn();
+    await render(<CMSFeedback onSubmit={handleSubmit} />);
     await fireEvent.press(screen.getByRole('button', { name: 'Report a Site Issue' }));
     await submit();
     expect(screen.getByText('Please provide feedback about your visit')).toBeTruthy();
-    expect([told.mock.calls, mockPost.mock.calls]).toEqual([[], []]);
+    expect([handleSubmit.mock.calls, mockPost.mock.calls]).toEqual([[], []]);
   });
 
   test('keeps the typed text if sending fails, and thanks the shopper after a success', async () => {
     const log = jest.spyOn(console, 'error').mockImplementation();
-    const told = jest.fn();
-    await render(<CMSFeedback propertyId={7} referrer="Home" onSubmit={told} />);
+    const handleSubmit = jest.fn();
+    await render(<CMSFeedback propertyId={7} referrer="Home" onSubmit={handleSubmit} />);
     await write();
     mockPost.mockRejectedValueOnce(Object.assign(new Error('offline'), { config: { data: 'ann@example.com' } }));
     await submit();
@@ -45,7 +45,7 @@ describe('CMSFeedback', () => {
     expect(screen.getByText('Thank you for your feedback.')).toBeTruthy();
     expect(screen.queryByRole('button', { name: 'Submit Feedback' })).toBeNull();
     const feedback = 'ann@example.com\nToo slow & grey';
-    expect(told).toHaveBeenLastCalledWith({ vid: undefined, referrer: 'Home', feedback });
+    expect(handleSubmit).toHaveBeenLastCalledWith({ vid: undefined, referrer: 'Home', feedback });
     const [address, body] = mockPost.mock.calls[1] ?? [];
     expect(address).toMatch(/\/site_feedback\/feedbacks\/add$/);
     expect([...new URLSearchParams(body)]).toEqual([

@@ -50,8 +50,8 @@ const { submit } = actions;
 const network = new KLNetwork();
 
 function sendFeedback(values: Record<string, string | number | undefined>) {
-  const given = Object.entries(values).filter(([, value]) => value !== undefined);
-  const body = new URLSearchParams(given.map(([name, value]) => [`Feedback[${name}]`, String(value)]));
+  const definedValues = Object.entries(values).filter(([, value]) => value !== undefined);
+  const body = new URLSearchParams(definedValues.map(([name, value]) => [`Feedback[${name}]`, String(value)]));
   return network.post(`${env.app.keelServices.feedback}/site_feedback/feedbacks/add`, body.toString(), {
     headers: { 'content-type': 'application/x-www-form-urlencoded' },
   });

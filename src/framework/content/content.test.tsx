@@ -82,8 +82,8 @@ describe('MultiCarousel', () => {
   test('calls `itemUpdated` with the visible item after an update', async () => {
     const updated = jest.fn();
     const handle = createRef<MultiCarouselHandle>();
-    const carousel = (shown: string[]) => (
-      <MultiCarousel ref={handle} items={shown} itemsPerPage={1} renderItem={draw} itemUpdated={updated} />
+    const carousel = (carouselItems: string[]) => (
+      <MultiCarousel ref={handle} items={carouselItems} itemsPerPage={1} renderItem={draw} itemUpdated={updated} />
     );
     const { rerender } = await render(carousel(items));
     await act(async () => handle.current?.goTo(1, { animated: false }));

@@ -32,21 +32,21 @@ const closingDuration = 100;
 export function ModalHalfScreen({
   visible = false,
   onRequestClose,
-  height: given,
+  height: requestedHeight,
   position,
   ...props
 }: ModalHalfScreenProps) {
   const { backgroundAccessibilityTraits = 'button', backgroundAccessibilityComponentType = 'button' } = props;
   const [isShown, setShown] = useState(visible);
   const [contentOffset] = useState(() => new Animated.Value(0));
-  const [lastGiven, setLastGiven] = useState(given);
-  const [height, setHeight] = useState(() => given || device.window().height / 2);
+  const [lastRequestedHeight, setLastRequestedHeight] = useState(requestedHeight);
+  const [height, setHeight] = useState(() => requestedHeight || device.window().height / 2);
   const [statusBarHeight, setStatusBarHeight] = useState(0);
 
   if (visible && !isShown) setShown(true);
-  if (given !== lastGiven) {
-    setLastGiven(given);
-    if (given) setHeight(given);
+  if (requestedHeight !== lastRequestedHeight) {
+    setLastRequestedHeight(requestedHeight);
+    if (requestedHeight) setHeight(requestedHeight);
   }
 
   useEffect(() => {

@@ -13,14 +13,18 @@ type Props = {
 };
 
 /** Shows its children between two banner carousels from the CMS. */
-export function Shelf({ provider, group, identifier, carouselHeight, children, ...own }: Props) {
+export function Shelf({ provider, group, identifier, carouselHeight, children, ...props }: Props) {
   const plain = { style: { height: carouselHeight }, renderPageIndicator: () => null };
   const source = { cmsProviderManagementConfig: provider, cmsProviderGroup: group, cmsProviderIdentifier: identifier };
   return (
     <View>
-      <CMSBannerCarousel {...source} cmsProviderSlot="Banner-Top" carouselProps={own.topCarouselProps ?? plain} />
+      <CMSBannerCarousel {...source} cmsProviderSlot="Banner-Top" carouselProps={props.topCarouselProps ?? plain} />
       {children}
-      <CMSBannerCarousel {...source} cmsProviderSlot="Banner-Bottom" carouselProps={own.bottomCarouselProps ?? plain} />
+      <CMSBannerCarousel
+        {...source}
+        cmsProviderSlot="Banner-Bottom"
+        carouselProps={props.bottomCarouselProps ?? plain}
+      />
     </View>
   );
 }

@@ -59,9 +59,9 @@ describe('search', () => {
   });
 
   test('the screen shows earlier searches until it has results', async () => {
-    const chosen = jest.fn();
+    const handlePress = jest.fn();
     await addToHistory({ title: 'Jacket' });
-    const { rerender } = await render(<SearchScreen onResultPress={chosen} />);
+    const { rerender } = await render(<SearchScreen onResultPress={handlePress} />);
     const input = screen.getByLabelText('search bar');
     await fireEvent.changeText(input, 'Jeans');
     await fireEvent(input, 'submitEditing');
@@ -69,10 +69,10 @@ describe('search', () => {
       'Search Jeans',
       'Search Jacket',
     ]);
-    await rerender(<SearchScreen results={[{ title: 'Shirt', code: 7 }]} onResultPress={chosen} />);
+    await rerender(<SearchScreen results={[{ title: 'Shirt', code: 7 }]} onResultPress={handlePress} />);
     expect(screen.queryByText('RECENT SEARCHES:')).toBeNull();
     await fireEvent.press(getButton('Search Shirt'));
-    expect(chosen).toHaveBeenCalledWith({ title: 'Shirt', code: 7 });
+    expect(handlePress).toHaveBeenCalledWith({ title: 'Shirt', code: 7 });
     await rerender(<SearchScreen />);
     await fireEvent.press(getButton('Clear Recent Search'));
     expect(screen.queryByRole('button', { name: /^Search / })).toBeNull();
@@ -196,7 +196,7 @@ describe('sharing that fails', () => {
     [{ url }, new Error('Closed'), true, []],
   ])(
     '%j: copies the link if the browser cannot share it, and shows a message unless the shopper has closed the dialog',
-    async (content, failure, isCopied, shown) => {
+    async (content, failure, isCopied, messages) => {
       const alerts: unknown[] = [];
       stage.scriptAnswer('dialogs', 'share', failure);
       stage.scriptAnswer('dialogs', 'clipboard', isCopied);
@@ -207,7 +207,7 @@ describe('sharing that fails', () => {
       await render(<ShareButton content={content} />);
       await fireEvent.press(getButton('Click To Share'));
       await act(async () => {});
-      expect(alerts).toEqual(shown);
+      expect(alerts).toEqual(messages);
     },
   );
 });

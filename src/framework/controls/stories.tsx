@@ -132,7 +132,7 @@ function SheetsExample() {
 const tooltipStyle = { position: 'relative', alignSelf: 'flex-start', marginBottom: 8 } as const;
 
 function ChoicesExample() {
-  const [chosen, setChosen] = useState('home');
+  const [delivery, setDelivery] = useState('home');
   return (
     <Page>
       <StorySection title="Radio lines">
@@ -140,16 +140,16 @@ function ChoicesExample() {
           <RadioButtonLine
             text="delivery to your home"
             label={<Text>$5</Text>}
-            active={chosen === 'home'}
+            active={delivery === 'home'}
             activeOpacity={0.5}
-            onPress={() => setChosen('home')}
+            onPress={() => setDelivery('home')}
           />
           <RadioButtonLine
             text="pick up in store"
             label={<Text>Free</Text>}
-            active={chosen === 'store'}
+            active={delivery === 'store'}
             activeOpacity={0.5}
-            onPress={() => setChosen('store')}
+            onPress={() => setDelivery('store')}
           />
         </View>
       </StorySection>

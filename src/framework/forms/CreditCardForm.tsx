@@ -62,11 +62,11 @@ export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName
   const form = useRef<FormHandle>(null);
   const { fieldsOptions, fieldsStyleConfig, labelPosition, value, onChange, supportedCardsLabel } = props;
 
-  const markUnless = (isRight: boolean, field: string) => {
-    if (!isRight) form.current?.getComponent(field)?.setError(true);
-    return isRight;
+  const markUnless = (isValid: boolean, field: string) => {
+    if (!isValid) form.current?.getComponent(field)?.setError(true);
+    return isValid;
   };
-  const judge = (card: FormValue) => {
+  const checkCard = (card: FormValue) => {
     const number = readText(card, 'number');
     const dates = readExpiration(readText(card, 'expirationDate'));
     return {
@@ -74,11 +74,11 @@ export function CreditCardForm({ ref, supportedCards, defaultCardImage, hideName
       ...validate({ cardType: determineCardType(number), number, cvv: readText(card, 'cvv'), ...dates }),
     };
   };
-  const validateCCNumber = (card: FormValue) => markUnless(judge(card).validCardNumber, 'number');
+  const validateCCNumber = (card: FormValue) => markUnless(checkCard(card).validCardNumber, 'number');
   const validateNumber = (card: FormValue) =>
     !form.current || Boolean(form.current.getComponent('number')?.validate().isValid && validateCCNumber(card));
   const validateCreditCard = (card: FormValue) => {
-    const { expiryMonth, expiryYear, validCardNumber, validExpiryMonth, validExpiryYear, validCvv } = judge(card);
+    const { expiryMonth, expiryYear, validCardNumber, validExpiryMonth, validExpiryYear, validCvv } = checkCard(card);
     const isCurrent = validExpiryMonth && validExpiryYear && !isExpired(expiryMonth, expiryYear);
     const checks = [
       markUnless(validCardNumber, 'number'),

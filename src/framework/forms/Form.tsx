@@ -58,10 +58,10 @@ const readFieldValue = ({ isCheckbox }: FieldKind, value: FieldValue) => (isChec
 
 /** Draws fields, and returns their values only if all of them are valid. */
 export function Form(props: FormProps) {
-  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: given = noValues } = props;
+  const { fieldsTypes, fieldsOptions = {}, fieldsStyleConfig, value: passedValues = noValues } = props;
   const { onChange, onGo, validateOnBlur, style, ref } = props;
-  const [values, setValues] = useState(given);
-  const [lastGiven, setLastGiven] = useState(given);
+  const [values, setValues] = useState(passedValues);
+  const [lastPassedValues, setLastPassedValues] = useState(passedValues);
   const [marked, setMarked] = useState<Record<string, boolean>>({});
   // Autofill changes several fields before the next render. Until then `values` is outdated, so this ref keeps the
   // newest values.
@@ -69,27 +69,27 @@ export function Form(props: FormProps) {
   const inputs = useRef<Record<string, TextInputInstance | null>>({});
   const id = useId();
 
-  if (!isEqual(given, lastGiven)) {
-    setLastGiven(given);
-    setValues(given);
+  if (!isEqual(passedValues, lastPassedValues)) {
+    setLastPassedValues(passedValues);
+    setValues(passedValues);
   }
   useLayoutEffect(() => {
     latest.current = values;
   }, [values]);
 
   const names = Object.keys(fieldsTypes);
-  const isRight = (name: string, values: FormValue) => fieldsTypes[name]?.accepts(values[name], values) ?? false;
+  const isFieldValid = (name: string, values: FormValue) => fieldsTypes[name]?.accepts(values[name], values) ?? false;
   const mark = (names: string[], isMarked: (name: string) => boolean) =>
     setMarked((marked) => ({ ...marked, ...Object.fromEntries(names.map((name) => [name, isMarked(name)])) }));
 
   function check(names: string[]) {
     const values = latest.current;
-    mark(names, (name) => !isRight(name, values));
-    return { isValid: names.every((name) => isRight(name, values)) };
+    mark(names, (name) => !isFieldValid(name, values));
+    return { isValid: names.every((name) => isFieldValid(name, values)) };
   }
 
   function checkAll() {
-    const firstWrong = names.find((name) => !isRight(name, latest.current));
+    const firstWrong = names.find((name) => !isFieldValid(name, latest.current));
     if (firstWrong !== undefined) inputs.current[firstWrong]?.focus();
     return check(names);
   }
@@ -100,8 +100,10 @@ export function Form(props: FormProps) {
     latest.current = next;
     setValues(next);
     // An error disappears as soon as the value is valid, but no new error appears during typing.
-    const met = names.filter((name) => isRight(name, next) && (name === changed || !isRight(name, before)));
-    mark(met, () => false);
+    const correctedNames = names.filter(
+      (name) => isFieldValid(name, next) && (name === changed || !isFieldValid(name, before)),
+    );
+    mark(correctedNames, () => false);
     onChange?.(next);
   }
 
@@ -124,8 +126,8 @@ export function Form(props: FormProps) {
   return (
     <View style={style}>
       {Object.entries(fieldsTypes).map(([name, kind]) => {
-        const { label, error, updateValue, template, config, stylesheet, ...own } = fieldsOptions[name] ?? {};
-        const input = { ...kind.input, ...own };
+        const { label, error, updateValue, template, config, stylesheet, ...inputOptions } = fieldsOptions[name] ?? {};
+        const input = { ...kind.input, ...inputOptions };
         const Field = template ?? (kind.isCheckbox ? CheckboxField : TextField);
         const text = typeof error === 'function' ? error : () => error ?? kind.message?.(values[name]);
         return (

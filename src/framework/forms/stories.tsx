@@ -28,11 +28,11 @@ type RenderForm = (onSubmit: (value: FormValue) => void) => ReactNode;
 
 /** Shows the names of the submitted fields, but not their values. */
 function FormExample({ title, draw }: { title: string; draw: RenderForm }) {
-  const [sent, setSent] = useState<string>();
+  const [submittedNames, setSubmittedNames] = useState<string>();
   return (
     <StorySection title={title}>
-      {draw((value) => setSent(Object.keys(value).join(', ')))}
-      {sent && <Text role="status">{`Handed over: ${sent}`}</Text>}
+      {draw((value) => setSubmittedNames(Object.keys(value).join(', ')))}
+      {submittedNames && <Text role="status">{`Handed over: ${submittedNames}`}</Text>}
     </StorySection>
   );
 }

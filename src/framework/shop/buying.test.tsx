@@ -42,14 +42,14 @@ describe('AddToCart', () => {
   });
 
   test('adds the selected variant in the quantity that the stepper shows, even if it was typed', async () => {
-    const chosen = jest.fn();
-    await render(block({ onChangeOption: chosen }));
+    const handleChange = jest.fn();
+    await render(block({ onChangeOption: handleChange }));
     await pressButton('blue');
     await pressButton('M');
     await fireEvent.changeText(screen.getByLabelText('Quantity'), '4');
     await pressButton('Add to Cart');
     expect(addToCart.mock.calls).toEqual([['blue-M', 4]]);
-    expect(chosen).toHaveBeenLastCalledWith('size', 'M', tShirt.variants[2]);
+    expect(handleChange).toHaveBeenLastCalledWith('size', 'M', tShirt.variants[2]);
   });
 
   test('a combination of options that does not exist cannot be added to the bag', async () => {
@@ -109,14 +109,14 @@ test.each([
   [{ ...createDollarPrice('41.98'), currencyCode: '?' }, createDollarPrice('59.50'), false, ''],
   [undefined, createDollarPrice('59.50'), false, ''],
   [JSON.parse('{ "value": null, "currencyCode": "USD" }'), createDollarPrice('59.50'), false, ''],
-])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, shown) => {
+])('shows an original price only if it is higher: case %#', async (price, originalPrice, originalPriceFirst, text) => {
   const logged = jest.spyOn(console, 'error').mockImplementation();
   await render(
     <Text testID="price">
       <Price price={price} originalPrice={originalPrice} originalPriceFirst={originalPriceFirst} />
     </Text>,
   );
-  expect(screen.getByTestId('price')).toHaveTextContent(shown);
+  expect(screen.getByTestId('price')).toHaveTextContent(text);
   logged.mockRestore();
 });
 
@@ -161,7 +161,9 @@ describe('bag entries', () => {
 
   test('each press starts from the quantity on the screen, not from the one in an outdated answer', async () => {
     const answers: (() => void)[] = [];
-    const updateQty = jest.fn((_line: object, _quantity: number) => new Promise<void>((done) => answers.push(done)));
+    const updateQty = jest.fn(
+      (_line: object, _quantity: number) => new Promise<void>((resolve) => answers.push(resolve)),
+    );
     const { rerender } = await render(<CartItem quantity={5} updateQty={updateQty} />);
     await pressButton('Decrease');
     await pressButton('Decrease');
@@ -220,12 +222,12 @@ describe('digital wallet', () => {
     [false, true, true, ','],
   ])(
     'Apple Pay enabled: %s, has a card: %s, can be set up: %s; shows the buttons for paying and for the set-up: %s',
-    async (isEnabled, hasCard, canSetUp, shown) => {
+    async (isEnabled, hasCard, canSetUp, text) => {
       stage.scriptAnswer('wallet', 'isEnabled', isEnabled);
       stage.scriptAnswer('wallet', 'hasActiveCard', hasCard);
       stage.scriptAnswer('wallet', 'canCallSetup', canSetUp);
       await draw();
-      expect(await screen.findByText(shown)).toBeTruthy();
+      expect(await screen.findByText(text)).toBeTruthy();
     },
   );
 

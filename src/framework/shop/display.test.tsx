@@ -75,8 +75,8 @@ test.each([
   [Never, [false, false, false, false]],
   [PositiveOnly, [true, false, false, false]],
   [NegativeOnly, [false, true, false, false]],
-])('with the rule %s, the recommendations true, false, undefined and null are visible: %j', (rule, shown) =>
-  expect([true, false, undefined, null].map((answer) => isRecommendationShown(answer, rule))).toEqual(shown),
+])('with the rule %s, the recommendations true, false, undefined and null are visible: %j', (rule, expected) =>
+  expect([true, false, undefined, null].map((answer) => isRecommendationShown(answer, rule))).toEqual(expected),
 );
 
 test('the buttons for voting appear only if both handlers are set', async () => {
@@ -140,25 +140,25 @@ describe('horizontal scrolling', () => {
 
   test('reaches the target with a slow start and a slow end', async () => {
     const element = { scrollLeft: 100 };
-    const done = animatedScrollTo(element, 200, 400);
-    const seen = [100, 100, 100].map((time) => {
+    const scrolling = animatedScrollTo(element, 200, 400);
+    const positions = [100, 100, 100].map((time) => {
       jest.advanceTimersByTime(time);
       return element.scrollLeft;
     });
     jest.advanceTimersByTime(200);
-    await done;
+    await scrolling;
     expect(element.scrollLeft).toBe(200);
-    expect(seen[0]).toBeLessThan(125);
-    expect(seen[2]).toBeGreaterThan(175);
+    expect(positions[0]).toBeLessThan(125);
+    expect(positions[2]).toBeGreaterThan(175);
   });
 
   test('stops if something else scrolls the element', async () => {
     const element = { scrollLeft: 0 };
-    const done = animatedScrollTo(element, 200, 400);
+    const scrolling = animatedScrollTo(element, 200, 400);
     jest.advanceTimersByTime(100);
     element.scrollLeft = 7;
     jest.advanceTimersByTime(400);
-    await done;
+    await scrolling;
     expect(element.scrollLeft).toBe(7);
   });
 

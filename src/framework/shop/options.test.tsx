@@ -42,10 +42,10 @@ describe('Swatches', () => {
     [4, 4, false],
     [0, 4, false],
     [-1, 4, true],
-  ])('with `maxSwatches` %d, %d swatches are visible', async (maxSwatches, shown, hasToggle) => {
+  ])('with `maxSwatches` %d, %d swatches are visible', async (maxSwatches, visibleCount, hasToggle) => {
     await render(swatches({ maxSwatches }));
     const count = () => screen.getAllByRole('button', { name: /^Size/ }).length;
-    expect(count()).toBe(shown);
+    expect(count()).toBe(visibleCount);
     const toggle = screen.queryByRole('button', { name: 'Toggle More/Less Swatches' });
     expect(toggle !== null).toBe(hasToggle);
     if (!toggle) return;

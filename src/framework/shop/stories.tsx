@@ -69,7 +69,7 @@ const sampleBagEntry = {
 
 function Bag() {
   const [quantity, setQuantity] = useState(2);
-  const [isThere, setIsThere] = useState(true);
+  const [isInBag, setInBag] = useState(true);
   return (
     <Page>
       <StorySection title="One, a dozen, none">
@@ -80,18 +80,18 @@ function Bag() {
         </View>
       </StorySection>
       <StorySection title="The decrease button works, and so does Remove">
-        {isThere ? (
+        {isInBag ? (
           <CartItem
             {...sampleBagEntry}
             quantity={quantity}
             totalPrice={createDollarPrice(String(98 * quantity))}
             updateQty={async (_, next) => setQuantity(next)}
-            removeItem={async () => setIsThere(false)}
+            removeItem={async () => setInBag(false)}
             removeButtonStyle={styles.remove}
             removeButtonTextStyle={styles.link}
           />
         ) : (
-          <Button title="Put it back" light onPress={() => setIsThere(true)} />
+          <Button title="Put it back" light onPress={() => setInBag(true)} />
         )}
       </StorySection>
       <StorySection title="This shop refuses every change">

@@ -24,13 +24,13 @@ test('a typed count is limited, and an empty field does not call `onChange`', as
 });
 
 test('if the count is 0, the caller’s render functions are not used', async () => {
-  const own = {
+  const renderFunctions = {
     renderIncreaseButton: () => <Text>More</Text>,
     renderText: (text: string) => <Text>{`(${text})`}</Text>,
   };
-  const { rerender } = await render(<StatelessStepper {...own} count={3} prefix="Qty" />);
+  const { rerender } = await render(<StatelessStepper {...renderFunctions} count={3} prefix="Qty" />);
   expect([screen.getByText('More'), screen.getByText('(Qty 3)')]).toHaveLength(2);
-  await rerender(<StatelessStepper {...own} count={0} />);
+  await rerender(<StatelessStepper {...renderFunctions} count={0} />);
   expect([screen.getByRole('button', { name: 'Increase' }), screen.getByText('0')]).toHaveLength(2);
 });
 

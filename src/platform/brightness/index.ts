@@ -22,7 +22,7 @@ export const brightness = {
     return isAutomatic ? automaticLevel : getBrightnessAsync();
   },
   set(level: number): void {
-    const done = level === automaticLevel ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
-    done.catch((error: unknown) => console.warn('Brightness not set', error));
+    const change = level === automaticLevel ? restoreSystemBrightnessAsync() : setBrightnessAsync(level);
+    change.catch((error: unknown) => console.warn('Brightness not set', error));
   },
 };

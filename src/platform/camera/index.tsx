@@ -10,7 +10,7 @@ export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
       <CameraView
         style={StyleSheet.absoluteFill}
         facing="back"
-        barcodeScannerSettings={{ barcodeTypes: barcodeTypes }}
+        barcodeScannerSettings={{ barcodeTypes }}
         onBarcodeScanned={active ? ({ data }) => onRead({ data }) : undefined}
       />
       <View style={styles.frame} />

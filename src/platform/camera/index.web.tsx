@@ -7,11 +7,11 @@ import type { BarcodeScannerProps } from './types';
 /** In the browser, developers type the code instead of scanning it. */
 export function BarcodeScanner({ active, onRead }: BarcodeScannerProps) {
   const [code, setCode] = useState('');
-  const read = useEffectEvent((data: string) => {
+  const reportCode = useEffectEvent((data: string) => {
     if (active && data) onRead({ data });
   });
   useEffect(() => {
-    const sub = stage.listen<string>('camera', 'read', (data) => read(data));
+    const sub = stage.listen<string>('camera', 'read', (data) => reportCode(data));
     return () => sub.remove();
   }, []);
   const submit = () => {

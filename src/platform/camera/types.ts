@@ -2,5 +2,5 @@ export type BarcodeScannerProps = {
   /** Codes are read only while this is true. */
   active: boolean;
   /** Called many times a second while the camera sees a code. */
-  onRead: (read: { data: string }) => void;
+  onRead: (code: { data: string }) => void;
 };

@@ -23,8 +23,8 @@ test('the private key decrypts the text, and encrypting the text again gives a d
   const { n = '', e = '' } = publicKey.export({ format: 'jwk' });
   const [first = '', second] = [rsaOaep256({ n, e }, '4111111111111111'), rsaOaep256({ n, e }, '4111111111111111')];
   const padding = { padding: constants.RSA_PKCS1_OAEP_PADDING, oaepHash: 'sha256' };
-  const read = privateDecrypt({ key: privateKey, ...padding }, Buffer.from(first, 'base64'));
-  expect(read.toString()).toBe('4111111111111111');
+  const decrypted = privateDecrypt({ key: privateKey, ...padding }, Buffer.from(first, 'base64'));
+  expect(decrypted.toString()).toBe('4111111111111111');
   expect(second).not.toBe(first);
 });
 

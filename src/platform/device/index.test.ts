@@ -6,10 +6,10 @@ import { toPhoneUrl } from './phoneUrls';
 afterEach(() => stage.reset());
 
 test('a return to the app is reported as "background", then "active", even if the phone reports "inactive" between them', () => {
-  const heard: string[] = [];
-  const turn = forwardStatusChanges('active', (status) => heard.push(status));
+  const statuses: string[] = [];
+  const turn = forwardStatusChanges('active', (status) => statuses.push(status));
   for (const status of ['inactive', 'background', 'inactive', 'active', 'active'] as const) turn(status);
-  expect(heard).toEqual(['inactive', 'background', 'active']);
+  expect(statuses).toEqual(['inactive', 'background', 'active']);
 });
 
 test('the stage can change the simulated phone and send the app to the background', () => {
@@ -19,26 +19,26 @@ test('the stage can change the simulated phone and send the app to the backgroun
   expect(device.locales()).toEqual([{ languageCode: 'fr', countryCode: 'CA', languageTag: 'fr-CA' }]);
   expect(device.country()).toBe('CA');
 
-  const heard: string[] = [];
-  const sub = appState.onChange((status) => heard.push(status));
+  const statuses: string[] = [];
+  const sub = appState.onChange((status) => statuses.push(status));
   stage.emit('device', 'appState', 'background');
   expect(appState.current()).toBe('background');
   stage.emit('device', 'appState', 'active');
   sub.remove();
   stage.emit('device', 'appState', 'background');
-  expect(heard).toEqual(['background', 'active']);
+  expect(statuses).toEqual(['background', 'active']);
 });
 
 test('afterInteractions waits until every transition has ended', async () => {
   const [endFirst, endSecond] = [beginInteraction(), beginInteraction()];
-  let rested = false;
+  let hasEnded = false;
   const rest = afterInteractions().then(() => {
-    rested = true;
+    hasEnded = true;
   });
   endFirst();
   endFirst();
   await new Promise((resolve) => setTimeout(resolve, 5));
-  expect(rested).toBe(false);
+  expect(hasEnded).toBe(false);
   endSecond();
   await rest;
 });

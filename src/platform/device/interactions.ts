@@ -12,7 +12,7 @@ export function beginInteraction(): () => void {
     if (!open) return;
     open = false;
     runningTransitionCount -= 1;
-    if (runningTransitionCount === 0) for (const go of waitingCallbacks.splice(0)) go();
+    if (runningTransitionCount === 0) for (const callback of waitingCallbacks.splice(0)) callback();
   };
 }
 
@@ -21,5 +21,5 @@ export function beginInteraction(): () => void {
  */
 export async function afterInteractions(): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
-  if (runningTransitionCount > 0) await new Promise<void>((go) => waitingCallbacks.push(go));
+  if (runningTransitionCount > 0) await new Promise<void>((callback) => waitingCallbacks.push(callback));
 }

@@ -6,11 +6,11 @@ export type { ActionSheet, AlertButton, ShareContent, ShareOptions, ShareResult 
 
 /** Opens a dialog, unless a test has scripted which button is pressed. The script contains the text of that button. */
 export function alert(title: string, message?: string, buttons: AlertButton[] = []): void {
-  const shown = buttons.length ? buttons : [{ text: 'OK' }];
-  const pressed = stage.answerSync<string | undefined>('dialogs', 'alert', [title, message, shown], undefined);
-  const button = shown.find(({ text }) => text === pressed);
+  const visibleButtons = buttons.length ? buttons : [{ text: 'OK' }];
+  const pressed = stage.answerSync<string | undefined>('dialogs', 'alert', [title, message, visibleButtons], undefined);
+  const button = visibleButtons.find(({ text }) => text === pressed);
   if (button) button.onPress?.();
-  else dialogQueue.open({ title, message, buttons: shown });
+  else dialogQueue.open({ title, message, buttons: visibleButtons });
 }
 
 /** Resolves to the index of the chosen option. */

@@ -39,27 +39,27 @@ function encodeNext(set: CharacterSet, text: string, at: number): { symbol: numb
  */
 export function encodeCode128(text: string): number[] | undefined {
   if (!text) return;
-  // Works backwards from the end of the text. `ways[at][set]` is the shortest code for the text from position `at` on,
+  // Works backwards from the end of the text. `codes[at][set]` is the shortest code for the text from position `at` on,
   // if `set` is the active character set there.
-  const ways: Partial<Record<CharacterSet, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
-  ways[text.length] = { A: [], B: [], C: [] };
+  const codes: Partial<Record<CharacterSet, number[]>>[] = Array.from({ length: text.length + 1 }, () => ({}));
+  codes[text.length] = { A: [], B: [], C: [] };
   for (let at = text.length - 1; at >= 0; at -= 1) {
     const direct = characterSets.flatMap((set) => {
       const next = encodeNext(set, text, at);
-      const rest = next && ways[at + next.length]?.[set];
-      return next && rest ? [{ set, way: [next.symbol, ...rest] }] : [];
+      const rest = next && codes[at + next.length]?.[set];
+      return next && rest ? [{ set, code: [next.symbol, ...rest] }] : [];
     });
     for (const set of characterSets) {
-      const all = direct.map((each) => (each.set === set ? each.way : [switchSymbols[each.set], ...each.way]));
+      const all = direct.map((each) => (each.set === set ? each.code : [switchSymbols[each.set], ...each.code]));
       const other = { A: 'B', B: 'A', C: undefined }[set] as CharacterSet | undefined;
       const single = other && encodeNext(other, text, at);
-      const rest = ways[at + 1]?.[set];
+      const rest = codes[at + 1]?.[set];
       if (single && rest) all.push([shiftSymbol, single.symbol, ...rest]);
-      ways[at] = { ...ways[at], [set]: all.sort((a, b) => a.length - b.length)[0] };
+      codes[at] = { ...codes[at], [set]: all.sort((a, b) => a.length - b.length)[0] };
     }
   }
   const [best] = characterSets
-    .flatMap((set) => (ways[0]?.[set] ? [[startSymbols[set], ...(ways[0][set] as number[])]] : []))
+    .flatMap((set) => (codes[0]?.[set] ? [[startSymbols[set], ...(codes[0][set] as number[])]] : []))
     .sort((a, b) => a.length - b.length);
   if (!best) return;
   const sum = best.reduce((total, symbol, place) => total + symbol * Math.max(place, 1), 0);

@@ -25,15 +25,15 @@ export function createListeners<T>() {
 }
 
 export function createEmitter() {
-  const named = new Map<string, ReturnType<typeof createListeners<unknown>>>();
+  const listenersByName = new Map<string, ReturnType<typeof createListeners<unknown>>>();
   return {
     on<T = unknown>(name: string, handler: (payload: T) => void): Subscription {
-      const listeners = named.get(name) ?? createListeners<unknown>();
-      named.set(name, listeners);
+      const listeners = listenersByName.get(name) ?? createListeners<unknown>();
+      listenersByName.set(name, listeners);
       return listeners.add(handler as (payload: unknown) => void);
     },
     emit(name: string, payload?: unknown) {
-      named.get(name)?.send(payload);
+      listenersByName.get(name)?.send(payload);
     },
   };
 }

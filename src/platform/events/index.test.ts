@@ -2,34 +2,34 @@ import { backKey, events } from './index';
 
 test('listeners get an event in order of subscription, even if one of them throws or removes another', () => {
   const report = jest.spyOn(console, 'error').mockImplementation(() => {});
-  const heard: string[] = [];
+  const calls: string[] = [];
   const first = events.on('redirect', () => {
-    heard.push('first');
+    calls.push('first');
     second.remove();
-    events.on('redirect', () => heard.push('new'));
+    events.on('redirect', () => calls.push('new'));
     throw new Error('Listener');
   });
-  const second = events.on('redirect', () => heard.push('second'));
-  events.on<string>('redirect', (payload) => heard.push(payload));
+  const second = events.on('redirect', () => calls.push('second'));
+  events.on<string>('redirect', (payload) => calls.push(payload));
   events.emit('redirect', '/cart');
-  expect(heard).toEqual(['first', '/cart']);
+  expect(calls).toEqual(['first', '/cart']);
   expect(report).toHaveBeenCalledTimes(1);
   first.remove();
   events.emit('redirect', '/again');
-  expect(heard).toEqual(['first', '/cart', '/again', 'new']);
+  expect(calls).toEqual(['first', '/cart', '/again', 'new']);
   report.mockRestore();
 });
 
 test('the back key asks the newest handler first and stops at the one that handles the press', () => {
-  const asked: string[] = [];
+  const calledHandlers: string[] = [];
   const answer = (name: string, handled: boolean) => () => {
-    asked.push(name);
+    calledHandlers.push(name);
     return handled;
   };
   const screen = backKey.on(answer('screen', true));
   const list = backKey.on(answer('list', false));
   expect(backKey.press()).toBe(true);
-  expect(asked).toEqual(['list', 'screen']);
+  expect(calledHandlers).toEqual(['list', 'screen']);
   screen.remove();
   expect(backKey.press()).toBe(false);
   list.remove();

@@ -89,8 +89,8 @@ export class FieldRules {
   }
 
   private failure(value: unknown, values: Values): string | undefined {
-    const given = String(value ?? '');
-    const text = (this.settings.trims ? given.trim() : given) || undefined;
+    const untrimmedText = String(value ?? '');
+    const text = (this.settings.trims ? untrimmedText.trim() : untrimmedText) || undefined;
     for (const rule of this.settings.rules) {
       const message = rule.check(text, values);
       if (message !== undefined) return message;

@@ -43,7 +43,7 @@ const demonstrations: Record<string, ComponentType> = {
 /** Shows the components of the platform layer, one at a time. */
 export function Gallery() {
   const [name, setName] = useState('');
-  const Shown = demonstrations[name];
+  const Demonstration = demonstrations[name];
   return (
     <View style={styles.screen}>
       <ScrollView horizontal style={styles.names}>
@@ -53,7 +53,7 @@ export function Gallery() {
           </Pressable>
         ))}
       </ScrollView>
-      {Shown && <Shown key={name} />}
+      {Demonstration && <Demonstration key={name} />}
     </View>
   );
 }

@@ -62,11 +62,11 @@ function findAddresses({ query, near, country }: AddressQuery): Address[] {
     .split(/[\s,]+/)
     .filter(Boolean);
   if (!stage.isOn || !words.length) return [];
-  const found = towns.filter((town) => {
+  const matchingTowns = towns.filter((town) => {
     const text = `${town.street} ${town.town}`.toLowerCase();
     return town.country === country && words.every((word) => text.includes(word));
   });
-  return sortByDistance(found, near).map((town) => ({
+  return sortByDistance(matchingTowns, near).map((town) => ({
     addressLabel: number ? town.street.replace(/\d+/, number) : town.street,
     city: town.town,
     country: town.country,
@@ -130,11 +130,11 @@ export function createGeofencing(phone: Phone) {
     /** Resolves to the geofences whose edge lies within the radius, nearest first. */
     async search(search: GeofenceSearch): Promise<Geofence[]> {
       const near = search.near ?? (await position.get()).coords;
-      const found = sortByDistance(getStores(), near)
+      const geofences = sortByDistance(getStores(), near)
         .filter((store) => metresBetween(near, store) <= fenceRadius + search.radius)
         .map(fenceOf)
         .filter(({ tag }) => search.tags.includes(tag));
-      return stage.answer('geofencing', 'search', [search], found.slice(0, search.limit));
+      return stage.answer('geofencing', 'search', [search], geofences.slice(0, search.limit));
     },
     /** Resolves to the phone's position, or to an empty object if it is unknown. */
     location: (): Promise<{ location?: Coordinates }> =>
@@ -152,11 +152,11 @@ export function createGeofencing(phone: Phone) {
 
 /** Adds buttons to the stage panel that simulate entering and leaving a store. */
 export function addStoreButtons(movePhone: (position: Coordinates) => void): void {
-  const go = (position: Coordinates) => {
+  const moveTo = (position: Coordinates) => {
     movePhone(position);
     reportStoreChange(position);
   };
   for (const town of getStores())
-    stage.addButton('geofencing', `Enter store ${town.store} in ${town.town}`, () => go(town));
-  stage.addButton('geofencing', 'Leave the store', () => go({ latitude: 37.8, longitude: -122.5 }));
+    stage.addButton('geofencing', `Enter store ${town.store} in ${town.town}`, () => moveTo(town));
+  stage.addButton('geofencing', 'Leave the store', () => moveTo({ latitude: 37.8, longitude: -122.5 }));
 }

@@ -29,10 +29,10 @@ const phone: Phone = {
       accuracy: enableHighAccuracy ? Accuracy.High : Accuracy.Balanced,
       mayShowUserSettingsDialog: false,
     }),
-  onMove(moved) {
+  onMove(listener) {
     let isOver = false;
     const watching = watchPositionAsync({ accuracy: Accuracy.Balanced, distanceInterval: 50 }, ({ coords }) => {
-      if (!isOver) moved(coords);
+      if (!isOver) listener(coords);
     });
     watching.catch((error: unknown) => console.warn('Position not followed', error));
     return {

@@ -17,8 +17,8 @@ const londonPosition: Coordinates = { latitude: 51.5117, longitude: -0.1387 };
  */
 function findStartPosition(): Coordinates {
   const country = device.country();
-  const there = towns.filter((town) => town.country === country);
-  const { latitude, longitude } = there.find(({ store }) => !store) ?? there[0] ?? londonPosition;
+  const localTowns = towns.filter((town) => town.country === country);
+  const { latitude, longitude } = localTowns.find(({ store }) => !store) ?? localTowns[0] ?? londonPosition;
   return { latitude, longitude };
 }
 let phonePosition = findStartPosition();
@@ -27,8 +27,8 @@ const isGranted = (status: LocationStatus) => status.startsWith('GRANTED');
 
 const phone: Phone = {
   permission: async () => {
-    const held = stage.isOn ? ((await keyValueStore.get(permissionKey)) as LocationStatus | null) : 'DENIED';
-    return stage.answer('geofencing', 'permission', [], held ?? 'NOT_DETERMINED');
+    const storedStatus = stage.isOn ? ((await keyValueStore.get(permissionKey)) as LocationStatus | null) : 'DENIED';
+    return stage.answer('geofencing', 'permission', [], storedStatus ?? 'NOT_DETERMINED');
   },
 
   async requestPermission() {
@@ -50,13 +50,13 @@ const phone: Phone = {
   },
 
   async position(options) {
-    const found = isGranted(await phone.permission())
+    const result = isGranted(await phone.permission())
       ? { coords: phonePosition }
       : new Error('Location is not allowed');
-    return stage.answer('position', 'get', [options], found);
+    return stage.answer('position', 'get', [options], result);
   },
 
-  onMove: (moved) => stage.listen('position', 'move', moved),
+  onMove: (listener) => stage.listen('position', 'move', listener),
 };
 
 export const position = createPositionReader(phone);

@@ -35,5 +35,5 @@ export type Phone = {
   requestPermission(background?: boolean): Promise<LocationStatus>;
   /** Never opens the permission dialog. */
   position(options: PositionOptions): Promise<Position>;
-  onMove(moved: (position: Coordinates) => void): Subscription;
+  onMove(listener: (position: Coordinates) => void): Subscription;
 };

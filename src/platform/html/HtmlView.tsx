@@ -57,7 +57,7 @@ export function HtmlView({
 
   const content = (node: HtmlNode) => draw(node.children ?? [], node);
 
-  function drawOwn(node: HtmlNode, index: number, siblings: HtmlNode[]): ReactNode {
+  function drawDefault(node: HtmlNode, index: number, siblings: HtmlNode[]): ReactNode {
     if (node.type === 'text') return visibleText(node, index, siblings);
     const style = styleOf(node);
     const href = node.attribs?.href;
@@ -112,12 +112,12 @@ export function HtmlView({
     };
     for (const [index, node] of nodes.entries()) {
       if (isHidden(node)) continue;
-      const own = renderNode?.(node, index, nodes, parent, draw);
+      const customElement = renderNode?.(node, index, nodes, parent, draw);
       const between = isBlank(node) && [nodes[index - 1], nodes[index + 1]].some((next) => !next || isBlock(next));
-      if (own === undefined && between) continue;
-      const element = own === undefined ? drawOwn(node, index, nodes) : own;
+      if (customElement === undefined && between) continue;
+      const element = customElement === undefined ? drawDefault(node, index, nodes) : customElement;
       if (element === null || element === '') continue;
-      const hasBreak = inText && own === undefined && isBlock(node) && drawn.length > 0;
+      const hasBreak = inText && customElement === undefined && isBlock(node) && drawn.length > 0;
       const keyed = (
         <Fragment key={index}>
           {hasBreak && '\n'}

@@ -104,10 +104,10 @@ test.each(['https://example.com/', 'http://localhost.example.com/', 'http://loca
   'the browser version sends nothing to %s',
   async (url) => {
     const warn = jest.spyOn(console, 'warn').mockImplementation();
-    const sent = jest.fn();
-    const error = await errorOf(http.create({ baseURL: origin, adapter: sent }).get(url));
+    const mockAdapter = jest.fn();
+    const error = await errorOf(http.create({ baseURL: origin, adapter: mockAdapter }).get(url));
     expect(error).toMatchObject({ message: 'Network Error', code: 'ERR_NETWORK' });
-    expect(sent).not.toHaveBeenCalled();
+    expect(mockAdapter).not.toHaveBeenCalled();
     warn.mockRestore();
   },
 );

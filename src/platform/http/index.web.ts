@@ -10,7 +10,7 @@ export const http: Http = {
   create(settings) {
     const instance = base.create({
       // For unit tests: browsers can resolve "shop.localhost", but on some systems Node cannot.
-      lookup: (_host, _options, found) => found(null, '127.0.0.1', 4),
+      lookup: (_host, _options, callback) => callback(null, '127.0.0.1', 4),
       proxy: false,
       ...settings,
     });

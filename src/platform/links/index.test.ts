@@ -43,11 +43,11 @@ test('the buttons of the stage panel send deep links and shortcuts to all listen
   press('shortcuts');
   expect(link).toHaveBeenCalledWith({ params: { '+clicked_branch_link': true, $deeplink_path: '/cart' } });
   expect(shortcut.mock.calls.map(([{ type }]) => type)).toEqual(['.contact', '.findastore', '.orders', '.settings']);
-  const heard = link.mock.calls.length;
+  const callCount = link.mock.calls.length;
   unsubscribe();
   sub.remove();
   press('deepLinks');
   press('shortcuts');
-  expect(link).toHaveBeenCalledTimes(heard);
+  expect(link).toHaveBeenCalledTimes(callCount);
   expect(shortcut).toHaveBeenCalledTimes(4);
 });

@@ -6,10 +6,10 @@ const card: ContentCard = { id: 'a', type: 'Classic', extras: {}, viewed: false,
 beforeEach(() => stage.reset());
 
 test('a marketing card is marked after it was viewed or dismissed', async () => {
-  const heard: ContentCard[][] = [];
-  const sub = marketing.on('contentCardsUpdated', ({ cards }) => heard.push(cards));
+  const updates: ContentCard[][] = [];
+  const sub = marketing.on('contentCardsUpdated', ({ cards }) => updates.push(cards));
   stage.emit('marketing', 'contentCardsUpdated', { cards: [card, { ...card, id: 'b' }] });
-  expect(heard).toHaveLength(1);
+  expect(updates).toHaveLength(1);
   marketing.impression('a');
   marketing.dismiss('b');
   expect(await marketing.cards()).toEqual([
@@ -30,11 +30,11 @@ test('the next person does not get the cards of the previous one', async () => {
 
 test('each request gets exactly one answer: the offer for its location, or its default text', async () => {
   stage.scriptAnswer('target', 'retrieve', (location: string) => (location === 'Here' ? 'offer' : undefined));
-  const heard: string[] = [];
+  const texts: string[] = [];
   const requests = ['Here', 'There'].map((location) =>
-    target.request(location, {}, 'default', (_, text) => heard.push(`${location}: ${text}`)),
+    target.request(location, {}, 'default', (_, text) => texts.push(`${location}: ${text}`)),
   );
   target.retrieve(requests, {});
   await new Promise((resolve) => setTimeout(resolve));
-  expect(heard).toEqual(['Here: offer', 'There: default']);
+  expect(texts).toEqual(['Here: offer', 'There: default']);
 });

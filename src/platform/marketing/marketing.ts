@@ -27,10 +27,10 @@ let currentCards: ContentCard[] = [];
 let currentUserId = '';
 
 /** Passes the service's result or error to the callback, exactly once. */
-const passToCallback = <T>(answer: Promise<T>, done: Callback<T>): void => {
+const passToCallback = <T>(answer: Promise<T>, callback: Callback<T>): void => {
   answer.then(
-    (result) => done(undefined, result),
-    (error) => done(error),
+    (result) => callback(undefined, result),
+    (error) => callback(error),
   );
 };
 
@@ -55,14 +55,17 @@ export const marketing = {
     currentUserId = id;
   },
   set: (attribute: Attribute, value: string): void => stage.record('marketing', 'set', [attribute, value]),
-  setCustomAttribute(name: string, value: string | number | boolean, done: Callback<boolean>): void {
-    passToCallback(stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || noServiceError), done);
+  setCustomAttribute(name: string, value: string | number | boolean, callback: Callback<boolean>): void {
+    passToCallback(
+      stage.answer('marketing', 'setCustomAttribute', [name, value], stage.isOn || noServiceError),
+      callback,
+    );
   },
   event: (name: string, properties?: object): void => stage.record('marketing', 'event', [name, properties]),
   flush: (): void => stage.record('marketing', 'flush', []),
   /** Passes the id of this installation to the callback, or an empty string if there is no marketing service. */
-  installId(done: Callback<string>): void {
-    passToCallback(stage.answer('marketing', 'installId', [], stage.isOn ? installationId : ''), done);
+  installId(callback: Callback<string>): void {
+    passToCallback(stage.answer('marketing', 'installId', [], stage.isOn ? installationId : ''), callback);
   },
 
   cards: (): Promise<ContentCard[]> => stage.answer('marketing', 'cards', [], currentCards),

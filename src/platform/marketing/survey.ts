@@ -6,21 +6,21 @@ const noSurvey: SurveyResult = { passed: false, surveyUrl: '' };
 let isReady = false;
 
 export const survey = {
-  init(brandId: string, projectId: string, interceptId: string, done: () => void): void {
+  init(brandId: string, projectId: string, interceptId: string, callback: () => void): void {
     stage
       .answer('survey', 'init', [brandId, projectId, interceptId], true)
       .catch(() => false)
       .then((started) => {
         isReady = started;
-        done();
+        callback();
       });
   },
   setString: (name: string, text: string): void => stage.record('survey', 'setString', [name, text]),
   /** `passed` is true if the shopper should get a survey now. It is always false before `init` has finished. */
-  evaluate(done: (result: SurveyResult) => void): void {
+  evaluate(callback: (result: SurveyResult) => void): void {
     stage.answer('survey', 'evaluate', [], noSurvey).then(
-      (result) => done(isReady ? result : noSurvey),
-      () => done(noSurvey),
+      (result) => callback(isReady ? result : noSurvey),
+      () => callback(noSurvey),
     );
   },
 };

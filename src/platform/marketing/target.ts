@@ -2,24 +2,24 @@ import { stage } from '@/platform/stage';
 
 type Parameters = Record<string, unknown>;
 type Callback = (error: Error | null, text: string) => void;
-type OfferRequest = { location: string; parameters: Parameters; defaultText: string; done: Callback };
+type OfferRequest = { location: string; parameters: Parameters; defaultText: string; callback: Callback };
 type PrefetchRequest = { location: string; parameters: Parameters };
 
 /** The personalisation service, which chooses an offer for each named place in the app. */
 export const target = {
   params: (record: Parameters): Parameters => record,
-  request: (location: string, parameters: Parameters, defaultText: string, done: Callback): OfferRequest => ({
+  request: (location: string, parameters: Parameters, defaultText: string, callback: Callback): OfferRequest => ({
     location,
     parameters,
     defaultText,
-    done,
+    callback,
   }),
   /** Calls back exactly once for each request, with the offer or with the request's default text. */
   retrieve(requests: OfferRequest[], parameters: Parameters): void {
-    for (const { location, defaultText, done } of requests) {
+    for (const { location, defaultText, callback } of requests) {
       stage.answer<string | undefined>('target', 'retrieve', [location, parameters], undefined).then(
-        (offer) => done(null, offer ?? defaultText),
-        (error) => done(error, defaultText),
+        (offer) => callback(null, offer ?? defaultText),
+        (error) => callback(error, defaultText),
       );
     }
   },

@@ -48,7 +48,7 @@ async function runBatch({ to, isInstant, finishCallbacks }: Batch) {
     sendAppeared(before, to);
     if (keepsOld) await view.draw({ state: shownState });
   }
-  for (const done of finishCallbacks) done();
+  for (const finish of finishCallbacks) finish();
 }
 
 async function runBatches() {

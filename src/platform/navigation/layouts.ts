@@ -37,8 +37,9 @@ function createUnloadedScreen({ name, id, passProps = {}, options }: Component, 
 
 export function loadScreen(screen: Screen): Screen {
   const { component, options } = loaderOf(screen.name)();
-  const own = typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
-  return { ...screen, component, options: mergeOptions(defaultOptions, own, screen.options) };
+  const componentOptions =
+    typeof options === 'function' ? options({ ...screen.passProps, componentId: screen.id }) : options;
+  return { ...screen, component, options: mergeOptions(defaultOptions, componentOptions, screen.options) };
 }
 
 /**

@@ -7,9 +7,9 @@ type EventName = keyof NavigationEvents;
 const listeners = new Map<EventName, ReturnType<typeof createListeners<unknown>>>();
 
 function listenersOf(event: EventName) {
-  const known = listeners.get(event) ?? createListeners<unknown>();
-  listeners.set(event, known);
-  return known;
+  const eventListeners = listeners.get(event) ?? createListeners<unknown>();
+  listeners.set(event, eventListeners);
+  return eventListeners;
 }
 
 export const sendEvent = <E extends EventName>(event: E, ...args: NavigationEvents[E]) => listenersOf(event).send(args);
@@ -28,13 +28,13 @@ export function on<E extends EventName>(event: E, handler: (...args: NavigationE
   if (event !== 'appLaunched' || !isLaunched) return sub;
   // "appLaunched" has already been sent, so the new listener gets a call of its own, after the listeners that were
   // added before it.
-  let isWanted = true;
+  let isSubscribed = true;
   queueMicrotask(() => {
-    if (isWanted) runSafely(() => call([]));
+    if (isSubscribed) runSafely(() => call([]));
   });
   return {
     remove() {
-      isWanted = false;
+      isSubscribed = false;
       sub.remove();
     },
   };
@@ -81,8 +81,8 @@ export function bind(boundView: BoundView, id = boundView.props?.componentId): S
     on('didDisappear', (event) => isOurs(event) && boundView.didDisappear?.(event)),
     on('buttonPressed', (event) => isOurs(event) && boundView.navigationButtonPressed?.({ buttonId: event.buttonId })),
   ];
-  const missed = [...shownScreens.values()].find(isOurs);
-  if (missed) runSafely(() => boundView.didAppear?.(missed));
+  const missedEvent = [...shownScreens.values()].find(isOurs);
+  if (missedEvent) runSafely(() => boundView.didAppear?.(missedEvent));
   return {
     remove() {
       for (const sub of subs) sub.remove();

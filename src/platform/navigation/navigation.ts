@@ -136,11 +136,11 @@ function createTabs({
   options = {},
 }: Extract<Root, { bottomTabs: unknown }>['bottomTabs']) {
   const { currentTabIndex = 0, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
-  const named = children.findIndex(({ stack }) =>
+  const indexById = children.findIndex(({ stack }) =>
     [stack.id, ...stack.children.map(({ component }) => component.id)].includes(currentTabId ?? ''),
   );
-  const wanted = currentTabId === undefined ? currentTabIndex : named;
-  const selected = children[wanted] ? wanted : 0;
+  const requestedIndex = currentTabId === undefined ? currentTabIndex : indexById;
+  const selected = children[requestedIndex] ? requestedIndex : 0;
   // Only the selected tab is loaded now. The others are loaded when they are visited, or when the app is idle.
   const stacks = children.map(({ stack }, at) => createStack(stack, { isLoaded: at === selected }));
   if (!stacks.length) throw new Error('The tabs need a stack');

@@ -41,7 +41,7 @@ const getSelectedStack = (state: State) => state.stacks[state.tabs?.selected ?? 
 /** Finds a screen by its own id or by the id of its stack. If several screens match, returns the newest one. */
 export function findScreen(state: State, id: string): FoundScreen | undefined {
   const places = getAllStacks(state).flatMap((stack) => stack.screens.map((screen) => ({ stack, screen })));
-  const newest = (found: FoundScreen[]) => found.sort((a, b) => b.screen.key - a.screen.key)[0];
+  const newest = (matches: FoundScreen[]) => matches.sort((a, b) => b.screen.key - a.screen.key)[0];
   return (
     newest(places.filter(({ screen }) => screen.id === id)) ?? newest(places.filter(({ stack }) => stack.id === id))
   );
@@ -157,14 +157,14 @@ export function getScreenOrOverlay(state: State, id: string): Screen {
  */
 export function changeOptions(state: State, id: string, options: Options): State {
   const { currentTabIndex, currentTabId, ...bottomTabs } = options.bottomTabs ?? {};
-  const lasting = options.bottomTabs ? { ...options, bottomTabs } : options;
+  const lastingOptions = options.bottomTabs ? { ...options, bottomTabs } : options;
   if (state.tabs && state.tabs.id === id)
-    return { ...state, tabs: { ...state.tabs, options: mergeOptions(state.tabs.options, lasting) } };
+    return { ...state, tabs: { ...state.tabs, options: mergeOptions(state.tabs.options, lastingOptions) } };
   const screen = findScreenOrOverlay(state, id);
   if (!screen) return state;
   const changed = withScreen(state, screen.key, (before) => ({
     ...before,
-    options: mergeOptions(before.options, lasting),
+    options: mergeOptions(before.options, lastingOptions),
   }));
   const stack = findScreen(state, id)?.stack;
   if (!stack || !options.bottomTab) return changed;
@@ -203,14 +203,14 @@ export function getTabBarOptions(state: State): NonNullable<Options['bottomTabs'
  * visible.
  */
 export function getVisibleScreens(state: State): Screen[] {
-  const shown: Screen[] = [];
+  const visibleScreens: Screen[] = [];
   for (const modal of [...state.modals].reverse()) {
     const top = getTopScreen(modal);
-    shown.push(top);
-    if (!isOverCurrentContext(modal) || !isTranslucent(top.options)) return shown;
+    visibleScreens.push(top);
+    if (!isOverCurrentContext(modal) || !isTranslucent(top.options)) return visibleScreens;
   }
   const root = getSelectedStack(state);
-  return root ? [...shown, getTopScreen(root)] : shown;
+  return root ? [...visibleScreens, getTopScreen(root)] : visibleScreens;
 }
 
 export const isOverCurrentContext = (modal: ScreenStack) =>

@@ -39,13 +39,13 @@ let orientation: string | undefined;
  * new screen by themselves.
  */
 export function adaptToFrontScreen(front: Screen): void {
-  const asked = [front.options.layout?.orientation ?? []].flat().join();
-  if (asked === orientation) return;
-  orientation = asked;
+  const requested = [front.options.layout?.orientation ?? []].flat().join();
+  if (requested === orientation) return;
+  orientation = requested;
   const locks: Record<string, OrientationLock> = {
     portrait: OrientationLock.PORTRAIT_UP,
     landscape: OrientationLock.LANDSCAPE,
   };
   // Some tablets cannot lock the orientation, so the error is ignored.
-  lockAsync(locks[asked] ?? OrientationLock.DEFAULT).catch(() => {});
+  lockAsync(locks[requested] ?? OrientationLock.DEFAULT).catch(() => {});
 }

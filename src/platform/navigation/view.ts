@@ -37,9 +37,9 @@ export const view = {
   draw(next: View): Promise<void> {
     currentView = next;
     if (!mountedHostCount) return Promise.resolve();
-    const done = new Promise<void>((resolve) => pendingDraws.push(resolve));
+    const completion = new Promise<void>((resolve) => pendingDraws.push(resolve));
     changeListeners.send();
-    return done;
+    return completion;
   },
   resolvePendingDraws,
   attach() {
@@ -59,11 +59,11 @@ function mergeByKey<T extends { key: number }>(
   after: readonly T[],
   join: (a: T, b: T) => T,
 ): T[] {
-  const kept = before.map((old) => {
+  const merged = before.map((old) => {
     const now = after.find(({ key }) => key === old.key);
     return now ? join(old, now) : old;
   });
-  return [...kept, ...after.filter(({ key }) => !before.some((old) => old.key === key))];
+  return [...merged, ...after.filter(({ key }) => !before.some((old) => old.key === key))];
 }
 
 const joinScreens = (_: Screen, now: Screen) => now;
@@ -86,8 +86,8 @@ export type Visibility = 'front' | 'seen' | 'hidden';
 
 export function createVisibilityLookup({ state, before, motion }: View): (key: number) => Visibility {
   const [front, ...below] = getVisibleScreens(state).map(({ key }) => key);
-  const seen = new Set([...below, ...(before && motion ? getVisibleScreens(before).map(({ key }) => key) : [])]);
-  return (key) => (key === front ? 'front' : seen.has(key) ? 'seen' : 'hidden');
+  const visibleKeys = new Set([...below, ...(before && motion ? getVisibleScreens(before).map(({ key }) => key) : [])]);
+  return (key) => (key === front ? 'front' : visibleKeys.has(key) ? 'seen' : 'hidden');
 }
 
 /** Returns the transition between two states. There is none if only the tab or the root changes. */

@@ -49,16 +49,16 @@ test('on a phone, the newest handler gets each notification only once, including
 });
 
 test('in the browser, a scheduled notification arrives when the stage triggers it, unless it was cancelled', async () => {
-  const heard: AppNotification[] = [];
-  inBrowser.configure(createSettings((notification) => heard.push(notification)));
+  const notifications: AppNotification[] = [];
+  inBrowser.configure(createSettings((notification) => notifications.push(notification)));
   const due = stage.buttons().find(({ label }) => label === 'The scheduled ones are due');
   const later = { message: 'Your bag waits', date: new Date(), id: '7', userInfo: { id: '7' } };
   await inBrowser.schedule(later);
   await inBrowser.cancelAll();
   due?.run();
-  expect(heard).toEqual([]);
+  expect(notifications).toEqual([]);
   await inBrowser.schedule(later);
   due?.run();
   due?.run();
-  expect(heard).toEqual([expect.objectContaining({ id: '7', message: 'Your bag waits' })]);
+  expect(notifications).toEqual([expect.objectContaining({ id: '7', message: 'Your bag waits' })]);
 });

@@ -26,22 +26,22 @@ beforeEach(() => stage.reset());
 test('the payment sheet shows new details after each change, then returns the shopper’s data', async () => {
   const request = createRequest(['apple-pay']);
   expect(request.shippingOption).toBe('ground');
-  const heard: unknown[] = [];
+  const choices: unknown[] = [];
   request.addEventListener('shippingoptionchange', async ({ updateWith }) => {
-    heard.push(request.shippingOption);
+    choices.push(request.shippingOption);
     await null;
     updateWith(createPaymentDetails(52, 'ground', 'express'));
   });
   request.addEventListener('shippingaddresschange', ({ updateWith }) => {
-    heard.push(request.shippingAddress?.city);
-    updateWith(createPaymentDetails(47, 'ground', ...(heard.length === 1 ? ['express'] : [])));
+    choices.push(request.shippingAddress?.city);
+    updateWith(createPaymentDetails(47, 'ground', ...(choices.length === 1 ? ['express'] : [])));
   });
   const berlin = { ...(request.shippingAddress as NonNullable<typeof request.shippingAddress>), city: 'Berlin' };
   stage.scriptNextAnswer('payments', 'show', { shippingOption: 'express' });
   stage.scriptNextAnswer('payments', 'show', { shippingAddress: berlin });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
   const response = await request.show();
-  expect(heard).toEqual([expect.any(String), 'express', 'Berlin']);
+  expect(choices).toEqual([expect.any(String), 'express', 'Berlin']);
   expect(getShownTotals()).toEqual([47, 52, 47]);
   // Express delivery is not offered to Berlin, so the sheet has switched to ground delivery.
   expect(request.shippingOption).toBe('ground');
@@ -87,9 +87,9 @@ test('the encrypted card and the recorded calls contain no card data', async () 
   const encrypted = await cards.encrypt('10001|ABCDEF', card);
   expect(Object.keys(encrypted)).toHaveLength(4);
   // Removes ids and times, because they could contain these digits by chance.
-  const seen = JSON.stringify([encrypted, stage.calls('cards')]).replace(
+  const recordedText = JSON.stringify([encrypted, stage.calls('cards')]).replace(
     /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}|\d{13}/g,
     '',
   );
-  for (const secret of ['4111', '"03"', '2030', '7373', 'ABCDEF']) expect(seen).not.toContain(secret);
+  for (const secret of ['4111', '"03"', '2030', '7373', 'ABCDEF']) expect(recordedText).not.toContain(secret);
 });

@@ -109,8 +109,13 @@ async function readBankResult(href: string): Promise<ActionResult> {
 /** Simulates the card forms and bank pages of the payment provider. The stage records neither keys nor card data. */
 export const cards = {
   encrypt(_publicKey: string, fields: CardFields): Promise<EncryptedCard> {
-    const given = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
-    return stage.answer('cards', 'encrypt', [given], stage.isOn ? createEncryptedCard(given) : createNoServiceError());
+    const filledFields = (Object.keys(encryptedNames) as EncryptedField[]).filter((field) => fields[field]);
+    return stage.answer(
+      'cards',
+      'encrypt',
+      [filledFields],
+      stage.isOn ? createEncryptedCard(filledFields) : createNoServiceError(),
+    );
   },
 
   /** Opens the form for one payment method. Resolves to the entered data, or rejects if the shopper closes the form. */

@@ -56,11 +56,11 @@ export const venmo = {
       .catch(createFailureEvent)
       .then(sendEvent);
   },
-  getDeviceData(done: (data?: DeviceData) => void): void {
+  getDeviceData(callback: (data?: DeviceData) => void): void {
     stage
       .answer<DeviceData | undefined>('venmo', 'getDeviceData', [], stage.isOn ? { id: 'staged-device' } : undefined)
       .catch(() => undefined)
-      .then(done);
+      .then(callback);
   },
   on: (event: typeof eventName, handler: (event: VenmoEvent) => void): Subscription =>
     stage.listen('venmo', event, handler),

@@ -48,8 +48,8 @@ export const permissions: Permissions = {
 };
 
 for (const kind of permissionKinds) {
-  const asked = stage.start[kind];
-  if (asked) keyValueStore.set(storageKeyOf(kind), asked);
+  const startStatus = stage.start[kind];
+  if (startStatus) keyValueStore.set(storageKeyOf(kind), startStatus);
   for (const status of statuses)
     stage.addButton('permissions', `${kind}: ${status}`, () => void keyValueStore.set(storageKeyOf(kind), status));
 }

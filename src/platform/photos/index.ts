@@ -12,14 +12,14 @@ export const photos = {
     const scripted = await stage.answer<Photo | null | undefined>('photos', 'pickOne', [], undefined);
     if (scripted !== undefined) return scripted;
     // Resolves to undefined in unit tests, which have no photo library.
-    const chosen = await launchImageLibraryAsync({
+    const result = await launchImageLibraryAsync({
       mediaTypes: 'images',
       quality: 0.8,
       // Without this option, iPhones return the original file, in Apple's own format and with the place where the photo
       // was taken.
       preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
     });
-    const photo = chosen?.assets?.[0];
+    const photo = result?.assets?.[0];
     return photo ? { uri: photo.uri } : null;
   },
 

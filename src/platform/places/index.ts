@@ -45,12 +45,12 @@ function placeOf(town: Town): Place {
 function findPredictions(text: string, country: string): Prediction[] {
   const start = text.trim().toLowerCase();
   if (!start) return [];
-  const here = getKnownTowns().filter((town) => town.country === country);
-  const byCode = here.filter(({ postalCode }) => postalCode.toLowerCase().startsWith(start));
-  const byName = here.filter(
+  const localTowns = getKnownTowns().filter((town) => town.country === country);
+  const byCode = localTowns.filter(({ postalCode }) => postalCode.toLowerCase().startsWith(start));
+  const byName = localTowns.filter(
     (each, at) =>
       `${each.town}, ${each.region}`.toLowerCase().startsWith(start) &&
-      here.findIndex(({ town }) => town === each.town) === at,
+      localTowns.findIndex(({ town }) => town === each.town) === at,
   );
   return [...byName.map((town) => predictionOf(town, false)), ...byCode.map((town) => predictionOf(town, true))];
 }

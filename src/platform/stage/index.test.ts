@@ -55,12 +55,12 @@ test('ask opens a dialog and waits for a button, but uses the fallback in unit t
 test('a build without the stage records nothing, ignores scripts and opens no dialogs', async () => {
   stage.scriptAnswer('payments', 'show', 'paid');
   jest.replaceProperty(stage, 'isOn', false);
-  const heard = jest.fn();
-  const listening = stage.listen('payments', 'closed', heard);
+  const listener = jest.fn();
+  const listening = stage.listen('payments', 'closed', listener);
   stage.emit('payments', 'closed');
   await expect(stage.ask(paymentDialog)).rejects.toThrow('Closed');
   await expect(stage.answer('payments', 'show', [], 'nothing')).resolves.toBe('nothing');
-  expect(heard).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   expect(stage.calls()).toEqual([]);
   listening.remove();
 });

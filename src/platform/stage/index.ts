@@ -117,7 +117,7 @@ export const stage = {
     if (script) return returnOrThrow((await script.answer) as T | Error);
     const auto = stage.start.auto ?? (isRunningInNode ? '1' : '0');
     if (!stage.isOn || auto === '1') return returnOrThrow(fallback);
-    const chosen = await new Promise<T | Error>((choose) => {
+    const chosenAnswer = await new Promise<T | Error>((choose) => {
       const buttons = choices.map(({ label, answer }): DialogButton => {
         // The back key presses the button with the "cancel" style, and so chooses the fallback.
         const style = answer === fallback ? 'cancel' : 'default';
@@ -125,7 +125,7 @@ export const stage = {
       });
       dialogQueue.open({ title, message: text, buttons });
     });
-    return returnOrThrow(chosen);
+    return returnOrThrow(chosenAnswer);
   },
 
   /** Adds a button to the stage panel, or replaces the button with the same label. */

@@ -33,8 +33,8 @@ function maskValue(value: unknown, depth: number, copies: Map<object, object>): 
   if (typeof value === 'string') return maskText(value, depth);
   if (typeof value === 'number') return isCardNumber(String(value)) ? maskedText : value;
   if (typeof value !== 'object' || value === null) return value;
-  const known = copies.get(value);
-  if (known) return known;
+  const existingCopy = copies.get(value);
+  if (existingCopy) return existingCopy;
   if (Array.isArray(value)) {
     const copy: unknown[] = [];
     copies.set(value, copy);

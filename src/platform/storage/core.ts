@@ -64,8 +64,8 @@ export function createSecureStore(vault: Vault): SecureStore {
 
   async function read(entries: string[] | undefined, store: SecureStoreName): Promise<string | null> {
     if (!entries) return null;
-    const found = await Promise.all(entries.map((entry) => vault.get(entry, store)));
-    return found.includes(null) ? null : found.join('');
+    const pieces = await Promise.all(entries.map((entry) => vault.get(entry, store)));
+    return pieces.includes(null) ? null : pieces.join('');
   }
 
   /**

@@ -10,10 +10,10 @@ test.each([
 });
 
 test('with strict parsing, the day must exist and every character must match', () => {
-  const read = (text: string) => dates.parse(text, 'DD/MM/YYYY', true)?.format('YYYY-MM-DD') ?? null;
-  expect(read('29/02/2000')).toBe('2000-02-29');
-  expect(read('31/02/2000')).toBeNull();
-  expect(read('1/2/2000')).toBeNull();
+  const parseStrictly = (text: string) => dates.parse(text, 'DD/MM/YYYY', true)?.format('YYYY-MM-DD') ?? null;
+  expect(parseStrictly('29/02/2000')).toBe('2000-02-29');
+  expect(parseStrictly('31/02/2000')).toBeNull();
+  expect(parseStrictly('1/2/2000')).toBeNull();
   expect(dates.parse('soon', 'YYYY-MM-DD')).toBeNull();
 });
 
@@ -86,8 +86,8 @@ test('both time zones are the same as in Node, in every hour of a year', () => {
     const clock = new Intl.DateTimeFormat('en-US', { timeZone, dateStyle: 'short', timeStyle: 'medium' });
     for (let hour = 0; hour < 366 * 24; hour += 1) {
       const instant = new Date(Date.UTC(2028, 0, 1, hour));
-      const shown = clock.format(instant).replace(/\s/g, ' ');
-      expect(dates.toZone(dayjs(instant), timeZone, 'M/D/YY, h:mm:ss A')).toBe(shown);
+      const expected = clock.format(instant).replace(/\s/g, ' ');
+      expect(dates.toZone(dayjs(instant), timeZone, 'M/D/YY, h:mm:ss A')).toBe(expected);
     }
   }
 });

@@ -9,7 +9,7 @@ jest.mock('./Modal', () => {
 });
 
 test('a popover keeps its position while it fades out', async () => {
-  const measure = (tell: (...frame: number[]) => void) => tell(100, 300, 50, 20);
+  const measure = (callback: (...frame: number[]) => void) => callback(100, 300, 50, 20);
   jest.spyOn(View.prototype as { measureInWindow: typeof measure }, 'measureInWindow').mockImplementation(measure);
   const question = (
     <Pressable>

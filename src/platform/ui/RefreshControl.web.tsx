@@ -12,16 +12,16 @@ const minPullDistance = 80;
 /** Wraps a scroll view. Pulling the top of the scroll view down calls `onRefresh`. */
 export function RefreshControl({ refreshing, onRefresh, tintColor, style, children }: RefreshControlProps) {
   const start = useRef<number>(undefined);
-  const begin = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {
+  const startPull = ({ currentTarget, nativeEvent }: GestureResponderEvent) => {
     const scroller = (currentTarget as unknown as HTMLElement).lastElementChild;
     start.current = scroller?.scrollTop === 0 ? nativeEvent.touches[0]?.pageY : undefined;
   };
-  const end = ({ nativeEvent }: GestureResponderEvent) => {
-    const way = (nativeEvent.changedTouches[0]?.pageY ?? 0) - (start.current ?? Number.POSITIVE_INFINITY);
-    if (way > minPullDistance && !refreshing) onRefresh?.();
+  const endPull = ({ nativeEvent }: GestureResponderEvent) => {
+    const pullDistance = (nativeEvent.changedTouches[0]?.pageY ?? 0) - (start.current ?? Number.POSITIVE_INFINITY);
+    if (pullDistance > minPullDistance && !refreshing) onRefresh?.();
   };
   return (
-    <View style={style} onTouchStart={begin} onTouchEnd={end}>
+    <View style={style} onTouchStart={startPull} onTouchEnd={endPull}>
       {refreshing && <ActivityIndicator color={tintColor} style={styles.indicator} />}
       {children}
     </View>

@@ -20,10 +20,10 @@ function LiveText(props: Props) {
   const words = Children.toArray(props.children)
     .filter((part) => typeof part !== 'object')
     .join('');
-  const known = useRef(props.role === 'alert' ? '' : words);
+  const previousWords = useRef(props.role === 'alert' ? '' : words);
   useEffect(() => {
-    if (words === known.current) return;
-    known.current = words;
+    if (words === previousWords.current) return;
+    previousWords.current = words;
     if (words && isInFront) announce(words);
   }, [words, isInFront]);
   return <BaseText {...props} />;
@@ -31,8 +31,8 @@ function LiveText(props: Props) {
 
 export function Text(props: Props) {
   const { fontSize = 0 } = StyleSheet.flatten(props.style) ?? {};
-  const Shown = props.role === 'alert' || props['aria-live'] ? LiveText : BaseText;
+  const Component = props.role === 'alert' || props['aria-live'] ? LiveText : BaseText;
   return (
-    <Shown maxFontSizeMultiplier={fontSize < headingScale.from ? undefined : headingScale.multiplier} {...props} />
+    <Component maxFontSizeMultiplier={fontSize < headingScale.from ? undefined : headingScale.multiplier} {...props} />
   );
 }

@@ -10,10 +10,10 @@ const isOnScreen = ({ screenY, height }: KeyboardEvent['endCoordinates']) =>
   height > 0 && (Platform.OS !== 'ios' || screenY < Dimensions.get('window').height);
 
 export const keyboard = {
-  /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  onMove(moved: (place: KeyboardPlace | undefined) => void): Subscription {
+  /** Calls `listener` with the place of the keyboard when it opens, and with `undefined` when it closes. */
+  onMove(listener: (place: KeyboardPlace | undefined) => void): Subscription {
     // iPhones report the keyboard before it moves, so that the layout can move together with it.
-    const [shown, hidden] =
+    const [showEvent, hideEvent] =
       Platform.OS === 'ios'
         ? (['keyboardWillShow', 'keyboardWillHide'] as const)
         : (['keyboardDidShow', 'keyboardDidHide'] as const);
@@ -22,15 +22,15 @@ export const keyboard = {
       // together with the keyboard.
       requestAnimationFrame(() => {
         Keyboard.scheduleLayoutAnimation(event);
-        moved(place);
+        listener(place);
       });
     };
     const subs = [
-      Keyboard.addListener(shown, (event) => {
+      Keyboard.addListener(showEvent, (event) => {
         const { endCoordinates: end } = event;
         move(event, isOnScreen(end) ? { top: end.screenY, height: end.height } : undefined);
       }),
-      Keyboard.addListener(hidden, (event) => move(event)),
+      Keyboard.addListener(hideEvent, (event) => move(event)),
     ];
     return {
       remove() {

@@ -20,8 +20,8 @@ function updateKeyboard() {
 }
 
 export const keyboard = {
-  /** Calls `moved` with the place of the keyboard when it opens, and with `undefined` when it closes. */
-  onMove: (moved: (place: KeyboardPlace | undefined) => void): Subscription => emitter.on('moved', moved),
+  /** Calls `listener` with the place of the keyboard when it opens, and with `undefined` when it closes. */
+  onMove: (listener: (place: KeyboardPlace | undefined) => void): Subscription => emitter.on('moved', listener),
   dismiss: (): void => {
     if (isTyping) (document.activeElement as HTMLElement | null)?.blur();
   },

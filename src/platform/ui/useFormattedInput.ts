@@ -22,15 +22,15 @@ export function useFormattedInput(
 ) {
   const [typed, setTyped] = useState<string>();
   const arranged = format(value);
-  const shown = typed !== undefined && format(typed) === arranged ? typed : arranged;
+  const visibleText = typed !== undefined && format(typed) === arranged ? typed : arranged;
 
   // Returns true if formatting keeps all typed characters. A character that is not allowed must disappear at once.
   const keepsAllCharacters = (text: string) =>
-    removeSeparators(format(text)) === removeSeparators(text) && countSeparators(text) <= countSeparators(shown);
+    removeSeparators(format(text)) === removeSeparators(text) && countSeparators(text) <= countSeparators(visibleText);
   return {
-    value: shown,
+    value: visibleText,
     onChangeText(text: string) {
-      setTyped(isMiddleEdit(text, shown) && keepsAllCharacters(text) ? text : undefined);
+      setTyped(isMiddleEdit(text, visibleText) && keepsAllCharacters(text) ? text : undefined);
       onChangeText?.(text);
     },
     onBlur(event: Parameters<NonNullable<typeof onBlur>>[0]) {

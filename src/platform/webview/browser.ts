@@ -24,7 +24,7 @@ export type SimulatedWebViewState = {
 export function createSimulatedWebView() {
   const changes = createListeners<void>();
   let props: Partial<WebViewProps> = {};
-  let shown: SimulatedWebViewState = { visit: 0, isLoading: true };
+  let state: SimulatedWebViewState = { visit: 0, isLoading: true };
   let visited: PageRequest[] = [];
   let frame: HTMLIFrameElement | null = null;
   let lastReportedUrl: string | undefined;
@@ -33,7 +33,7 @@ export function createSimulatedWebView() {
   const framed = (html: string, url?: string) => createFramedPage(html, { url, scripts: props.areScriptsEnabled });
 
   function show(next: Partial<SimulatedWebViewState>) {
-    shown = { ...shown, ...next };
+    state = { ...state, ...next };
     changes.send();
   }
 
@@ -94,7 +94,7 @@ export function createSimulatedWebView() {
 
   /** Connects the page in the iframe to the app. The page calls this before its own scripts run. */
   function connect(page: Window) {
-    const sendToApp = (data: unknown) => props.onMessage?.({ data: String(data), url: shown.url ?? 'about:blank' });
+    const sendToApp = (data: unknown) => props.onMessage?.({ data: String(data), url: state.url ?? 'about:blank' });
     Object.assign(page, {
       ReactNativeWebView: { postMessage: sendToApp },
       open(url: string) {
@@ -118,9 +118,9 @@ export function createSimulatedWebView() {
       event.preventDefault();
       // The browser sends a form without an address to "about:srcdoc", the address of the iframe. It must go to the
       // address of the page instead.
-      const url = event.destination.url.replace('about:srcdoc', () => shown.url?.split(/[?#]/)[0] ?? 'about:blank');
+      const url = event.destination.url.replace('about:srcdoc', () => state.url?.split(/[?#]/)[0] ?? 'about:blank');
       const [address, mark] = url.split('#');
-      if (mark !== undefined && address === shown.url?.split('#')[0])
+      if (mark !== undefined && address === state.url?.split('#')[0])
         page.document.getElementById(decodeURIComponent(mark))?.scrollIntoView();
       else
         loadPage({
@@ -142,7 +142,7 @@ export function createSimulatedWebView() {
       }
     },
     post(data, site) {
-      if (shown.url && new URL(shown.url).origin === site)
+      if (state.url && new URL(state.url).origin === site)
         frame?.contentWindow?.dispatchEvent(new MessageEvent('message', { data }));
     },
     back() {
@@ -159,13 +159,13 @@ export function createSimulatedWebView() {
 
   return {
     handle,
-    get: () => shown,
+    get: () => state,
     subscribe(changed: () => void) {
       const subs = [
         changes.add(changed),
         stage.listen<string>('webview', 'navigate', (url) => loadPage({ url })),
         stage.listen<string>('webview', 'message', (data) =>
-          props.onMessage?.({ data, url: shown.url ?? 'about:blank' }),
+          props.onMessage?.({ data, url: state.url ?? 'about:blank' }),
         ),
       ];
       return () => {
@@ -186,10 +186,10 @@ export function createSimulatedWebView() {
       if (element) Object.assign(element, { connect });
     },
     loaded() {
-      if (!frame?.contentWindow || shown.document === undefined) return;
+      if (!frame?.contentWindow || state.document === undefined) return;
       show({ isLoading: false });
       if (props.injectedScript) handle.inject(props.injectedScript);
-      props.onLoadEnd?.({ url: shown.url ?? 'about:blank' });
+      props.onLoadEnd?.({ url: state.url ?? 'about:blank' });
     },
   };
 }

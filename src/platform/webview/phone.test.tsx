@@ -13,7 +13,7 @@ jest.mock('react-native-webview/lib/NativeRNCWebViewModule', () => ({
 const bankUrl = 'https://bank.example/';
 
 async function openBank() {
-  const heard: string[] = [];
+  const urls: string[] = [];
   const view = createRef<WebViewHandle>();
   const screen = await render(
     <WebView
@@ -21,35 +21,35 @@ async function openBank() {
       testID="page"
       source={{ uri: bankUrl }}
       failure={<Text>No connection</Text>}
-      onNavigation={({ url }) => heard.push(url)}
+      onNavigation={({ url }) => urls.push(url)}
     />,
   );
-  const happens = (name: string, nativeEvent: object) =>
+  const sendViewEvent = (name: string, nativeEvent: object) =>
     fireEvent(screen.getByTestId('page'), name, { nativeEvent, persist() {}, isDefaultPrevented: () => false });
-  return { screen, view, heard, happens };
+  return { screen, view, urls, sendViewEvent };
 }
 
 test('a frame inside a page can open the bank’s app', async () => {
-  const { heard, happens } = await openBank();
+  const { urls, sendViewEvent } = await openBank();
   for (const url of ['https://ads.example/', 'upi://pay', 'about:blank'])
-    await happens('shouldStartLoadWithRequest', { url, isTopFrame: false });
-  expect(heard).toEqual(['upi://pay']);
+    await sendViewEvent('shouldStartLoadWithRequest', { url, isTopFrame: false });
+  expect(urls).toEqual(['upi://pay']);
   expect(mockAnswerLoad.mock.calls).toEqual([[true], [false], [true]]);
 });
 
 test('if the phone has ended the process of a page, the page is loaded again, even if it had never loaded', async () => {
   // The reload logs an error, because the test has no native view.
   jest.spyOn(console, 'error').mockImplementation();
-  const { screen, happens } = await openBank();
+  const { screen, sendViewEvent } = await openBank();
   const isLoading = () => screen.toJSON()?.children.length === 2;
-  await happens('loadingFinish', { url: bankUrl });
+  await sendViewEvent('loadingFinish', { url: bankUrl });
   expect(isLoading()).toBe(false);
-  await happens('contentProcessDidTerminate', { url: bankUrl });
+  await sendViewEvent('contentProcessDidTerminate', { url: bankUrl });
   expect(isLoading()).toBe(true);
-  await happens('loadingFinish', { url: bankUrl });
-  await happens('contentProcessDidTerminate', { url: 'about:blank' });
+  await sendViewEvent('loadingFinish', { url: bankUrl });
+  await sendViewEvent('contentProcessDidTerminate', { url: 'about:blank' });
   expect(isLoading()).toBe(true);
-  await happens('loadingError', { description: 'Offline' });
+  await sendViewEvent('loadingError', { description: 'Offline' });
   expect(screen.getByText('No connection')).toBeOnTheScreen();
 });
 
@@ -67,27 +67,27 @@ test('if the bank’s page does not load, a reload starts again with the app’s
 test('on Android, a reload after a failed form opens a new view, because Android does not send the form again', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const os = jest.replaceProperty(Platform, 'OS', 'android');
-  const { screen, view, happens } = await openBank();
+  const { screen, view, sendViewEvent } = await openBank();
   const url = `${bankUrl}login`;
   async function triesAgain() {
     const before = screen.getByTestId('page');
-    await happens('loadingError', { url });
+    await sendViewEvent('loadingError', { url });
     await act(async () => view.current?.reload());
     return screen.getByTestId('page') === before ? 'same view' : 'new view';
   }
-  await happens('shouldStartLoadWithRequest', { url });
+  await sendViewEvent('shouldStartLoadWithRequest', { url });
   expect([await triesAgain(), await triesAgain()]).toEqual(['same view', 'same view']);
-  await happens('loadingStart', { url, loading: true });
+  await sendViewEvent('loadingStart', { url, loading: true });
   expect(await triesAgain()).toBe('new view');
   os.restore();
 });
 
 test('a message reaches a page only if the page belongs to the given site', () => {
-  const heard: string[] = [];
+  const messages: string[] = [];
   for (const origin of ['https://shop.example', 'https://shop.example.com'])
     new Function('location', 'window', createMessageScript('"secret"', 'https://shop.example'))(
       { origin },
-      { dispatchEvent: ({ data }: MessageEvent) => heard.push(origin + data) },
+      { dispatchEvent: ({ data }: MessageEvent) => messages.push(origin + data) },
     );
-  expect(heard).toEqual(['https://shop.example"secret"']);
+  expect(messages).toEqual(['https://shop.example"secret"']);
 });

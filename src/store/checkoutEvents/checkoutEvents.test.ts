@@ -72,9 +72,9 @@ test('a checkout step is reported with the products and the flattened bag', () =
 test('records in events contain no personal or card data', () => {
   trackCheckoutShippingStep(cart);
   trackOrderConfirmation({ ...cart, code: 'A1' } as unknown as PlacedOrder, '');
-  const told = JSON.stringify(getSentEvents());
-  expect(told).toContain('"order":{"guid":"g-1"');
-  expect(told).not.toMatch(/Ann|Main Street/);
+  const sentText = JSON.stringify(getSentEvents());
+  expect(sentText).toContain('"order":{"guid":"g-1"');
+  expect(sentText).not.toMatch(/Ann|Main Street/);
 });
 
 test.each([

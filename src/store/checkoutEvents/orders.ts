@@ -70,11 +70,11 @@ const abandonmentDelay = 60 * 60_000;
 let abandonmentTimer: ReturnType<typeof setTimeout> | undefined;
 
 function reportAbandoned(entries: BagOrOrderEntry[], orderData: object) {
-  const isAway = appState.current() !== 'active';
+  const isInBackground = appState.current() !== 'active';
   sendEvent('Checkout Abandoned', {
     orderData: [withoutPersonalData(orderData)],
     products: toEventProducts(entries),
-    outOfSession: isAway ? { outOfSession: 'true' } : undefined,
+    outOfSession: isInBackground ? { outOfSession: 'true' } : undefined,
   });
 }
 

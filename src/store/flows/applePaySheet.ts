@@ -61,7 +61,7 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   const { apple, createDeliveryModeCheck } = walletEdition();
   const isOffered = createDeliveryModeCheck(order);
   const sheet = createSheet(order, data, createApplePayDetails(data, isOffered));
-  let shown = data;
+  let sheetData = data;
   let changes = 0;
 
   // The check of the address that was chosen last, so that a late result for an older address is ignored. If the check
@@ -83,11 +83,11 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   async function answer({ updateWith }: SheetEvent, calculation: Promise<ApplePaySheet>) {
     changes += 1;
     const change = changes;
-    const calculated = await calculation.catch(() => shown);
-    if (change === changes) shown = calculated;
+    const calculated = await calculation.catch(() => sheetData);
+    if (change === changes) sheetData = calculated;
     // `verification` is undefined until the shopper has chosen an address.
     const invalidShipping = needsVerifiedAddress(order) && (await verification) === false;
-    updateWith(createApplePayDetails(shown, isOffered, invalidShipping));
+    updateWith(createApplePayDetails(sheetData, isOffered, invalidShipping));
   }
 
   const chooseDelivery = (event: SheetEvent) =>
@@ -99,13 +99,13 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     const state = findStateCode(isocode, region).toUpperCase();
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
     const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
-    const { deliveryAddress: known } = getState().cart.data;
+    const { deliveryAddress: bagAddress } = getState().cart.data;
     // The tax may depend on the street, which the sheet does not reveal. If the bag's address has the same town and
     // postal code, the bag's own total is right.
-    const isKnown = known?.postalCode === postalCode && known?.town === town;
+    const isBagAddress = bagAddress?.postalCode === postalCode && bagAddress?.town === town;
     return answer(
       event,
-      isKnown ? cart.applePayRequestData() : cart.applePayCalculateTax({ address: JSON.stringify(address) }),
+      isBagAddress ? cart.applePayRequestData() : cart.applePayCalculateTax({ address: JSON.stringify(address) }),
     );
   }
 
@@ -115,7 +115,7 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   return {
     show: () => sheet.show(),
     /** The total that the shopper authorises. */
-    total: () => shown.total?.amount,
+    total: () => sheetData.total?.amount,
     isVerified: async () => (await verification) ?? false,
   };
 }

@@ -18,9 +18,9 @@ const request = cartActionCreators.availabilityCheck;
  * them.
  */
 function findReservedItems(orderNumber: string | undefined, code: string) {
-  const { reservationDetails: held } = getState().cart;
-  if (held?.allocatedOrderNumber !== orderNumber || hasReservationExpired(held)) return [];
-  return held?.reservationItems.filter(({ id }) => id === code) ?? [];
+  const { reservationDetails: reservation } = getState().cart;
+  if (reservation?.allocatedOrderNumber !== orderNumber || hasReservationExpired(reservation)) return [];
+  return reservation?.reservationItems.filter(({ id }) => id === code) ?? [];
 }
 
 const sumQuantities = (items: ReservedItem[]) =>
@@ -35,15 +35,15 @@ export const getReservedQuantity = (orderNumber: string | undefined, code: strin
  */
 function addReservedStock(detail: AvailabilityDetail): Partial<AvailabilityDetail> {
   const { atcQuantity = 0, dcGroupQuantity = 0, itemName, viewName } = detail;
-  const held = findReservedItems(getState().cart.data.allocatedOrderNumber, itemName).filter(
+  const reservedItems = findReservedItems(getState().cart.data.allocatedOrderNumber, itemName).filter(
     ({ allocationDetails: [place] }) => (place?.allocationType === 'PICKUP') === (viewName === 'BOPIS-GLOBAL-STORE'),
   );
-  if (held.length === 0) return detail;
+  if (reservedItems.length === 0) return detail;
   // Stock that a store ships does not count as warehouse stock, because a store ships only to a verified address.
-  const inWarehouse = held.filter(({ allocationDetails: [place] }) => place?.facilityType !== 'CS');
+  const inWarehouse = reservedItems.filter(({ allocationDetails: [place] }) => place?.facilityType !== 'CS');
   return {
     ...detail,
-    atcQuantity: atcQuantity + sumQuantities(held),
+    atcQuantity: atcQuantity + sumQuantities(reservedItems),
     dcGroupQuantity: dcGroupQuantity + sumQuantities(inWarehouse),
   };
 }
@@ -77,8 +77,8 @@ export async function multiAvailabilityCheckActionCreator(
   stockCheck: StockCheck,
 ): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
-    const found = await checkStock(dispatch, stockCheck).catch(() => undefined);
-    if (found) return found;
+    const availabilities = await checkStock(dispatch, stockCheck).catch(() => undefined);
+    if (availabilities) return availabilities;
   }
   const skipped = [{ skipRequest: true }];
   cartActionCreators.setMultiAvailability(dispatch, skipped);

@@ -69,8 +69,8 @@ const getRecipients = ({ deliveryOrderGroups, entries, pickupInfo }: CartData) =
  * True if a different saved card was chosen on another phone. Other payment methods are not compared, because each
  * phone has its own choice.
  */
-const hasDifferentSavedCard = ({ paymentInfo: now }: CartData, { paymentInfo: shown }: CartData) =>
-  Boolean(now?.saved && shown?.saved) && now?.id !== shown?.id;
+const hasDifferentSavedCard = ({ paymentInfo: newPayment }: CartData, { paymentInfo: shownPayment }: CartData) =>
+  Boolean(newPayment?.saved && shownPayment?.saved) && newPayment?.id !== shownPayment?.id;
 
 const getPickupStoreIds = ({ entries = [] }: CartData) =>
   uniq(entries.flatMap((entry) => extractStoreIdFromCartItem(entry) ?? []));

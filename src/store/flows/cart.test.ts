@@ -126,7 +126,9 @@ test.each([
 test('a late answer with an older bag is ignored', async () => {
   const bag = (count: number) => ({ guid: 'bag', entries: Array.from({ length: count }, () => ({})) }) as Cart;
   const answers: ((cart: Cart) => void)[] = [];
-  jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementation(() => new Promise((done) => answers.push(done)));
+  jest
+    .spyOn(vellsDataSource.cart, 'fetchCart')
+    .mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const [older, newer] = [cart.fetchCart(dispatch), cart.fetchCart(dispatch)];
   answers[1]?.(bag(2));
   await newer;
@@ -140,8 +142,8 @@ test('if the bag becomes an order while it is being read, the old bag is not sto
   const old = getState().cart.data as Cart;
   jest.spyOn(vellsDataSource.cart, 'fetchCart').mockImplementationOnce(
     () =>
-      new Promise((done) => {
-        answer = done;
+      new Promise((resolve) => {
+        answer = resolve;
       }),
   );
   const reading = cart.fetchCart(dispatch);
@@ -166,11 +168,11 @@ test.each([
     await vellsDataSource.cart.addCartItem(oneUnit);
     if (change === 'removeVoucher') await vellsDataSource.cart.addVoucher(voucher);
     await next({ route: '* *vouchers*', [isDone ? 'loseAnswer' : 'drop']: true });
-    const told = cart[change](dispatch, voucher).then(
+    const result = cart[change](dispatch, voucher).then(
       () => 'done',
       () => 'lost',
     );
-    expect(await told).toBe(outcome);
+    expect(await result).toBe(outcome);
     expect(getState().cart.data.appliedVouchers?.map(({ code }) => code)).toEqual(codes);
   },
 );

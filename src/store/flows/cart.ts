@@ -107,14 +107,14 @@ function rememberUnanswered(entry: NewEntry, before: number) {
  */
 async function putIntoBag(entry: NewEntry): Promise<number> {
   const { quantity } = entry;
-  const lost =
+  const earlierAttempt =
     unansweredAddition && !unansweredAddition.isOver() && isEqual(unansweredAddition.entry, entry)
       ? unansweredAddition
       : undefined;
-  const before = lost?.before ?? getQuantityInBag(entry, getState().cart.data);
+  const before = earlierAttempt?.before ?? getQuantityInBag(entry, getState().cart.data);
   const isInBag = async () => getQuantityInBag(entry, await fetchCartOrThrow()) >= before + quantity;
   // This may be a retry of an addition that did reach the shop. Then nothing is added again.
-  const isDone = lost && (await isInBag());
+  const isDone = earlierAttempt && (await isInBag());
   unansweredAddition = undefined;
   if (isDone) return quantity;
   try {
@@ -123,11 +123,13 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
   } catch (error) {
     // A 500 means that the shop has rolled the addition back, so the product is certainly not in the bag.
     if (!isAnswerLost(error) || (error as VellsException).responseStatus === 500) throw error;
-    const found = await isInBag().catch(() => undefined);
-    if (found) return quantity;
+    const isAdded = await isInBag().catch(() => undefined);
+    if (isAdded) return quantity;
     // The request may still reach the shop, so the next attempt first checks the bag.
     rememberUnanswered(entry, before);
-    throw found === undefined ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' }) : error;
+    throw isAdded === undefined
+      ? createAndLogVellsError({ devNote: 'Add to bag', errorType: 'OutcomeUnknown' })
+      : error;
   }
 }
 
@@ -151,13 +153,13 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
 const addCartItem = flow({
   request: cartActionCreators.addCartItem,
   call: putIntoCurrentBag,
-  result: async (added, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
+  result: async (addedQuantity, dispatch, [{ quantity }]): Promise<Partial<Cart>> => {
     // A failed read must not fail the flow, or the shopper would add the product again.
     const cart = await fetchCartChainActionCreator(dispatch).catch(() => undefined);
     // The header shows the button for the bag only if `miniCart` is not 0. Without a tab for the bag, there is no other
     // way to open it.
-    if (!cart && added && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
-    if (added < quantity) throw new BagLimitError(added);
+    if (!cart && addedQuantity && !getState().cart.miniCart) cartActionCreators.setMiniCart(dispatch, 1);
+    if (addedQuantity < quantity) throw new BagLimitError(addedQuantity);
     return cart ?? getState().cart.data;
   },
   after: (_cart, dispatch, [{ variantCode }]) =>

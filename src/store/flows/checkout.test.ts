@@ -71,8 +71,8 @@ test.each([
   ['apple', payWithApplePay, 'applepay/place-order'],
   ['googlePay', payWithGooglePay, 'googlepay/authorizepayment'],
 ])('%s: a double tap orders once and empties the bag', async (paymentMethod, prepare, placement) => {
-  const place = await prepare();
-  const [order, again] = await Promise.all([place(), place()]);
+  const placeOrder = await prepare();
+  const [order, again] = await Promise.all([placeOrder(), placeOrder()]);
   expect(order).toMatchObject({ paymentMethod, allocatedOrderNumber: expect.any(String) });
   expect(again).toEqual(order);
   expect(await log(placement)).toHaveLength(1);
@@ -102,10 +102,10 @@ test('a refused payment keeps the bag for another attempt', async () => {
 
 test('an Apple Pay order is placed even if it cannot be read afterwards', async () => {
   actionCreators.baseStore.forceUpdate(dispatch, { makeReservation: 'ALWAYS' } as object);
-  const place = await payWithApplePay();
+  const placeOrder = await payWithApplePay();
   const { allocatedOrderNumber } = getBag();
   await next({ route: 'GET */orders/*', status: 500, times: 3 });
-  expect(await place()).toMatchObject({
+  expect(await placeOrder()).toMatchObject({
     code: expect.any(String),
     allocatedOrderNumber,
     reservationDetails: { allocatedOrderNumber, skipRequest: false, reservationItems: [{ isAllocated: true }] },
@@ -118,15 +118,15 @@ test('an Apple Pay order is placed even if it cannot be read afterwards', async 
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
-] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
+] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, placeOrder) => {
   stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
-  expect(await place(dispatch)).toBe(false);
+  expect(await placeOrder(dispatch)).toBe(false);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   expect(getBag().entries).toHaveLength(1);
 
   stage.scriptNextAnswer('payments', 'show', 'authorise');
   await next({ route: 'POST *authorize*', status: 500 });
-  await expect(place(dispatch)).rejects.toBeTruthy();
+  await expect(placeOrder(dispatch)).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 0 });
   expect(getBag().entries).toHaveLength(1);
@@ -137,7 +137,7 @@ const wallets = [
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const;
 
-describe.each(wallets)('wallet payment with %s', (request, place) => {
+describe.each(wallets)('wallet payment with %s', (request, placeOrder) => {
   test.each([
     ['an address that was used once', async () => getBag().deliveryAddress],
     [
@@ -156,20 +156,20 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
     const { totalPriceWithTax } = getBag();
     const asBefore = { deliveryMode: { code: 'secondday-ups-gross' }, totalPriceWithTax };
     const saved = await addresses.fetchSavedAddresses(dispatch);
-    const look = () => {
+    const scriptSheetChanges = () => {
       stage.scriptNextAnswer('payments', 'show', { shippingOption: 'overnight-ups-gross' });
       stage.scriptNextAnswer('payments', 'show', { shippingAddress: simulatedShopper.addresses('US')[1] });
     };
-    look();
+    scriptSheetChanges();
     stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
-    expect(await place(dispatch)).toBe(false);
+    expect(await placeOrder(dispatch)).toBe(false);
     expect(getBag()).toMatchObject(asBefore);
     expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
 
-    look();
+    scriptSheetChanges();
     stage.scriptNextAnswer('payments', 'show', 'authorise');
     await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
-    await expect(place(dispatch)).rejects.toBeTruthy();
+    await expect(placeOrder(dispatch)).rejects.toBeTruthy();
     expect(getBag()).toMatchObject(asBefore);
     expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
@@ -182,10 +182,10 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
       await next({ route: 'GET */carts/*', status: 502, times: 2 });
       return 'authorise';
     });
-    await expect(place(dispatch)).rejects.toBeTruthy();
+    await expect(placeOrder(dispatch)).rejects.toBeTruthy();
     expect(getBag().deliveryAddress?.line1).toBe(home.line1);
     stage.scriptNextAnswer('payments', 'show', 'authorise');
-    expect(await place(dispatch)).toMatchObject({ deliveryAddress: { line1: addressLine[0] } });
+    expect(await placeOrder(dispatch)).toMatchObject({ deliveryAddress: { line1: addressLine[0] } });
     expect((await log('addresses/delivery')).at(-1)?.body).toMatchObject({ line1: addressLine[0] });
   });
 
@@ -193,14 +193,14 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
     await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
     actionCreators.cart.setMultiAvailability(dispatch, [{ dcGroupQuantity: 0, atcQuantity: 3 }]);
     await next({ route: 'POST *requestdata', status: 502, times: 3 });
-    await expect(place(dispatch)).rejects.toBeTruthy();
+    await expect(placeOrder(dispatch)).rejects.toBeTruthy();
     expect((await log('deliverymode')).length).toBeGreaterThan(1);
     expect(getBag().deliveryMode?.code).toBe('secondday-ups-gross');
   });
 
   test('leaving the bag while the sheet is prepared counts as cancelling', async () => {
     let isInView = true;
-    const placing = place(dispatch, () => isInView);
+    const placing = placeOrder(dispatch, () => isInView);
     isInView = false;
     expect(await placing).toBe(false);
     expect(stage.calls('payments', 'show')).toEqual([]);
@@ -215,7 +215,7 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
       return 'authorise';
     });
     const before = await log('address');
-    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+    await expect(placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
     expect(await log('address')).toEqual(before);
     expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   });
@@ -231,10 +231,10 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
       throw new Error('It is in no address book');
     });
     const changes = async () => [(await log('addresses/delivery')).length, (await log('deliverymode')).length];
-    const [addressed = 0, sent = 0] = await changes();
-    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+    const [addressChanges = 0, modeChanges = 0] = await changes();
+    await expect(placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
     // One address was sent for the payment, and nothing was sent to restore the old bag.
-    expect(await changes()).toEqual([addressed + 1, sent]);
+    expect(await changes()).toEqual([addressChanges + 1, modeChanges]);
     expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
   });
 
@@ -256,29 +256,29 @@ describe.each(wallets)('wallet payment with %s', (request, place) => {
         await choose('10037000602834');
         return 'authorise';
       });
-      await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
+      await expect(placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
       expect(getBag().entries).toMatchObject([{ product: { code: '10037000602834' } }]);
     },
   );
 
   test('the charged amount equals the total in the sheet', async () => {
-    const shown = () => {
+    const getSheetTotal = () => {
       const { args } = stage.calls('payments', 'show').at(-1) ?? { args: [] };
       return Number((args[1] as PaymentDetails).total.amount.value);
     };
     stage.scriptAnswer('payments', 'show', 'authorise');
     await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
-    await expect(place(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
+    await expect(placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'BagChanged' });
     expect(stage.calls('payments', 'show')).toEqual([]);
 
-    let placed = await place(dispatch).catch(() => undefined);
+    let placed = await placeOrder(dispatch).catch(() => undefined);
     if (!placed) {
       // The wallet's address has a different tax, which the sheet could not know.
       expect(requestResult(getState(), 'cart', request)?.error).toMatchObject({ errorType: 'BagChanged' });
-      expect(getBag().totalPriceWithTax?.value).not.toBe(shown());
-      placed = await place(dispatch);
+      expect(getBag().totalPriceWithTax?.value).not.toBe(getSheetTotal());
+      placed = await placeOrder(dispatch);
     }
-    expect(placed).toMatchObject({ totalPriceWithTax: { value: shown() } });
+    expect(placed).toMatchObject({ totalPriceWithTax: { value: getSheetTotal() } });
   });
 });
 
@@ -290,18 +290,18 @@ describe.each([
     ['the card is refused', 'PaymentAuthorizationError', /problem with your payment.*another payment method/],
     ['the last piece is sold', 'InsufficientStockError', /out of stock/],
   ])('a failed payment shows the reason: %s', async (_what, type, reason) => {
-    const place = await prepare();
+    const placeOrder = await prepare();
     await next({ route: 'POST *authorize*', status: 400, body: { errors: [{ type }] } });
-    await expect(place()).rejects.toBeTruthy();
+    await expect(placeOrder()).rejects.toBeTruthy();
     const failure = requestResult(getState(), 'cart', request);
     expect(failure).toMatchObject({ error: { uiMessage: expect.stringMatching(reason) } });
   });
 });
 
 test('the Apple Pay sheet reports success only after the order is placed', async () => {
-  const place = await payWithApplePay();
+  const placeOrder = await payWithApplePay();
   await next({ route: 'POST *applepay/place-order/*', status: 400, body: {} });
-  await expect(place()).rejects.toBeTruthy();
+  await expect(placeOrder()).rejects.toBeTruthy();
   expect(stage.calls('payments', 'complete').map(({ args }) => args)).toEqual([['fail']]);
   expect(getBag().entries).toHaveLength(1);
 });

@@ -67,18 +67,18 @@ export async function setAddressAgain(address: Address, newAddress: NewAddress):
 /**
  * An address that the shop has saved although reading the bag failed. A retry reuses it, so that it is not saved twice.
  */
-let savedAddress: { asked: NewAddress; address: Address } | undefined;
+let savedAddress: { sentAddress: NewAddress; address: Address } | undefined;
 
 /** Resolves to the address with its new id. */
 export const addAndSetShippingAddressActionCreator = flow({
   request: cartActionCreators.addAndSetShippingAddress,
-  call: async (asked: NewAddress) => {
-    const known = isEqual(savedAddress?.asked, asked) ? savedAddress?.address : undefined;
+  call: async (newAddress: NewAddress) => {
+    const earlierAddress = isEqual(savedAddress?.sentAddress, newAddress) ? savedAddress?.address : undefined;
     // The bag may have another address by now, so the saved address is set again.
-    const address = await (known
-      ? setAddressAgain(known, asked)
-      : vellsDataSource.cart.addAndSetShippingAddress(asked));
-    savedAddress = { asked, address };
+    const address = await (earlierAddress
+      ? setAddressAgain(earlierAddress, newAddress)
+      : vellsDataSource.cart.addAndSetShippingAddress(newAddress));
+    savedAddress = { sentAddress: newAddress, address };
     return address;
   },
   result: refreshCartAndKeepReply,

@@ -22,11 +22,11 @@ describe.each([['vke_local'], ['merak_local']] as const)('a guest in %s', (editi
   test.each(searches)('finds jeans by %j', async (query) => {
     actionCreators.productListHash.initItem(dispatch, 'found');
     await chainActionCreators().productListHash.fetchProductList(dispatch, 'found', query);
-    const found = getState().productListHash.found?.data;
-    expect(found?.products).not.toHaveLength(0);
-    for (const { name } of found?.products ?? []) expect(name).toContain('Jeans');
-    const chosen = found?.facets?.flatMap(({ values }) => values.filter(({ selected }) => selected));
-    expect(chosen?.map(({ name }) => name)).toEqual(query.keyword?.includes('Blue') ? ['Blue'] : []);
+    const list = getState().productListHash.found?.data;
+    expect(list?.products).not.toHaveLength(0);
+    for (const { name } of list?.products ?? []) expect(name).toContain('Jeans');
+    const selectedValues = list?.facets?.flatMap(({ values }) => values.filter(({ selected }) => selected));
+    expect(selectedValues?.map(({ name }) => name)).toEqual(query.keyword?.includes('Blue') ? ['Blue'] : []);
   });
 
   test('sees a product with its reviews and stock', async () => {

@@ -33,12 +33,12 @@ const withoutFavourite = ({ entries, data, productCodes }: FavouritesData, code:
  */
 const createUpdateStep =
   (change: (data: FavouritesData, code: string) => FavouritesData) =>
-  (read: (dispatch: Dispatch) => Promise<FavouritesData>) =>
+  (fetchList: (dispatch: Dispatch) => Promise<FavouritesData>) =>
   (_reply: unknown, dispatch: Dispatch, [code]: [code: string, ...others: unknown[]]): Promise<FavouritesData> => {
     // From now on, answers to reads that started before the change are ignored.
     registerReading().acceptAnswer();
     favoritesActionCreators.forceUpdate(dispatch, change(getState().favorites.data, code));
-    return read(dispatch).catch(() => getState().favorites.data);
+    return fetchList(dispatch).catch(() => getState().favorites.data);
   };
 export const updateAfterAddition = createUpdateStep(withFavourite);
 export const updateAfterRemoval = createUpdateStep(withoutFavourite);

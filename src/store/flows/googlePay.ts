@@ -72,8 +72,8 @@ async function pay(
   const { details, payerEmail = '', billingAddress, shippingAddress } = response;
   const { paymentDescription: description } = details;
   const { serializedPaymentToken: token } = await details.getPaymentToken();
-  const sent: Partial<PaymentAddress> = shippingAddress ?? {};
-  const carried = google.toPaymentAddress(toGooglePayPaymentAddress(sent));
+  const sheetAddress: Partial<PaymentAddress> = shippingAddress ?? {};
+  const paymentAddress = google.toPaymentAddress(toGooglePayPaymentAddress(sheetAddress));
   const paymentMethodData = {
     description,
     tokenizationData: { type: 'PAYMENT_GATEWAY', token },
@@ -85,13 +85,13 @@ async function pay(
     apiVersion: 2,
     paymentMethodData,
     shippingOptionData: { id: 'shipping-001' },
-    shippingAddress: carried,
+    shippingAddress: paymentAddress,
     email: payerEmail,
   };
   const { avsVerified, reservationDetails } = await setAddressAndReserve(dispatch, order, {
-    address: normalizeGooglePayAddress(carried, sent, payerEmail, isCountryWithStates(order)),
-    sendWalletAddress: (kept) =>
-      vellsDataSource.cart.googlePayAddShippingAddress({ ...google.toShopAddress(sent), ...kept }),
+    address: normalizeGooglePayAddress(paymentAddress, sheetAddress, payerEmail, isCountryWithStates(order)),
+    sendWalletAddress: (addressFlags) =>
+      vellsDataSource.cart.googlePayAddShippingAddress({ ...google.toShopAddress(sheetAddress), ...addressFlags }),
   });
   await requireTotal();
   const paymentObject = googlePayPaymentObject(data, payment, billingAddress);

@@ -57,13 +57,13 @@ const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
  * Applies the member's changes to the saved quiz: the differences between the quiz that the app has read (`known`) and
  * the quiz that the member has filled in (`wanted`).
  */
-const mergeAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
+const mergeAnswers = (saved: Quiz, before: Quiz, edited: Quiz): Quiz => ({
   ...saved,
   questions: saved.questions.map(({ answers, ...question }) => ({
     ...question,
     answers: answers.map((answer) => {
-      const selected = isSelected(wanted, question.id, answer.id) ?? answer.selected;
-      return selected === isSelected(known, question.id, answer.id) ? answer : { ...answer, selected };
+      const selected = isSelected(edited, question.id, answer.id) ?? answer.selected;
+      return selected === isSelected(before, question.id, answer.id) ? answer : { ...answer, selected };
     }),
   })),
 });
@@ -72,11 +72,11 @@ const mergeAnswers = (saved: Quiz, known: Quiz, wanted: Quiz): Quiz => ({
  * The request replaces all answers, so the saved ones are read first: the member may have changed some on another
  * phone.
  */
-async function saveAnswers(customerId: string, wanted: Quiz): Promise<Quiz> {
+async function saveAnswers(customerId: string, edited: Quiz): Promise<Quiz> {
   const { onboarding } = vellsDataSource;
   const checkPerson = createPersonGuard();
-  const known = getState().onboarding.data.onboardingQuiz;
-  const quiz = known ? mergeAnswers(await onboarding.fetchOnboarding(customerId), known, wanted) : wanted;
+  const before = getState().onboarding.data.onboardingQuiz;
+  const quiz = before ? mergeAnswers(await onboarding.fetchOnboarding(customerId), before, edited) : edited;
   checkPerson();
   await onboarding.updateOnboarding(getSelectedAnswers(quiz), customerId);
   return quiz;
@@ -111,10 +111,10 @@ type FetchUser = (dispatch: Dispatch) => Promise<Pick<Member, 'savedSizes'>>;
  * Returns an error handler for a member record that cannot be read again after a size was saved or deleted. The handler
  * stores the sizes as they must be now.
  */
-const createSizesErrorHandler = (dispatch: Dispatch, code: string, own: SavedSize[]) => (error: unknown) => {
+const createSizesErrorHandler = (dispatch: Dispatch, code: string, newSizes: SavedSize[]) => (error: unknown) => {
   if (isUserCancelled(error)) throw error;
   const others = (getState().user.data.savedSizes ?? []).filter(({ productType }) => productType?.code !== code);
-  const savedSizes = [...others, ...own];
+  const savedSizes = [...others, ...newSizes];
   userActionCreators.forceUpdate(dispatch, { savedSizes });
   return { savedSizes };
 };
@@ -131,8 +131,8 @@ export const createSizeFlows = (fetchUser: FetchUser) => ({
     result: async (_reply, dispatch, [{ code, ...size }]) => {
       const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
       const productType = { code, productSizeType: size.waist ? TWO_DIMENSIONAL : ONE_DIMENSIONAL };
-      const sent = [{ productType, ...size }];
-      return (await fetchUser(dispatch).catch(createSizesErrorHandler(dispatch, code, sent))).savedSizes;
+      const newSizes = [{ productType, ...size }];
+      return (await fetchUser(dispatch).catch(createSizesErrorHandler(dispatch, code, newSizes))).savedSizes;
     },
   }),
   deleteSize: flow({

@@ -51,12 +51,12 @@ async function visitBank({ url, html, setComponentId, onNavStateChange }: PagePr
     url: action,
     data: MD && { MD },
   });
-  const linkOn = (page: string, id = '') =>
+  const findLink = (page: string, id = '') =>
     new RegExp(`id="${id}" href="([^"]+)"`).exec(page)?.[1]?.replaceAll('&#38;', '&') ?? '';
-  const answer = linkOn(data, step);
+  const answer = findLink(data, step);
   onNavStateChange({ url: action });
   onNavStateChange({
-    url: linkOn((await client.network.request<string>({ method: 'get', url: answer })).data, 'back'),
+    url: findLink((await client.network.request<string>({ method: 'get', url: answer })).data, 'back'),
   });
 }
 
@@ -90,7 +90,7 @@ beforeEach(async () => {
   await user.fetchUser(dispatch);
 });
 
-async function fillBag(way: string) {
+async function fillBag(paymentMode: string) {
   await cart.fetchCart(dispatch);
   await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
   await merakDataSource.cart.setEmailCart({ email: member.username });
@@ -100,8 +100,8 @@ async function fillBag(way: string) {
   const { entries = [], allocatedOrderNumber } = getState().cart.data;
   await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
   await paymentInfos.fetchPaymentInfos(dispatch);
-  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: way });
-  actionCreators.cart.selectPaymentMode(dispatch, way);
+  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: paymentMode });
+  actionCreators.cart.selectPaymentMode(dispatch, paymentMode);
 }
 
 const encryptCard = async (cardHolder: string) => ({
@@ -129,8 +129,8 @@ test.each([
   ['WALLET', undefined],
   ['CREDIT_DEBIT_CARD', 'Sam Rivera'],
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
-])('%s, %s: lost answers and expired tokens still lead to exactly one paid order', async (way, holder) => {
-  await fillBag(way);
+])('%s, %s: lost answers and expired tokens still lead to exactly one paid order', async (paymentMode, holder) => {
+  await fillBag(paymentMode);
   const card = holder ? await encryptCard(holder) : undefined;
   const totalPriceWithTax = getState().cart.data.totalPriceWithTax;
   bankActions = ['authorised'];
@@ -257,10 +257,10 @@ test('a payment that the provider accepted is never reported as failed, even if 
   await next({ route: 'POST */placeOrder', status: 400, body: {}, times: 4 });
   expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
   expect(await findOpenPayment()).toBeDefined();
-  const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
+  const setPaymentStatus = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
   await cart.forgetPayment(dispatch);
-  expect(tell).not.toHaveBeenCalled();
-  tell.mockRestore();
+  expect(setPaymentStatus).not.toHaveBeenCalled();
+  setPaymentStatus.mockRestore();
   expect(await findOpenPayment()).toBeUndefined();
 });
 
@@ -269,16 +269,16 @@ test.each([
   ['CREDIT_DEBIT_CARD', 'Trusted Sam'],
 ])(
   '%s without an answer from the provider: the payment stays open only if the shopper may have paid',
-  async (way, holder) => {
-    await fillBag(way);
+  async (paymentMode, holder) => {
+    await fillBag(paymentMode);
     await next({ route: 'POST */adyen/payments', drop: true });
     const card = holder ? await encryptCard(holder) : undefined;
-    const tell = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
+    const setPaymentStatus = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
     expect(await cart.placeOrder(dispatch, { card })).toHaveProperty('refusal');
     expect(Boolean(await findOpenPayment())).toBe(card !== undefined);
     // An order that can no longer be paid is reported as failed, so that the shop releases its stock.
-    expect(tell.mock.calls.map(([{ paymentStatus }]) => paymentStatus)).toEqual(card ? [] : ['Failed']);
-    tell.mockRestore();
+    expect(setPaymentStatus.mock.calls.map(([{ paymentStatus }]) => paymentStatus)).toEqual(card ? [] : ['Failed']);
+    setPaymentStatus.mockRestore();
   },
 );
 
@@ -292,8 +292,8 @@ test('a bank’s page can open the app in which the shopper pays', async () => {
   const upi = 'pay?pa=vells&am=1';
   jest.mocked(navigation.showModal).mockImplementationOnce(async (layout) => {
     const { stack } = layout as { stack: { children: { component: { passProps: PageProps } }[] } };
-    const ways = ['about:blank', 'https://bank.example/', `upi://${upi}`, `intent://${upi}#Intent;scheme=upi;end`];
-    for (const url of [...ways, 'vell://?redirectResult=paid'])
+    const urls = ['about:blank', 'https://bank.example/', `upi://${upi}`, `intent://${upi}#Intent;scheme=upi;end`];
+    for (const url of [...urls, 'vell://?redirectResult=paid'])
       stack.children[0]?.component.passProps.onNavStateChange({ url });
     return 'page';
   });
@@ -303,9 +303,9 @@ test('a bank’s page can open the app in which the shopper pays', async () => {
 });
 
 test('a payment app can return its answer through a link', async () => {
-  const said = openPayPage({ url: 'https://bank.example/' }, 'vell://');
+  const answer = openPayPage({ url: 'https://bank.example/' }, 'vell://');
   for (const url of ['vell://app/cart', 'vell://?redirectResult=paid&type=upi']) stage.emit('links', 'url', { url });
-  expect(await said).toBe('paid');
+  expect(await answer).toBe('paid');
 });
 
 test('a repeated answer to an earlier payment does not pay for a new order', async () => {
@@ -368,26 +368,26 @@ test('a reservation that is still queued when another member signs in is not sen
 });
 
 test('favourites are stored by product, the newest first', async () => {
-  const liked = () => getState().favorites.data.data?.[0]?.entries?.map(({ productId }) => productId);
+  const getFavouriteCodes = () => getState().favorites.data.data?.[0]?.entries?.map(({ productId }) => productId);
   await favorites.fetchFavorites(dispatch);
-  const before = liked() ?? [];
+  const before = getFavouriteCodes() ?? [];
   await favorites.addFavorite(dispatch, jeans);
-  expect(liked()).toEqual([jeans, ...before]);
+  expect(getFavouriteCodes()).toEqual([jeans, ...before]);
   expect(getState().favorites.data.productCodes).toHaveProperty([jeans], jeans);
   await next({ route: 'DELETE *items/*', loseAnswer: true });
   await favorites.removeFavorite(dispatch, jeans);
-  expect(liked()).toEqual(before);
+  expect(getFavouriteCodes()).toEqual(before);
 });
 
 test('a favourite can be removed even if the list could not be read since it was added', async () => {
   await favorites.fetchFavorites(dispatch);
-  const wishes = async () => (await merakDataSource.favorites.fetchWishlist()).data[0]?.entries?.length;
-  const before = await wishes();
+  const countFavourites = async () => (await merakDataSource.favorites.fetchWishlist()).data[0]?.entries?.length;
+  const before = await countFavourites();
   await next({ route: 'GET *product-data', body: '<html>' });
   await favorites.addFavorite(dispatch, jeans);
-  expect(await wishes()).toBe((before ?? 0) + 1);
+  expect(await countFavourites()).toBe((before ?? 0) + 1);
   await favorites.removeFavorite(dispatch, jeans);
-  expect(await wishes()).toBe(before);
+  expect(await countFavourites()).toBe(before);
 });
 
 test('India’s stores are found around a place', async () => {

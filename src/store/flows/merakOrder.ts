@@ -37,14 +37,14 @@ function takeBagSnapshot() {
   const { cart, paymentInfos, user } = getState();
   const { entries = [], guid = '', deliveryAddress = {} } = cart.data;
   const { paymentMode = '' } = cart;
-  const way = paymentInfos.data.applicable_payment_methods?.find(({ id }) => id === paymentMode);
+  const method = paymentInfos.data.applicable_payment_methods?.find(({ id }) => id === paymentMode);
   return {
     entries,
     guid,
     fingerprint: getBagFingerprint(cart.data),
     deliveryAddress,
     paymentMode,
-    paymentType: way?.c_paymentType ?? '',
+    paymentType: method?.c_paymentType ?? '',
     total: getBagTotal(cart.data),
     shopper: user.data,
     reserved: (cart.reservationDetails?.reservationItems ?? []).map(

@@ -120,7 +120,7 @@ export async function confirmPayment(
   const outcome = { ...bill, guid, paymentStatus: shopStatuses[resultCode], pspReference };
   const reportPayment = () => merakDataSource.cart.setPaymentStatus(outcome);
   // The shop may refuse the report until the provider has informed it about the payment, so the report is sent again
-  // after a pause. There is no order until the shop has accepted the report.
+  // after a pause. The order stays unpaid until the shop has accepted the report.
   await reportPayment()
     .catch(() => new Promise((resolve) => setTimeout(resolve, 1500)).then(reportPayment))
     .catch((error) => {

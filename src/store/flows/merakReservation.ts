@@ -36,8 +36,8 @@ const toReservationAddress = ({ line1 = '', line2, town = '', region, postalCode
 
 /** Finds the reservations of an earlier attempt for this bag, even if the app was closed in the meantime. */
 async function findEarlierReservations(): Promise<ReservedItem[]> {
-  const known = getState().cart.reservationDetails?.reservationItems ?? [];
-  const reserved = known.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
+  const items = getState().cart.reservationDetails?.reservationItems ?? [];
+  const reserved = items.filter(({ isAllocated, allocationDetails: [first] }) => isAllocated && first?.reservationID);
   return reserved.length ? reserved : ((await getReservedItemsFromStorage()) ?? []);
 }
 
@@ -84,8 +84,8 @@ async function createReservationRequest({ entries }: BagToReserve): Promise<Stoc
 
 const reserve = flow({
   request,
-  call: async (wanted: BagToReserve, _expiredAt?: number) =>
-    merakDataSource.cart.reserveItems(await createReservationRequest(wanted)),
+  call: async (bag: BagToReserve, _expiredAt?: number) =>
+    merakDataSource.cart.reserveItems(await createReservationRequest(bag)),
   result: async (reply, dispatch, [{ allocatedOrderNumber, entries }, expiredAt]): Promise<ReservationDetails> => {
     const isRequested = ({ itemId }: Pick<ReservationLine, 'itemId'>) =>
       entries.some(({ product }) => product.code === itemId);
@@ -116,8 +116,8 @@ const toScarceItems = ({ errors }: ReservationShortage, entries: CartEntry[]): R
     allocationDetails: [],
   }));
 
-async function reserveOrSkip(dispatch: Dispatch, wanted: BagToReserve): Promise<ReservationDetails> {
-  const { allocatedOrderNumber, entries } = wanted;
+async function reserveOrSkip(dispatch: Dispatch, bag: BagToReserve): Promise<ReservationDetails> {
+  const { allocatedOrderNumber, entries } = bag;
   const { c_reservationType, c_epochReservationTime: hours } = getReservationSettings();
   if (c_reservationType === NO_RESERVATION) {
     const skipped = { allocatedOrderNumber, reservationItems: [], skipRequest: true };
@@ -127,7 +127,7 @@ async function reserveOrSkip(dispatch: Dispatch, wanted: BagToReserve): Promise<
   }
   try {
     // If the shop has no setting for the duration, the reservation has no known end.
-    return await reserve(dispatch, wanted, hours ? Date.now() + hours * 3_600_000 : undefined);
+    return await reserve(dispatch, bag, hours ? Date.now() + hours * 3_600_000 : undefined);
   } catch (error) {
     const { responseBody } = error as VellsException;
     if (isShortage(responseBody)) {
@@ -150,5 +150,5 @@ const queueReservation = createPersonQueue();
  */
 export const reserveItemsMerakChainActionCreator = (
   dispatch: Dispatch,
-  wanted: BagToReserve,
-): Promise<ReservationDetails> => queueReservation(() => reserveOrSkip(dispatch, wanted));
+  bag: BagToReserve,
+): Promise<ReservationDetails> => queueReservation(() => reserveOrSkip(dispatch, bag));

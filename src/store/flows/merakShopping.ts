@@ -43,8 +43,10 @@ export const fetchWishlistChainActionCreator = flow({
  * accepts the stored one.
  */
 async function findWishList(isKnown: (list: Partial<WishList>) => boolean): Promise<Partial<WishList>> {
-  const shown = getState().favorites.data.data?.[0];
-  return shown && isKnown(shown) ? shown : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
+  const storedList = getState().favorites.data.data?.[0];
+  return storedList && isKnown(storedList)
+    ? storedList
+    : ((await merakDataSource.favorites.fetchWishlist()).data[0] ?? {});
 }
 
 const findWishListEntries = (code: string, { entries = [] }: Partial<WishList>) =>
@@ -65,7 +67,7 @@ export const removeFavoriteMerakChainActionCreator = flow({
   request: favoritesActionCreators.removeFavorite,
   call: async (productCode: string) => {
     // The stored list may lack a new favourite. If so, the list is fetched again.
-    const list = await findWishList((shown) => findWishListEntries(productCode, shown).length > 0);
+    const list = await findWishList((wishList) => findWishListEntries(productCode, wishList).length > 0);
     const { removeFavorite } = merakDataSource.favorites;
     await Promise.all(
       findWishListEntries(productCode, list).map(({ id }) =>
@@ -125,7 +127,7 @@ export const setBillingAddressChainActionCreator = flow({
 export const fetchPaymentInfosMerakAction = flow({
   request: paymentInfosActionCreators.fetchPaymentInfos,
   call: () => merakDataSource.user.fetchPaymentInfos({ guid: getState().cart.data.guid ?? '' }),
-  data: (ways) => ways,
+  data: (methods) => methods,
 });
 
 export const setSavedPaymentInfoMerakChainActionCreator = flow({

@@ -34,9 +34,9 @@ test.each([
       return fetchPurchaseHistoryChainActionCreator(createReduxStore().dispatch, samsEmail, '', { currentPage: 0 });
     },
   ],
-])('in %s the next person does not see the previous member’s orders', async (_where, read) => {
+])('in %s the next person does not see the previous member’s orders', async (_where, fetchOrders) => {
   setCurrentMember(samsEmail);
-  await expect(read()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  await expect(fetchOrders()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
   expect(getState().orderHistory.data).toEqual({});
 });
 
@@ -53,9 +53,10 @@ test.each([
       (number) => ({ orderId: String(number), guid: `g${number}`, channel: 'Online' }) as OrderListEntry,
     );
     const processingGroup = { processingGroupData: [] };
-    const told = (code: string) => ({ code, orderStatus: 'Processing', processingGroup }) as unknown as OrderDetails;
+    const createDetails = (code: string) =>
+      ({ code, orderStatus: 'Processing', processingGroup }) as unknown as OrderDetails;
     jest.spyOn(order, 'fetchOrderHistory').mockResolvedValue({ orders } as OrderList);
-    jest.spyOn(order, 'fetchOrderDetails').mockImplementation(async ({ orderNumber }) => told(orderNumber));
+    jest.spyOn(order, 'fetchOrderDetails').mockImplementation(async ({ orderNumber }) => createDetails(orderNumber));
     const states = () =>
       getState().orderHistory.data.orderDetails?.map(
         (details) => `${details.orderStatus}: ${Object.keys(details).filter((name) => name.endsWith('Group'))}`,

@@ -19,10 +19,10 @@ const toCancelledOrder = ({ processingGroup, ...details }: OrderDetails): OrderD
  * The shop's lists show a cancellation only after a while. Until then, the app keeps showing the cancellations that it
  * knows.
  */
-function applyKnownCancellations(read: OrderDetails[]) {
-  const known = getState().orderHistory.data.orderDetails ?? [];
-  const cancelled = known.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);
-  return read.map((details) => (cancelled.includes(details.code) ? toCancelledOrder(details) : details));
+function applyKnownCancellations(fetchedDetails: OrderDetails[]) {
+  const storedDetails = getState().orderHistory.data.orderDetails ?? [];
+  const cancelled = storedDetails.filter(({ orderStatus }) => orderStatus === 'Canceled').map(({ code }) => code);
+  return fetchedDetails.map((details) => (cancelled.includes(details.code) ? toCancelledOrder(details) : details));
 }
 
 export const fetchOrderHistoryChainActionCreator = flow({
@@ -30,9 +30,9 @@ export const fetchOrderHistoryChainActionCreator = flow({
   call: (_email: string, page?: { currentPage?: number }, _options?: { loadMore?: boolean }) =>
     vellsDataSource.order.fetchOrderHistory(page),
   result: async (reply, _dispatch, [email]) => {
-    const shown = reply.orders.filter(({ status, channel }) => status !== 'error' && channel === 'Online');
+    const onlineOrders = reply.orders.filter(({ status, channel }) => status !== 'error' && channel === 'Online');
     const orderDetails = await fetchAllDetails(
-      shown.map(({ orderId }) => orderId),
+      onlineOrders.map(({ orderId }) => orderId),
       (orderNumber) => vellsDataSource.order.fetchOrderDetails({ email, orderNumber }),
     );
     return { ...reply, orderCount: reply.orders.length, orderDetails: applyKnownCancellations(orderDetails) };

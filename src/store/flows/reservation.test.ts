@@ -87,29 +87,29 @@ test.each([
   async (_where, place, stock, inWarehouse) => {
     const item = { id: 'p1', isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [place] };
     actionCreators.cart.forceUpdate(dispatch, { allocatedOrderNumber: '7' });
-    const held = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
-    actionCreators.cart.setReservationDetails(dispatch, held);
-    const gone = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
-    const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...gone, viewName }));
+    const reservation = { reservationItems: [item], skipRequest: false, allocatedOrderNumber: '7' };
+    actionCreators.cart.setReservationDetails(dispatch, reservation);
+    const line = { itemName: 'p1', atcQuantity: 0, dcGroupQuantity: 0 };
+    const availabilityDetail = ['ECOM-GLOBAL-DC', 'BOPIS-GLOBAL-STORE'].map((viewName) => ({ ...line, viewName }));
     const reply = { availability: { availabilityDetails: { availabilityDetail } } } as never;
     jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck').mockResolvedValue(reply);
-    const found = await multiAvailabilityCheck(dispatch, { entries: [createEntry(1, 0)] });
-    expect(found.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
-    expect(found.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
+    const availabilities = await multiAvailabilityCheck(dispatch, { entries: [createEntry(1, 0)] });
+    expect(availabilities.map(({ atcQuantity }) => atcQuantity)).toEqual(stock);
+    expect(availabilities.map(({ dcGroupQuantity }) => dcGroupQuantity)).toEqual(inWarehouse);
   },
 );
 
 test('the stock is requested for the warehouse and the store', async () => {
   const check = jest.spyOn(vellsDataSource.cart, 'multiAvailabilityCheck');
   const entries = [createEntry(1, 9), createEntry(2, 9)];
-  const found = await multiAvailabilityCheck(dispatch, { entries, storeId: '1103' });
+  const availabilities = await multiAvailabilityCheck(dispatch, { entries, storeId: '1103' });
   expect(check.mock.calls[0]?.[0].items.map(({ productCode, facility }) => productCode + facility)).toEqual([
     'p1DC',
     'p2DC',
     'p11103',
     'p21103',
   ]);
-  expect(found).toContainEqual(expect.objectContaining({ itemName: 'p2', requestedQuantity: 1 }));
+  expect(availabilities).toContainEqual(expect.objectContaining({ itemName: 'p2', requestedQuantity: 1 }));
 
   setBaseStore({ availabilityCallLookup: false });
   expect(await multiAvailabilityCheck(dispatch, { entries })).toEqual([{ skipRequest: true }]);

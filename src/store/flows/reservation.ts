@@ -103,24 +103,24 @@ export function createReservationFlow({ getReadingOptions, isEnough, isDetailed 
         ...(isDetailed && { sfs2DayShipping: store.sfs2DayShipping ?? false }),
       });
     },
-    result: (reply, dispatch, [wanted, expiredAt]): ReservationDetails => {
-      const { allocatedOrderNumber, entries } = wanted;
+    result: (reply, dispatch, [bag, expiredAt]): ReservationDetails => {
+      const { allocatedOrderNumber, entries } = bag;
       const reservation = { ...readReservation(reply, getReadingOptions(entries)), allocatedOrderNumber, expiredAt };
       cartActionCreators.setReservationDetails(dispatch, reservation);
       if (hasReservationFailed(reply))
         throw createAndLogVellsError({ devNote: 'Reservation', errorType: 'ReservationFailed' });
-      if (!isEnough(reservation)) throw createMissingStockError(wanted);
+      if (!isEnough(reservation)) throw createMissingStockError(bag);
       void storedReservation.set(reservation);
       return reservation;
     },
   });
 
-  return async (dispatch: Dispatch, wanted: BagToReserve): Promise<ReservationDetails> => {
-    if (needsReservation(wanted.entries)) {
-      const reservation = await reserve(dispatch, wanted, Date.now() + reservationLifetime).catch(() => undefined);
+  return async (dispatch: Dispatch, bag: BagToReserve): Promise<ReservationDetails> => {
+    if (needsReservation(bag.entries)) {
+      const reservation = await reserve(dispatch, bag, Date.now() + reservationLifetime).catch(() => undefined);
       if (reservation) return reservation;
     }
-    const { allocatedOrderNumber } = wanted;
+    const { allocatedOrderNumber } = bag;
     const skipped = { reservationItems: [], allocatedOrderNumber, skipRequest: true };
     cartActionCreators.setReservationDetails(dispatch, skipped);
     void storedReservation.remove();

@@ -74,13 +74,13 @@ test('vouchers are added, removed and refused', async () => {
 });
 
 test('a guest adds a favourite to the bag, and moves it back to the favourites', async () => {
-  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  const getFavouriteCodes = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await favorites.addFavorite(dispatch, jeans);
-  expect(liked()).toEqual([jeans]);
+  expect(getFavouriteCodes()).toEqual([jeans]);
   await favorites.addToCartFromFavorites(dispatch, jeans);
-  expect([liked(), getQuantities()]).toEqual([[jeans], [1]]);
+  expect([getFavouriteCodes(), getQuantities()]).toEqual([[jeans], [1]]);
   await favorites.addFavoriteFromCart(dispatch, jeans, 0);
-  expect([liked(), getQuantities()]).toEqual([[jeans], []]);
+  expect([getFavouriteCodes(), getQuantities()]).toEqual([[jeans], []]);
   await favorites.removeFavorite(dispatch, jeans);
   expect(getState().favorites.data).toEqual({ entries: [], productCodes: {} });
 });
@@ -96,37 +96,37 @@ test('a removed favourite does not come back with an older answer', async () => 
 });
 
 test('a changed favourite is shown even if the list cannot be read afterwards', async () => {
-  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  const getFavouriteCodes = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await signIn();
   await favorites.fetchFavorites(dispatch);
-  const before = liked();
+  const before = getFavouriteCodes();
   await next({ route: 'GET *favorites', status: 500, times: 9 });
   await favorites.addFavorite(dispatch, jeans);
-  expect(liked()).toEqual([...before, jeans]);
+  expect(getFavouriteCodes()).toEqual([...before, jeans]);
   await favorites.removeFavorite(dispatch, before[0] ?? '');
-  expect(liked()).toEqual([...before.slice(1), jeans]);
+  expect(getFavouriteCodes()).toEqual([...before.slice(1), jeans]);
   expect(getState().favorites.data.entries).toHaveLength(before.length - 1);
 });
 
 test('after a lost answer the list shows whether a favourite was changed', async () => {
-  const liked = () => Object.keys(getState().favorites.data.productCodes ?? {});
+  const getFavouriteCodes = () => Object.keys(getState().favorites.data.productCodes ?? {});
   await signIn();
   await next({ route: 'POST *favorites/add/*', loseAnswer: true });
   await favorites.addFavorite(dispatch, jeans);
-  expect(liked()).toContain(jeans);
+  expect(getFavouriteCodes()).toContain(jeans);
   await next({ route: 'POST *favorites/remove/*', loseAnswer: true });
   await favorites.removeFavorite(dispatch, jeans);
-  expect(liked()).not.toContain(jeans);
+  expect(getFavouriteCodes()).not.toContain(jeans);
   await next({ route: 'POST *favorites/add/*', drop: true });
   await expect(favorites.addFavorite(dispatch, jeans)).rejects.toBeTruthy();
-  expect(liked()).not.toContain(jeans);
+  expect(getFavouriteCodes()).not.toContain(jeans);
 });
 
 test('reads a member, and changes the address book', async () => {
   await signIn();
-  const found = await user.fetchUser(dispatch);
-  expect(found).toMatchObject({ uid: member.username, country: { isocode: 'US' }, graduationYear: '' });
-  expect(getState().user.data).toEqual(found);
+  const record = await user.fetchUser(dispatch);
+  expect(record).toMatchObject({ uid: member.username, country: { isocode: 'US' }, graduationYear: '' });
+  expect(getState().user.data).toEqual(record);
 
   const { addresses: before } = await addresses.fetchSavedAddresses(dispatch);
   const { id, ...address } = before[0] ?? { id: '' };
@@ -182,8 +182,8 @@ test('an order without details does not hide the others', async () => {
   await signIn();
   const { orderDetails } = await orderHistory.fetchOrderHistory(dispatch, member.username);
   await next({ route: 'POST *orderDetails', body: null });
-  const told = await orderHistory.fetchOrderHistory(dispatch, member.username);
-  expect(told.orderDetails).toHaveLength(orderDetails.length - 1);
+  const history = await orderHistory.fetchOrderHistory(dispatch, member.username);
+  expect(history.orderDetails).toHaveLength(orderDetails.length - 1);
 });
 
 test('a new e-mail address is saved and requires a new sign-in', async () => {
@@ -241,15 +241,15 @@ test('quiz answers and e-mail settings count as saved even if they cannot be rea
 test('quiz answers that were given on another phone in the meantime are kept', async () => {
   await signIn();
   const { customerId = '' } = await user.fetchUser(dispatch);
-  const here = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
-  const [first, second] = here.questions;
-  const elsewhere = [{ id: first?.id ?? '', answers: [{ id: first?.answers[0]?.id ?? '' }] }];
-  await vellsDataSource.onboarding.updateOnboarding(elsewhere, customerId);
+  const quiz = structuredClone(await onboarding.fetchOnboarding(customerId, dispatch));
+  const [first, second] = quiz.questions;
+  const otherAnswers = [{ id: first?.id ?? '', answers: [{ id: first?.answers[0]?.id ?? '' }] }];
+  await vellsDataSource.onboarding.updateOnboarding(otherAnswers, customerId);
   if (second?.answers[1]) second.answers[1].selected = true;
-  await onboarding.updateOnboarding(customerId, dispatch, here);
+  await onboarding.updateOnboarding(customerId, dispatch, quiz);
   const { questions = [] } = getState().onboarding.data.onboardingQuiz ?? {};
-  const given = questions.map(({ answers }) => answers.map(({ selected }) => selected).indexOf(true));
-  expect(given.slice(0, 2)).toEqual([0, 1]);
+  const selectedIndexes = questions.map(({ answers }) => answers.map(({ selected }) => selected).indexOf(true));
+  expect(selectedIndexes.slice(0, 2)).toEqual([0, 1]);
 });
 
 test('further pages are appended to a list, and each screen has its own list', async () => {

@@ -127,13 +127,13 @@ test.each([
   '%s: an expired token, a double tap and a lost answer still lead to one paid order',
   async (paymentMethod, prepare, last) => {
     await fillBag();
-    const place = await prepare();
+    const placeOrder = await prepare();
     const { allocatedOrderNumber, totalPriceWithTax } = getBag();
     await next({ route: 'POST */checkout/payment/*', expiredToken: true });
     // The first 3DS2 answer only leads to the next check, so the second one must get lost.
     if (last === '3ds2-adyen-response') await next({ route: `POST *${last}`, delay: 1 });
     await next({ route: `POST *${last}`, loseAnswer: true });
-    const [order, again] = await Promise.all([place(), place()]);
+    const [order, again] = await Promise.all([placeOrder(), placeOrder()]);
     expect(order).toMatchObject({ allocatedOrderNumber, paymentMethod, totalPriceWithTax });
     expect(again).toEqual(order);
     expect(await fetchNewOrders()).toEqual([(order as { code: string }).code]);
@@ -191,8 +191,8 @@ test.each([
 test('only card fields are taken from the form, and a closed page is recognised whatever its error message says', async () => {
   await fillBag();
   const form = { type: 'scheme', encryptedCardNumber: 'n', holder: 'Ella' };
-  const told = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
-  stage.scriptNextAnswer('cards', 'handleComponent', { mPaymentComponentData: told, mIsInputValid: true });
+  const componentData = { paymentMethod: form, storePaymentMethod: true, amount: { value: 1 } };
+  stage.scriptNextAnswer('cards', 'handleComponent', { mPaymentComponentData: componentData, mIsInputValid: true });
   const card = await cart.setAdyenCardInfo(dispatch, 'scheme');
   expect(card).toEqual({ type: 'scheme', encryptedCardNumber: 'n', storePaymentMethod: true });
 
@@ -205,8 +205,8 @@ test.each(['close', 'Cancelled'] as const)('cancelling at the bank (%s) shows no
   await fillBag();
   bankActions = [choice, choice];
   const card = await enterCard('bcmc');
-  for (const place of [payOnPage('klarna'), async () => () => cart.placeAdyenOrder(dispatch, card)]) {
-    expect(await (await place())()).toBe(false);
+  for (const prepare of [payOnPage('klarna'), async () => () => cart.placeAdyenOrder(dispatch, card)]) {
+    expect(await (await prepare())()).toBe(false);
     expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 3 });
   }
   expect(await fetchNewOrders()).toEqual([]);
@@ -239,15 +239,15 @@ test.each([
 ])('if the shop %s after the bank’s answer, the shopper can pay another way at once', async (_what, answer, error) => {
   await fillBag();
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
-  const place = await payOnPage('klarna')();
-  expect(await place()).toBe(false);
+  const placeOrder = await payOnPage('klarna')();
+  expect(await placeOrder()).toBe(false);
   expect(getRequestResult('placeAdyenOrder')?.error).toEqual(error && expect.objectContaining(error));
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 
   // The result is the same if the shopper closes the bank's page, and returns to it later.
   bankActions = ['close'];
   await next({ route: 'POST *hpp-payment-details', ...answer, times: 3 });
-  await place();
+  await placeOrder();
   await expect(cart.returnToBank(dispatch)).rejects.toHaveProperty('errorType');
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
@@ -269,20 +269,20 @@ test.each([
 ])('if the shop %s before the bank’s page opens, no open payment remains', async (_what, trouble) => {
   await fillBag();
   await next({ route: 'POST *hpp-place-order', ...trouble });
-  const place = await payOnPage('klarna')();
-  expect(await place()).toBe(false);
+  const placeOrder = await payOnPage('klarna')();
+  expect(await placeOrder()).toBe(false);
   expect(getRequestResult('placeAdyenOrder')).toMatchObject({ status: 0 });
   expect(await findOpenPayment()).toBeUndefined();
-  expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
+  expect(await placeOrder()).toMatchObject({ paymentMethod: 'klarna' });
 });
 
 test('paying for a bag that is already an order shows that order', async () => {
   await fillBag();
-  const shown = getBag();
-  const place = await payOnPage('klarna')();
-  const order = await place();
-  actionCreators.cart.forceUpdate(dispatch, shown);
-  expect(await place()).toEqual(order);
+  const shownBag = getBag();
+  const placeOrder = await payOnPage('klarna')();
+  const order = await placeOrder();
+  actionCreators.cart.forceUpdate(dispatch, shownBag);
+  expect(await placeOrder()).toEqual(order);
   expect(await fetchNewOrders()).toHaveLength(1);
 });
 
@@ -306,16 +306,16 @@ test('a reply with an order code means that the order was placed, even if the re
 test.each([
   ['placeApplePayOrder', cart.placeApplePayOrder],
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
-] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, place) => {
+] as const)('%s: a closed sheet is not a failure, but a refused payment is', async (request, placeOrder) => {
   await fillBag();
   const { line1 } = getBag().deliveryAddress ?? {};
   expect(line1).toBeDefined();
   stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
-  expect(await place(dispatch)).toBe(false);
+  expect(await placeOrder(dispatch)).toBe(false);
   expect(getRequestResult(request)).toMatchObject({ status: 1 });
   stage.scriptNextAnswer('payments', 'show', 'authorise');
   await next({ route: 'POST *authorize*', status: 400, body: {} });
-  await expect(place(dispatch)).rejects.toBeTruthy();
+  await expect(placeOrder(dispatch)).rejects.toBeTruthy();
   expect(getRequestResult(request)).toMatchObject({ status: 0 });
   expect(await fetchNewOrders()).toEqual([]);
   expect(getBag().entries).toHaveLength(1);
@@ -334,9 +334,9 @@ test('Google Pay sends card and address in the format of Europe’s shop', async
 
 test('the stage panel offers the choices that the simulated bank’s page contains', async () => {
   await fillBag();
-  const place = await payOnPage('klarna')();
+  const placeOrder = await payOnPage('klarna')();
   const ask = jest.spyOn(stage, 'ask').mockImplementation(async ({ choices }) => choices[0]?.answer as never);
-  expect(await place()).toMatchObject({ paymentMethod: 'klarna' });
+  expect(await placeOrder()).toMatchObject({ paymentMethod: 'klarna' });
   const [{ choices } = { choices: [] }] = ask.mock.calls[0] ?? [];
   expect(choices.map(({ label }) => label)).toEqual(expect.arrayContaining(['Pay', 'Pay from an empty account']));
   ask.mockRestore();
@@ -361,14 +361,14 @@ test('quantities are lowered to the stock, including the stock reserved for this
   const line = { itemName: jeans, atcQuantity: 1, dcGroupQuantity: 4 } as never;
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: line } });
   const item = { id: jeans, isAllocated: true, shipVia: '', totalAllocatedQuantity: '1', allocationDetails: [] };
-  const held = { allocatedOrderNumber, reservationItems: [item], skipRequest: false };
-  actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() + 60_000 });
+  const reservation = { allocatedOrderNumber, reservationItems: [item], skipRequest: false };
+  actionCreators.cart.setReservationDetails(dispatch, { ...reservation, expiredAt: Date.now() + 60_000 });
   expect(await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber })).toEqual([
     { sku: jeans, requestedQuantity: 3, inStockPlusAllocatedQuantity: 2, atcQuantity: 1, dcGroupQuantity: 4 },
   ]);
   expect(getBag().entries).toMatchObject([{ quantity: 2 }]);
 
-  actionCreators.cart.setReservationDetails(dispatch, { ...held, expiredAt: Date.now() - 1 });
+  actionCreators.cart.setReservationDetails(dispatch, { ...reservation, expiredAt: Date.now() - 1 });
   check.mockRejectedValueOnce(new Error('away'));
   expect(await cart.availabilityCheck(dispatch, { entries })).toMatchObject([{ skipRequest: true }]);
   expect(getBag().entries).toMatchObject([{ quantity: 2 }]);
@@ -407,21 +407,21 @@ test('a stock check waits for a running removal, and then lowers the right entri
   const other = '10037000602832';
   for (const [variantCode, quantity] of [[shirt, 1] as const, [jeans, 3] as const, [other, 1] as const])
     await cart.addCartItem(dispatch, { variantCode, quantity });
-  const [gone, answered] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  const [removal, answer] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
   const { removeCartItem } = vkeDataSource.cart;
   jest.spyOn(vkeDataSource.cart, 'removeCartItem').mockImplementationOnce(async (entry) => {
     await removeCartItem(entry);
-    gone.resolve();
-    await answered.promise;
+    removal.resolve();
+    await answer.promise;
   });
   const lines = [shirt, jeans, other].map((itemName) => ({ itemName, atcQuantity: 2, dcGroupQuantity: 2 }));
   const check = jest.spyOn(vkeDataSource.cart, 'availabilityCheck');
   check.mockResolvedValue({ availabilityDetails: { availabilityDetail: lines } } as never);
-  const leaving = queueBagChange(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
-  await gone.promise;
-  const asked = cart.availabilityCheck(dispatch, { entries: getBag().entries ?? [] });
-  answered.resolve();
-  await Promise.all([leaving, asked]);
+  const removing = queueBagChange(() => cart.removeCartItem(dispatch, { cartIndex: 0 }));
+  await removal.promise;
+  const stockCheck = cart.availabilityCheck(dispatch, { entries: getBag().entries ?? [] });
+  answer.resolve();
+  await Promise.all([removing, stockCheck]);
   expect(getBag().entries?.map(({ quantity }) => quantity)).toEqual([2, 1]);
   check.mockRestore();
 });
@@ -445,8 +445,8 @@ test('reads coins, store hours, and countries with their languages', async () =>
   expect(await memberDetails.fetchMemberDetails(dispatch, { idType: 'hybrisId' })).toMatchObject({ totalPoints: 810 });
   expect(await loyalty.fetchGoldLoopTransactions(dispatch)).toHaveLength(3);
 
-  const found = await stores.fetchStores(dispatch, { latitude: 51.5, longitude: -0.14, distance: 10 });
-  expect(found).toMatchObject([{ City: 'London', StoreOpeningHoursOfMonday: '10:00-19:00' }]);
+  const nearbyStores = await stores.fetchStores(dispatch, { latitude: 51.5, longitude: -0.14, distance: 10 });
+  expect(nearbyStores).toMatchObject([{ City: 'London', StoreOpeningHoursOfMonday: '10:00-19:00' }]);
   await countries.fetchCountriesRegions(dispatch);
   expect(getState().countries?.data).toMatchObject({ ATde: { Lang: 'de' }, ATen: { Lang: 'en' } });
 });

@@ -15,13 +15,15 @@ type StockCheck = { entries: CartEntry[]; allocatedOrderNumber?: string };
 const request = cartActionCreators.availabilityCheck;
 
 /** Lowers the quantity of an entry to the available stock. Resolves to the quantity that the shopper wanted. */
-const lowerQuantity = (dispatch: Dispatch, asked: CartEntry, stock: number) =>
+const lowerQuantity = (dispatch: Dispatch, checkedEntry: CartEntry, stock: number) =>
   queueBagChange(async () => {
     // The shopper may have changed the bag during the stock check.
-    const now = getState().cart.data.entries?.find((entry) => getEntryKey(entry) === getEntryKey(asked));
-    const { quantity = 0 } = now ?? asked;
-    if (now && stock > 0 && stock < quantity)
-      await changeCartItemQtyChainActionCreator(dispatch, { cartIndex: now.entryNumber, newQty: stock });
+    const currentEntry = getState().cart.data.entries?.find(
+      (entry) => getEntryKey(entry) === getEntryKey(checkedEntry),
+    );
+    const { quantity = 0 } = currentEntry ?? checkedEntry;
+    if (currentEntry && stock > 0 && stock < quantity)
+      await changeCartItemQtyChainActionCreator(dispatch, { cartIndex: currentEntry.entryNumber, newQty: stock });
     return quantity;
   });
 
@@ -36,15 +38,15 @@ const checkStock = flow({
     await restoreReservation(dispatch);
     // If there is only one line, the service sends an object instead of a list.
     const lines = [availabilityDetails?.availabilityDetail ?? []].flat();
-    const found: Availability[] = [];
-    for (const asked of entries) {
-      const { code: sku = '' } = asked.product;
+    const results: Availability[] = [];
+    for (const entry of entries) {
+      const { code: sku = '' } = entry.product;
       const { atcQuantity = 0, dcGroupQuantity = 0 } = lines.find(({ itemName }) => itemName === sku) ?? {};
       const inStockPlusAllocatedQuantity = atcQuantity + getReservedQuantity(allocatedOrderNumber, sku);
-      const requestedQuantity = await lowerQuantity(dispatch, asked, inStockPlusAllocatedQuantity);
-      found.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
+      const requestedQuantity = await lowerQuantity(dispatch, entry, inStockPlusAllocatedQuantity);
+      results.push({ sku, requestedQuantity, inStockPlusAllocatedQuantity, dcGroupQuantity, atcQuantity });
     }
-    return found;
+    return results;
   },
   after: (availabilities, dispatch) => cartActionCreators.setAvailabilities(dispatch, availabilities),
 });
@@ -66,8 +68,8 @@ export async function availabilityCheckActionCreator(
   stockCheck: StockCheck,
 ): Promise<Availability[]> {
   if (getState().baseStore.data.availabilityCallLookup !== false) {
-    const found = await checkStock(dispatch, stockCheck).catch(() => undefined);
-    if (found) return found;
+    const availabilities = await checkStock(dispatch, stockCheck).catch(() => undefined);
+    if (availabilities) return availabilities;
   }
   request.done(dispatch);
   cartActionCreators.setAvailabilities(dispatch, skippedCheck);

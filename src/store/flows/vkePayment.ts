@@ -82,8 +82,8 @@ export async function setAdyenCardInfoChainActionCreator(
 type Reply = Partial<CardPaymentReply>;
 
 /** Sends the bank's answer to the shop. Only payments without a card have a `paymentMethod`. */
-function sendBankAnswer({ paymentMethod, paymentData = '', ...said }: BankAnswer): Promise<Reply> {
-  const { MD = '', PaRes = '', redirectResult, payload = '' } = said;
+function sendBankAnswer({ paymentMethod, paymentData = '', ...answer }: BankAnswer): Promise<Reply> {
+  const { MD = '', PaRes = '', redirectResult, payload = '' } = answer;
   const { adyenHostedPaymentPagePaymentDetails, fetchAdyenPaymentDetails3DS } = vkeDataSource.adyen;
   return paymentMethod
     ? adyenHostedPaymentPagePaymentDetails({ paymentMethod, redirectResult, paymentData, payload })
@@ -191,8 +191,8 @@ export const placeAdyenHostedPaymentPageOrderChainActionCreator = singleFlight(
       const { adyenHostedPaymentPagePlaceOrder } = vkeDataSource.adyen;
       const reply = await adyenHostedPaymentPagePlaceOrder({ ...billing, paymentMethod }).catch(rethrowAsUnpaid);
       const { location: url, paymentData, paymentMethod: paymentMethodType } = reply;
-      const known = { paymentMethod, paymentData };
-      return payOnBankPage(record, { paymentMethodType, url, method: 'GET', type: 'redirect', known });
+      const payment = { paymentMethod, paymentData };
+      return payOnBankPage(record, { paymentMethodType, url, method: 'GET', type: 'redirect', known: payment });
     }),
 );
 

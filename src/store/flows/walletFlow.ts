@@ -53,9 +53,9 @@ async function restoreBag(dispatch: Dispatch, { deliveryAddress, deliveryMode, g
   const now = await refreshBag(dispatch);
   // The old bag may have become an order, and `now` may be the next bag.
   if (!now || now.guid !== guid) return;
-  const isElsewhere = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
-  if (!isElsewhere && now.deliveryMode?.code === deliveryMode?.code) return;
-  if (isElsewhere) await restoreAddress(deliveryAddress).catch(ignore);
+  const hasOtherAddress = !isSameAddress(now.deliveryAddress ?? {}, deliveryAddress ?? {});
+  if (!hasOtherAddress && now.deliveryMode?.code === deliveryMode?.code) return;
+  if (hasOtherAddress) await restoreAddress(deliveryAddress).catch(ignore);
   checkPerson();
   if (deliveryMode) await vellsDataSource.cart.setDeliveryMode({ modeId: deliveryMode.code }).catch(ignore);
   await refreshBag(dispatch);
@@ -100,7 +100,7 @@ type Delivery = {
   /** True if the postal code was already verified while the sheet was open. */
   isPostalCodeVerified?: boolean;
   /** Also sends the address to the shop in the wallet's own format. */
-  sendWalletAddress?: (kept: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;
+  sendWalletAddress?: (addressFlags: { defaultAddress: boolean; avsVerified: boolean }) => Promise<unknown>;
 };
 
 /** Sets the wallet's address for this order only, and reserves the bag. */
@@ -112,14 +112,14 @@ export async function setAddressAndReserve(
   const avsVerified = (await checkAddress(dispatch, order, address)) || Boolean(isPostalCodeVerified);
   const { allocatedOrderNumber, cartEntries: entries, pickupOnly } = order;
   if (!pickupOnly) {
-    const kept = { defaultAddress: false, avsVerified };
-    await sendWalletAddress?.(kept);
-    await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...kept });
+    const addressFlags = { defaultAddress: false, avsVerified };
+    await sendWalletAddress?.(addressFlags);
+    await addAndSetShippingAddressActionCreator(dispatch, { ...address, visibleInAddressBook: false, ...addressFlags });
   } else await fetchCartChainActionCreator(dispatch);
   // The bag may have changed while the sheet was open.
   if (!hasSameProducts(getState().cart.data, { entries })) throw createWalletError('BagChanged');
-  const wanted = { allocatedOrderNumber, entries, avsVerified, isESW: false };
-  return { avsVerified, reservationDetails: await walletEdition().reserve(dispatch, wanted) };
+  const bag = { allocatedOrderNumber, entries, avsVerified, isESW: false };
+  return { avsVerified, reservationDetails: await walletEdition().reserve(dispatch, bag) };
 }
 
 /**

@@ -71,7 +71,8 @@ export function reduceSliceRecord<State extends SliceRecord<object>>(
   if (key === undefined) return state;
   const withStatus = (status: ApiRequestStatus, failure?: { error: unknown }): State => {
     const requests = { ...state.requests, [key]: { status, statusChangedAt: Date.now(), ...failure } };
-    const isAny = (wanted: ApiRequestStatus) => Object.values(requests).some(({ status }) => status === wanted);
+    const isAny = (expectedStatus: ApiRequestStatus) =>
+      Object.values(requests).some(({ status }) => status === expectedStatus);
     return {
       ...state,
       requests,

@@ -73,8 +73,8 @@ export function CTAButton({
     if (disabled && onDebouncedPressWhenDisabled) onDebouncedPressWhenDisabled();
     else if (!disabled && !loading) onDebouncedPress?.();
   };
-  const shown = getEffectivePreset(preset, disabled);
-  const look = buttonLooks[shown ?? CTAButtonPreset.secondary];
+  const effectivePreset = getEffectivePreset(preset, disabled);
+  const look = buttonLooks[effectivePreset ?? CTAButtonPreset.secondary];
   return (
     <Touchable
       {...touchable}
@@ -88,7 +88,7 @@ export function CTAButton({
       style={[CTAButtonStyles.button, look.button, style]}
       onPress={press}
     >
-      {shown === CTAButtonPreset.primary && (
+      {effectivePreset === CTAButtonPreset.primary && (
         <Image source={imgRes.primaryButtonBG} style={CTAButtonStyles.background} accessible={false} />
       )}
       {loading ? (
@@ -97,7 +97,7 @@ export function CTAButton({
         <>
           {SvgIcon && <SvgIcon aria-hidden style={iconStyle} {...svgIconStyle} />}
           {icon !== undefined && <Image source={icon} style={iconStyle} />}
-          <View style={[shown !== undefined && CTAButtonStyles.textColumn, textContainerStyle]}>
+          <View style={[effectivePreset !== undefined && CTAButtonStyles.textColumn, textContainerStyle]}>
             {Boolean(title) && (
               <Text
                 maxFontSizeMultiplier={look.maxFontScale}

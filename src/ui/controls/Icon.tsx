@@ -55,9 +55,9 @@ export function Icon({
   const boxStyle = [IconStyles.icon, inline && IconStyles.offset];
   // SVG drawings have accessibility labels of their own. If the caller sets a label, the drawing is hidden from screen
   // readers, so that only one label is read out.
-  const isSilent = !accessible || accessibilityLabel !== undefined;
+  const isDrawingHidden = !accessible || accessibilityLabel !== undefined;
   const icon = SvgIcon ? (
-    <SvgIcon style={iconStyle} {...(isSilent && { 'aria-hidden': true, accessible: false })} {...SvgIconProps} />
+    <SvgIcon style={iconStyle} {...(isDrawingHidden && { 'aria-hidden': true, accessible: false })} {...SvgIconProps} />
   ) : (
     source !== undefined && (
       <Image source={source} style={iconStyle} accessible={false} accessibilityIgnoresInvertColors />

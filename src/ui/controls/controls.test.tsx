@@ -30,8 +30,8 @@ test('content that fails to load can be requested again, and earlier content sta
   expect(screen.getByText('No connection')).toBeTruthy();
   await fireEvent.press(screen.getByRole('button', { name: 'try again' }));
   expect(retry).toHaveBeenCalledTimes(1);
-  for (const shown of [page(Success), page(Pending, true), page(failed, true)]) {
-    await rerender(shown);
+  for (const element of [page(Success), page(Pending, true), page(failed, true)]) {
+    await rerender(element);
     expect(screen.getByText('Content')).toBeTruthy();
   }
 });

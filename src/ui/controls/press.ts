@@ -16,17 +16,17 @@ export function debounceEvent<Values extends unknown[]>(
   handler: (...values: Values) => unknown,
   window = debounceTime,
 ) {
-  const known = debouncedHandlers.get(handler);
-  if (known) return known as (...values: Values) => void;
+  const existingHandler = debouncedHandlers.get(handler);
+  if (existingHandler) return existingHandler as (...values: Values) => void;
   let last = Number.NEGATIVE_INFINITY;
-  const form = (...values: Values): void => {
+  const debouncedHandler = (...values: Values): void => {
     const now = performance.now();
-    const isFree = now - last >= window;
+    const isAllowed = now - last >= window;
     last = now;
-    if (isFree) handler(...values);
+    if (isAllowed) handler(...values);
   };
-  debouncedHandlers.set(handler, form);
-  return form;
+  debouncedHandlers.set(handler, debouncedHandler);
+  return debouncedHandler;
 }
 
 export const debouncePress = <Values extends unknown[]>(handler: (...values: Values) => unknown) =>

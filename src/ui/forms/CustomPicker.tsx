@@ -50,13 +50,13 @@ export function CustomPicker<Item>({
 }: CustomPickerProps<Item> & { dismiss(result: { completed: true }): void }) {
   const tr = useTr();
   const { items, selectedItem, keyExtractor, labelExtractor, valueExtractor, onItemChange } = choice;
-  const given = getSelectedIndex(choice);
-  const [known, setKnown] = useState(given);
-  const [position, setPosition] = useState(given);
+  const selectedIndex = getSelectedIndex(choice);
+  const [previousIndex, setPreviousIndex] = useState(selectedIndex);
+  const [position, setPosition] = useState(selectedIndex);
   // The picker keeps its own selection until the caller passes another one.
-  if (given !== known) {
-    setKnown(given);
-    setPosition(given);
+  if (selectedIndex !== previousIndex) {
+    setPreviousIndex(selectedIndex);
+    setPosition(selectedIndex);
   }
 
   const change = (next: number) => {
@@ -79,7 +79,7 @@ export function CustomPicker<Item>({
     { id: BackButton, label: PREVIOUS_ITEM, to: position - 1, turn: styles.back },
     { id: ForwardButton, label: NEXT_ITEM, to: position + 1, turn: undefined },
   ];
-  const done = () => {
+  const confirm = () => {
     dismiss({ completed: true });
     if (current !== undefined) onSelect?.(current);
   };
@@ -101,7 +101,7 @@ export function CustomPicker<Item>({
           <Text numberOfLines={1} style={styles.title}>
             {optionTitle}
           </Text>
-          <Touchable role="button" testID={DoneButton} style={styles.done} onPress={done}>
+          <Touchable role="button" testID={DoneButton} style={styles.done} onPress={confirm}>
             <Text style={typography.metaBold}>{tr.string(trKeys.Common.DONE, { locale })}</Text>
           </Touchable>
         </View>

@@ -122,7 +122,7 @@ export function ItemPicker<Item>({
         />
       </View>
     );
-  const shown = selectedItem ? labelExtractor(selectedItem) : '';
+  const selectedLabel = selectedItem ? labelExtractor(selectedItem) : '';
   return (
     <View style={[ItemPickerStyles.container, errorMode && ItemPickerStyles.pickerError, pickerStyle]}>
       <Touchable
@@ -130,13 +130,13 @@ export function ItemPicker<Item>({
         ref={line}
         role="spinbutton"
         aria-label={spoken}
-        aria-valuetext={shown}
+        aria-valuetext={selectedLabel}
         testID={automationId}
         style={ItemPickerStyles.line}
         onPress={showPicker}
       >
         {title}
-        {!isExpanded && <Text style={[ItemPickerStyles.selectedItemText, selectedItemTextStyle]}>{shown}</Text>}
+        {!isExpanded && <Text style={[ItemPickerStyles.selectedItemText, selectedItemTextStyle]}>{selectedLabel}</Text>}
       </Touchable>
       {isExpanded && <CustomPicker {...choice} mode={mode} dismiss={showPicker} />}
     </View>

@@ -20,11 +20,11 @@ type Props = { password?: string; fieldTouched?: boolean; fieldFocused?: boolean
 export function PasswordRequirements({ password = '', fieldTouched, fieldFocused, errorMode }: Props) {
   const tr = useTr();
   if (!fieldFocused && !errorMode) return null;
-  const shown = underscoreRule.pattern.test(password) ? rules : [...rules, underscoreRule];
+  const shownRules = underscoreRule.pattern.test(password) ? rules : [...rules, underscoreRule];
   return (
     <View>
       <Text style={styles.title}>{tr.string(texts.PASSWORDS_MUST_HAVE)}</Text>
-      {shown.map(({ key, text, pattern }) => {
+      {shownRules.map(({ key, text, pattern }) => {
         const isMet = pattern.test(password);
         return (
           <Text key={key} style={[styles.rule, isMet ? styles.met : fieldTouched && styles.missed]}>

@@ -54,14 +54,14 @@ export function SimpleDropDownPicker<Item>({
     return () => sub.remove();
   }, [isOpen, isAttached]);
 
-  const shown = selectedItem || undefined;
+  const selection = selectedItem || undefined;
   const list = (
     <ScrollView nestedScrollEnabled style={isAttached ? styles.attached : styles.window}>
       {items.map((item, position) => (
         <Touchable
           key={keyExtractor(item)}
           role="option"
-          aria-selected={shown !== undefined && valueExtractor(item) === valueExtractor(shown)}
+          aria-selected={selection !== undefined && valueExtractor(item) === valueExtractor(selection)}
           style={styles.line}
           onPress={() => {
             setIsOpen(false);
@@ -89,7 +89,7 @@ export function SimpleDropDownPicker<Item>({
           setIsOpen(!isOpen);
         }}
       >
-        <Text style={styles.text}>{shown === undefined ? '' : labelExtractor(shown)}</Text>
+        <Text style={styles.text}>{selection === undefined ? '' : labelExtractor(selection)}</Text>
         <SvgRes.BottomArrow aria-hidden accessible={false} />
       </Touchable>
       {isOpen && isAttached && !opensUp && list}

@@ -33,34 +33,36 @@ export function TextInputWithLabel({
   onBlur,
   ...input
 }: TextInputWithLabelProps) {
-  const inserted = useRef('');
-  const look = { format, isCreditCard };
+  const lastKey = useRef('');
+  const inputFormat = { format, isCreditCard };
 
   const change = (text: string) => {
-    const word = inserted.current;
-    inserted.current = '';
+    const insertedText = lastKey.current;
+    lastKey.current = '';
     // The phone fills in whole values only in fields with a special keyboard, such as e-mail or phone. In other fields,
     // such as a town or a name, the same event means a single swiped or dictated word, and more words may follow.
-    const isWhole = input.keyboardType !== undefined && [...word].length > 1 && text.includes(word);
-    if (!isWhole) return onChangeText?.(formatInput(text, look));
+    const isWhole = input.keyboardType !== undefined && [...insertedText].length > 1 && text.includes(insertedText);
+    if (!isWhole) return onChangeText?.(formatInput(text, inputFormat));
     const isEmail = input.keyboardType === 'email-address';
-    onChangeText?.(formatInput(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), look));
+    onChangeText?.(formatInput(isEmail ? text.replace(/\s/g, '') : text.trimEnd(), inputFormat));
     onAutoComplete?.();
   };
-  const written = useFormattedInput({ value, onChangeText: change, onBlur }, (text) => formatInput(text, look));
+  const formattedInput = useFormattedInput({ value, onChangeText: change, onBlur }, (text) =>
+    formatInput(text, inputFormat),
+  );
   return (
     <LabelledInput
       {...input}
-      {...written}
+      {...formattedInput}
       // The return key starts a new line. Without these props, it would move to the next field on phones.
       {...(hasMultipleLines && { submitBehavior: 'newline', returnKeyType: 'default' })}
-      maxLength={getMaxLength(value, { ...look, maxLength })}
+      maxLength={getMaxLength(value, { ...inputFormat, maxLength })}
       multiline={hasMultipleLines}
       private={isCreditCard || input.private}
       prefix={prefixText}
       onKeyPress={(event) => {
         // When the shopper accepts a suggestion, the keyboard reports the whole text as one key.
-        inserted.current = event.nativeEvent.key;
+        lastKey.current = event.nativeEvent.key;
         onKeyPress?.(event);
       }}
     >

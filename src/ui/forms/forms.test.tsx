@@ -48,7 +48,7 @@ function Form({ children, values = {}, onSubmit = () => {} }: Props) {
 
 test('an error that arrives after the shopper has left the form opens in a popup', async () => {
   registerPopups(sharedPopups);
-  const told = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
+  const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
   let refuse = () => {};
   const onSubmit = (_values: object, { setStatus }: { setStatus(status: object): void }) =>
     new Promise<void>((resolve) => {
@@ -67,8 +67,8 @@ test('an error that arrives after the shopper has left the form opens in a popup
   await unmount();
   refuse();
   await sending;
-  await waitFor(() => expect(JSON.stringify(told.mock.calls)).toContain('Not saved'));
-  told.mockRestore();
+  await waitFor(() => expect(JSON.stringify(showModal.mock.calls)).toContain('Not saved'));
+  showModal.mockRestore();
 });
 
 const getInput = (label: string) => screen.getByLabelText(label);
@@ -319,8 +319,8 @@ test.each([
 ])('the list below the new password %s shows the rules that it breaks', async (password, missing) => {
   await render(<PasswordRequirements password={password} fieldFocused />);
   expect(screen.queryAllByText(/•/).map(({ props }) => props.children.slice(3))).toEqual(missing);
-  const isTaken = regexSchemaPresets(tr).password.check('password', { password }) === undefined;
-  expect(isTaken).toBe(missing.length === 0);
+  const isAccepted = regexSchemaPresets(tr).password.check('password', { password }) === undefined;
+  expect(isAccepted).toBe(missing.length === 0);
 });
 
 test('only the field for the current password is filled in with the saved password', async () => {
@@ -415,19 +415,19 @@ test('a picker without items does not open, and a reset clears the choice', asyn
   expect(screen.queryByText('25 miles')).toBeNull();
 });
 
-const DistanceDropDown = ({ chosen }: { chosen: number }) => (
+const DistanceDropDown = ({ selectedIndex }: { selectedIndex: number }) => (
   <ItemPicker
     {...distancePickerProps}
     simpleDropDownPicker
     items={distances}
-    selectedItem={distances[chosen]}
+    selectedItem={distances[selectedIndex]}
     onItemChange={() => {}}
   />
 );
 
 test('the Android list shows the item that the form holds, not the last one tapped', async () => {
   jest.spyOn(device, 'os', 'get').mockReturnValue('android');
-  await render(<DistanceDropDown chosen={0} />);
+  await render(<DistanceDropDown selectedIndex={0} />);
   await fireEvent.press(screen.getByRole('combobox'));
   await fireEvent.press(screen.getByRole('option', { name: '10 miles' }));
   expect(screen.getByText('5 miles')).toBeOnTheScreen();

@@ -22,17 +22,17 @@ test.each([
   ['01 / 28', { format: 'mm/yy' }, '01/28'],
   ['01012000', { format: 'dd/mm/yyyy' }, '01/01/2000'],
   ['05.07.1999', { format: 'dd/mm/yyyy' }, '05/07/1999'],
-])('%s looks the same whether it is typed or filled in at once', (keys, look, shown) => {
-  expect(typeKeys(keys, look)).toBe(shown);
-  expect(formatInput(keys, look)).toBe(shown);
+])('%s looks the same whether it is typed or filled in at once', (keys, look, expected) => {
+  expect(typeKeys(keys, look)).toBe(expected);
+  expect(formatInput(keys, look)).toBe(expected);
 });
 
 test.each([
   ['5/7/1999', 'dd/mm/yyyy', '05/07/1999'],
   ['7/1999', 'mm/yyyy', '07/1999'],
   ['1/28', 'mm/yy', '01/28'],
-])('%s is accepted as a date, although its day or month has only one digit', (keys, format, shown) => {
-  expect(typeKeys(keys, { format })).toBe(shown);
+])('%s is accepted as a date, although its day or month has only one digit', (keys, format, expected) => {
+  expect(typeKeys(keys, { format })).toBe(expected);
 });
 
 test('deleting a digit of a card number also deletes the space before it', () => {
@@ -47,8 +47,8 @@ test.each([
   ['H2Y\u00a01Z5', 'H2Y 1Z5'],
   // This emoji of a family consists of four emojis, joined by invisible characters.
   ['For 👨‍👩‍👧‍👦', 'For 👨‍👩‍👧‍👦'],
-])('the copied text %j is stored as it looks', (copied, kept) => {
-  expect(formatInput(copied, {})).toBe(kept);
+])('the copied text %j is stored as it looks', (copied, expected) => {
+  expect(formatInput(copied, {})).toBe(expected);
 });
 
 test('in India, card numbers that begin with 35 are longer and grouped differently', () => {

@@ -32,10 +32,10 @@ const countSeparators = (text: string) => [...text].filter(isSeparator).length;
 function addMissingSeparators(text: string, mask: string) {
   const expected = countSeparators(mask);
   return [...mask].reduce(
-    (shown, sign, at) =>
-      isSeparator(sign) && at < shown.length && shown[at] !== sign && countSeparators(shown) !== expected
-        ? shown.slice(0, at) + sign + shown.slice(at)
-        : shown,
+    (result, sign, at) =>
+      isSeparator(sign) && at < result.length && result[at] !== sign && countSeparators(result) !== expected
+        ? result.slice(0, at) + sign + result.slice(at)
+        : result,
     text,
   );
 }

@@ -75,7 +75,7 @@ test.each([
 
 test('a masked card number is checked by its real digits, and only the edition’s card types are accepted', () => {
   const jcb = '3530 1113 3330 0000';
-  const isGood = (shown: string, unmasked?: string) => getError(getPresets().cc(unmasked), shown) === undefined;
+  const isGood = (number: string, unmasked?: string) => getError(getPresets().cc(unmasked), number) === undefined;
   expect(isGood('**** **** **** 1111', '4111111111111111')).toBe(true);
   expect([isGood('**** **** **** 1111'), isGood(''), isGood('4111 1111 1111 1112'), isGood(jcb)]).not.toContain(true);
   setEnvironment({ ...originalEnv, app: { ...originalEnv.app, regionCode: 'merak' } });

@@ -91,8 +91,10 @@ export function regexSchemaPresets(tr: Texts) {
     cvv: textRules().when('cardType', (cardType, rules) => rules.matches(getSecurityCodePattern(cardType), invalid)),
     /** The form shows a saved card number with asterisks, so it passes the real digits as `unmasked`. */
     cc: (unmasked?: string) =>
-      textRules().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (shown = '') => {
-        const { type, isValid } = checkCardNumber((shown.includes('*') ? (unmasked ?? '') : shown).replace(/\s/g, ''));
+      textRules().test('CCTypeNumber', tr.string(FormikPresets.INVALID_CREDIT_CARD_ERROR), (number = '') => {
+        const { type, isValid } = checkCardNumber(
+          (number.includes('*') ? (unmasked ?? '') : number).replace(/\s/g, ''),
+        );
         return isValid && type !== undefined && (isMerak ? indianCardTypes : americanCardTypes).includes(type);
       }),
     ccExpiry: textRules().matches(/^\d{2}\/\d{2}$/, tr.string(FormikPresets.INVALID_CREDIT_CARD_EXP_DATE_ERROR)),

@@ -63,13 +63,13 @@ const takenEmail = 'taken@example.com';
 
 function LongForm() {
   const tr = useTr();
-  const [sent, setSent] = useState<typeof initialValues>();
+  const [sentValues, setSentValues] = useState<typeof initialValues>();
   const formik = useForm({
     initialValues,
     validationSchema: () => createSchema(tr),
     onSubmit: async (values, form) => {
       if (values.email === takenEmail) form.setFieldError('email', 'The email address you entered is already in use.');
-      else setSent(values);
+      else setSentValues(values);
     },
   });
   const field = (fieldName: keyof typeof initialValues) => ({
@@ -131,7 +131,7 @@ function LongForm() {
         style={{ marginVertical: 24 }}
         onDebouncedPress={formik.submitForm}
       />
-      {sent && <Text testID="LongForm.Sent">{JSON.stringify(sent)}</Text>}
+      {sentValues && <Text testID="LongForm.Sent">{JSON.stringify(sentValues)}</Text>}
     </FormWrapper>
   );
 }

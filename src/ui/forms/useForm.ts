@@ -21,6 +21,6 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
     onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: withErrorPopup(form.setStatus) }),
   });
   useUnsavedChanges(formik.dirty);
-  const once = useSingleFlight();
-  return { ...formik, setStatus: withErrorPopup(formik.setStatus), submitForm: () => once(formik.submitForm) };
+  const runOnce = useSingleFlight();
+  return { ...formik, setStatus: withErrorPopup(formik.setStatus), submitForm: () => runOnce(formik.submitForm) };
 }

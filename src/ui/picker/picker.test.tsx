@@ -16,7 +16,7 @@ test.each([
 test.each([
   [false, [['S'], ['L']]],
   [true, [['S']]],
-])('sold-out items can be selected, unless doNotSelectDisabled is set: %s', async (doNotSelectDisabled, chosen) => {
+])('sold-out items can be selected, unless doNotSelectDisabled is set: %s', async (doNotSelectDisabled, calls) => {
   const onChange = jest.fn((_value: string) => {});
   const items = [{ label: 'S', value: 'S' }, { label: 'L', value: 'L', disabled: true }, { label: 'None' }];
   await render(
@@ -24,7 +24,7 @@ test.each([
   );
   for (const name of ['select S', 'select L, Sold Out', 'select None'])
     await fireEvent.press(screen.getByRole('radio', { name }));
-  expect(onChange.mock.calls).toEqual(chosen);
+  expect(onChange.mock.calls).toEqual(calls);
 });
 
 test('the selected item is announced as selected', async () => {

@@ -35,8 +35,8 @@ const reasons = [
 
 type ReasonName = (typeof reasons)[number]['name'];
 
-const createReasonValues = (chosen: ReasonName) =>
-  Object.fromEntries(reasons.map(({ name }) => [name, name === chosen])) as Record<ReasonName, boolean>;
+const createReasonValues = (selectedName: ReasonName) =>
+  Object.fromEntries(reasons.map(({ name }) => [name, name === selectedName])) as Record<ReasonName, boolean>;
 
 const messageLimit = 20;
 
@@ -51,8 +51,8 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
   const formik = useForm({
     initialValues: { ...createReasonValues('accidentalPurchase'), cancelMessage: '' },
     validationSchema: () => defineSchema({ cancelMessage: textRules().label(tr.string(trKeys.Checkout.GIFT_MESSAGE)) }),
-    onSubmit: ({ cancelMessage, ...chosen }) => {
-      const reason = reasons.find(({ name }) => chosen[name]) ?? reasons[0];
+    onSubmit: ({ cancelMessage, ...reasonValues }) => {
+      const reason = reasons.find(({ name }) => reasonValues[name]) ?? reasons[0];
       onContinue(reason.value, cancelMessage);
     },
   });

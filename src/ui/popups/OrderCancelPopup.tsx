@@ -66,18 +66,18 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
   const tr = useTr();
   const dispatch = useAppDispatch();
   const scroller = useRef<ScrollViewInstance>(null);
-  const [shown, setShown] = useState<CancelView>({ view: 'form' });
+  const [step, setStep] = useState<CancelView>({ view: 'form' });
   const [isCancelling, setIsCancelling] = useState(false);
   useKeepPopupOpen(isCancelling);
   const close = () => dismiss({ completed: true, value: true });
   const leave = useEffectEvent(() => {
-    if (shown.view === 'success') onDismiss?.();
+    if (step.view === 'success') onDismiss?.();
   });
   useEffect(() => () => leave(), []);
 
   async function confirm(confirmation: Confirmation) {
     setIsCancelling(true);
-    setShown(await cancelOrder(dispatch, confirmation, orderHistory.orderId, email));
+    setStep(await cancelOrder(dispatch, confirmation, orderHistory.orderId, email));
     setIsCancelling(false);
   }
 
@@ -90,19 +90,19 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
         {cancelTitle.toUpperCase()}
       </Text>
       <Ruler preset={RulerPreset.horizontalMarginTop24} />
-      {shown.view === 'form' && (
+      {step.view === 'form' && (
         <CancelStep title={tr.string(Order.ORDER_CANCEL_REASON)} scroller={scroller}>
           <OrderCancelForm
             scrollViewRef={scroller}
             onCancel={close}
             onContinue={(cancelReason, cancelReasonOther) => {
               const { guid } = orderHistory;
-              setShown(guid ? { view: 'confirmation', guid, cancelReason, cancelReasonOther } : { view: 'failure' });
+              setStep(guid ? { view: 'confirmation', guid, cancelReason, cancelReasonOther } : { view: 'failure' });
             }}
           />
         </CancelStep>
       )}
-      {shown.view === 'confirmation' && (
+      {step.view === 'confirmation' && (
         <CancelStep title={tr.string(Order.ORDER_CANCEL_CONFIRMATION)}>
           <Text style={styles.text} testID={testIds.OrderCancelFormTitle}>
             {tr.string(Order.ORDER_CANCEL_CONFIRMATION_NOTE)}
@@ -115,7 +115,7 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
               disabled={isCancelling}
               loading={isCancelling}
               ignoresStrayTaps
-              onDebouncedPress={() => confirm(shown)}
+              onDebouncedPress={() => confirm(step)}
             />
             <CTAButton
               preset={CTAButtonPreset.secondary}
@@ -127,21 +127,21 @@ export function OrderCancelPopup({ orderHistory, email = '', onDismiss, dismiss 
           </View>
         </CancelStep>
       )}
-      {shown.view === 'success' && (
+      {step.view === 'success' && (
         <Outcome title={tr.string(Order.ORDER_HAS_BEEN_CANCELLED)} button={gotIt} onPress={close}>
           {tr.string(Order.ORDER_CANCELLATION_NOTE)}
           <Text style={typography.paragraphBold}>{`${email}. `}</Text>
           {tr.string(Order.ORDER_STATUS_DELAY_NOTE)}
         </Outcome>
       )}
-      {shown.view === 'unheard' && (
+      {step.view === 'unheard' && (
         <Outcome title={tr.string(trKeys.Error.AN_ERROR_OCCURRED)} button={closeTitle} onPress={close}>
-          {shown.uiMessage}
+          {step.uiMessage}
         </Outcome>
       )}
-      {shown.view === 'failure' && (
+      {step.view === 'failure' && (
         <Outcome title={tr.string(Order.UNABLE_TO_CANCEL_ORDER)} button={closeTitle} onPress={close}>
-          {tr.string(shown.isTooLate ? Order.REMORSE_PERIOD_OVER_ERROR : Order.UNABLE_TO_CANCEL_ORDER_GENERIC_MESSAGE)}
+          {tr.string(step.isTooLate ? Order.REMORSE_PERIOD_OVER_ERROR : Order.UNABLE_TO_CANCEL_ORDER_GENERIC_MESSAGE)}
         </Outcome>
       )}
     </>

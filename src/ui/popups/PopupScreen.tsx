@@ -42,12 +42,12 @@ export function PopupScreen(props: Props) {
   const isAsking = useRef(false);
   const isGone = useRef(false);
 
-  const settle = () => props.onModalClosed?.(result.current ?? { completed: false });
+  const reportResult = () => props.onModalClosed?.(result.current ?? { completed: false });
   const dismiss: Dismiss = (next) => {
     // A completed result, such as a placed order, is final: a later cancel does not replace it.
     if (!result.current?.completed || next.completed) result.current = next;
     frame.release();
-    if (isGone.current) settle();
+    if (isGone.current) reportResult();
     else setIsVisible(false);
   };
 
@@ -81,8 +81,8 @@ export function PopupScreen(props: Props) {
   const leave = useEffectEvent(() => {
     isGone.current = true;
     // A popup that is kept open is still placing an order, but a new root screen removes it all the same. In this case,
-    // `dismiss` calls `settle` when the order is placed.
-    if (!frame.isKeptOpen()) settle();
+    // `dismiss` calls `reportResult` when the order is placed.
+    if (!frame.isKeptOpen()) reportResult();
   });
   // This is a layout effect, so that `leave` runs before the clean-up of `useKeepPopupOpen`, after which `isKeptOpen`
   // always returns false.

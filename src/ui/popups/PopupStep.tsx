@@ -55,7 +55,7 @@ export function PopupStep({
   children,
 }: Props) {
   const tr = useTr();
-  const { enter, leaveBy } = use(PopupControlContext);
+  const { enter, setBackAction } = use(PopupControlContext);
   // A web page in `footer` must not move into the scroll view when the keyboard opens, because it would reload and lose
   // typed text. Such a step has no `children`.
   const scrollsFooter = useIsShortScreen() && Boolean(children);
@@ -65,7 +65,7 @@ export function PopupStep({
   }, [enter, title]);
   const goBack = useEffectEvent(() => onBack?.());
   const hasBack = onBack !== undefined;
-  useEffect(() => (hasBack ? leaveBy(() => goBack()) : undefined), [leaveBy, hasBack]);
+  useEffect(() => (hasBack ? setBackAction(() => goBack()) : undefined), [setBackAction, hasBack]);
   return (
     <View ref={isTitleHidden ? target : undefined} {...focusable} style={styles.step}>
       {!isTitleHidden && (

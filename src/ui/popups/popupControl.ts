@@ -7,7 +7,7 @@ export function createPopupControl(componentId: string) {
   let writers = 0;
   let isOver = false;
   let step: string | undefined;
-  let leave: (() => unknown) | undefined;
+  let backAction: (() => unknown) | undefined;
   const isKeptOpen = () => holders > 0 && !isOver;
   // Deep links and other screens can close popups, too, so the navigation must know which popups stay open.
   const updateNavigation = () => navigation.mergeOptions(componentId, { staysOpen: isKeptOpen() });
@@ -25,7 +25,7 @@ export function createPopupControl(componentId: string) {
     /** True if closing the popup would lose text that was typed. */
     hasUnsavedText: () => writers > 0,
     /** Marks typed text as unsaved until the returned function is called. */
-    holdText() {
+    markTextUnsaved() {
       writers += 1;
       return () => {
         writers -= 1;
@@ -44,29 +44,32 @@ export function createPopupControl(componentId: string) {
       return isReplacing;
     },
     /** Sets how the back key leaves the current step, until the returned function is called. */
-    leaveBy(way: () => unknown) {
-      leave = way;
+    setBackAction(action: () => unknown) {
+      backAction = action;
       return () => {
-        if (leave === way) leave = undefined;
+        if (backAction === action) backAction = undefined;
       };
     },
     /** Goes back to the previous step. Returns false if there is none. */
     goToPreviousStep() {
-      const way = leave;
-      way?.();
-      return way !== undefined;
+      const action = backAction;
+      action?.();
+      return action !== undefined;
     },
   };
 }
 
-type PopupControl = Pick<ReturnType<typeof createPopupControl>, 'keepOpen' | 'holdText' | 'enter' | 'leaveBy'>;
+type PopupControl = Pick<
+  ReturnType<typeof createPopupControl>,
+  'keepOpen' | 'markTextUnsaved' | 'enter' | 'setBackAction'
+>;
 
 const doNothing = () => {};
 export const PopupControlContext = createContext<PopupControl>({
   keepOpen: () => doNothing,
-  holdText: () => doNothing,
+  markTextUnsaved: () => doNothing,
   enter: () => false,
-  leaveBy: () => doNothing,
+  setBackAction: () => doNothing,
 });
 
 /**
@@ -79,6 +82,6 @@ export function useKeepPopupOpen(isKept: boolean): void {
 
 /** While `isTyped` is true, a tap beside the popup does not close it, because typed text would be lost. */
 export function useUnsavedChanges(isTyped: boolean): void {
-  const { holdText } = use(PopupControlContext);
-  useEffect(() => (isTyped ? holdText() : undefined), [holdText, isTyped]);
+  const { markTextUnsaved } = use(PopupControlContext);
+  useEffect(() => (isTyped ? markTextUnsaved() : undefined), [markTextUnsaved, isTyped]);
 }

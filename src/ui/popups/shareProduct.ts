@@ -35,10 +35,10 @@ function trackShare(
     ...getGlobalProperties(),
   };
   const isShared = shared.action === 'sharedAction';
-  const sent = isShared
+  const tracking = isShared
     ? segmentClient.track('Product Shared', sanitize({ share_via: shared.activityType ?? '', ...properties }))
     : segmentClient.track('Product Share Abandoned', sanitize(properties));
-  sent.catch(() => {});
+  tracking.catch(() => {});
 }
 
 /** Opens the phone's share dialog. Resolves at once, without waiting for the shopper. */

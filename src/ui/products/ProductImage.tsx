@@ -52,7 +52,7 @@ export function ProductImage<Product extends ProductIdentity>({
 }: Props<Product>) {
   const width = getTileWidth(useWindowDimensions().width);
   const press = useDebouncedPress(onPress);
-  const shown = filterImages(images, { group: formatGroup }).slice(0, maxPictures);
+  const shownImages = filterImages(images, { group: formatGroup }).slice(0, maxPictures);
   const draw = (url = '') => (
     <Pressable
       role="img"
@@ -73,15 +73,15 @@ export function ProductImage<Product extends ProductIdentity>({
     <View style={styles.productImageContainer}>
       {showFavorited && <Heart product={product} isFavorited={isFavorited} onPress={onFavoritesPress} />}
       <View aria-hidden>
-        {shown.length > 1 && !isMerak ? (
+        {shownImages.length > 1 && !isMerak ? (
           <MultiCarouselNoAnimation
-            items={shown}
+            items={shownImages}
             renderItem={({ url }) => draw(url)}
             imageWidth={width}
             isPageIndicatorOerlay
           />
         ) : (
-          draw(shown[0]?.url)
+          draw(shownImages[0]?.url)
         )}
       </View>
     </View>
@@ -97,9 +97,9 @@ function Heart<Product extends ProductIdentity>({ product, isFavorited, onPress 
   const toggle = () => {
     if (isBusy) return;
     setIsBusy(true);
-    const rest = () => setIsBusy(false);
+    const stopSpinner = () => setIsBusy(false);
     // Errors end the spinner, too. The caller reports them, because it knows what the shopper wanted to do.
-    Promise.resolve(onPress?.(product)).then(rest, rest);
+    Promise.resolve(onPress?.(product)).then(stopSpinner, stopSpinner);
   };
   return (
     <Touchable

@@ -17,7 +17,7 @@ type FormattedPrice = Partial<
 /** Returns the current price first, then the previous ones. Returns an empty list if there is no regular price. */
 export function getPrices(price: FormattedPrice = {}) {
   const { regularPriceFormattedValue: regular, softPriceFormattedValue, hardPriceFormattedValue } = price;
-  return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((one) => one || []) : [];
+  return regular ? [hardPriceFormattedValue, softPriceFormattedValue, regular].flatMap((value) => value || []) : [];
 }
 
 export function ProductPrice({ price, index, ...looks }: PriceStyles & { price?: FormattedPrice; index?: number }) {
@@ -33,7 +33,7 @@ export function ProductPriceMERAK({
   automationID = automation.id.ProductDisplay.ProductPriceContainer,
   ...looks
 }: PriceStyles & { price?: NumericPrice; automationID?: string }) {
-  const prices = regularPrice ? [softPrice, regularPrice].flatMap((one) => one || []) : [];
+  const prices = regularPrice ? [softPrice, regularPrice].flatMap((amount) => amount || []) : [];
   return <Prices {...looks} prices={prices.map(formatPriceWithCurrencyIcon)} containerId={automationID} />;
 }
 

@@ -18,12 +18,12 @@ const testIds = automation.id.ProductDisplay;
 const getColorNumber = ({ code }: Swatch) => Number(code.replace(/[a-z]/gi, ''));
 
 export function ProductSwatches({ swatches, handleClick, inStock = false, loading = false }: Props) {
-  const shown = swatches
+  const shownSwatches = swatches
     .filter(({ code, purchasable, imageUrl }) => code && (!isMerak || (purchasable && imageUrl)))
     .sort((a, b) => getColorNumber(a) - getColorNumber(b));
   // Draws nothing if no colour can be shown. While the colours are loading, `swatches` is empty, and the empty row
   // reserves their space.
-  if (swatches.length > 0 && shown.length === 0) return null;
+  if (swatches.length > 0 && shownSwatches.length === 0) return null;
   return (
     <ScrollView
       horizontal
@@ -32,7 +32,7 @@ export function ProductSwatches({ swatches, handleClick, inStock = false, loadin
       contentContainerStyle={styles.content}
       testID={testIds.ProductSwatchContainer}
     >
-      {shown.map(({ code, colorName, imageUrl, active }, index) => (
+      {shownSwatches.map(({ code, colorName, imageUrl, active }, index) => (
         <Touchable
           key={code}
           role="link"

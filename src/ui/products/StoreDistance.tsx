@@ -13,20 +13,20 @@ type Place = { latitude?: number; longitude?: number };
  * permission: without it, the distance stays unknown.
  */
 export function useStoreDistance({ latitude, longitude }: Place = {}): number | undefined {
-  const [measured, setMeasured] = useState<Place & { kilometres: number }>();
+  const [distance, setDistance] = useState<Place & { kilometres: number }>();
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     getStoreDistanceFromCurrentLocation(latitude, longitude).then(
-      (kilometres) => isWanted && setMeasured({ latitude, longitude, kilometres: Number(kilometres) }),
+      (kilometres) => isCurrent && setDistance({ latitude, longitude, kilometres: Number(kilometres) }),
       () => {},
     );
     return () => {
-      isWanted = false;
+      isCurrent = false;
     };
   }, [latitude, longitude]);
   // The last measured distance may belong to another store. Then it is not returned.
-  const isOurs = measured?.latitude === latitude && measured?.longitude === longitude;
-  return (isOurs && measured?.kilometres) || undefined;
+  const isSameStore = distance?.latitude === latitude && distance?.longitude === longitude;
+  return (isSameStore && distance?.kilometres) || undefined;
 }
 
 export function StoreDistance({ kilometres }: { kilometres?: number }) {

@@ -62,10 +62,10 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
   const [half, setHalf] = useState<WaistAndLength>({});
   // After a change of colour, the product may not exist in the selected waist or length. Then neither is selected.
   const ownChoice = hasMatchingVariant(options, half) ? half : {};
-  const chosen = currentOption ? readWaistAndLength(currentOption) : ownChoice;
+  const selected = currentOption ? readWaistAndLength(currentOption) : ownChoice;
 
   function choose(tapped: WaistAndLength) {
-    const next = selectWaistOrLength(options, chosen, tapped);
+    const next = selectWaistOrLength(options, selected, tapped);
     const size = findSize(options, next);
     setHalf(size ? {} : next);
     onSizeChange(size, {
@@ -77,9 +77,9 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
 
   const draw = (kind: keyof WaistAndLength, values: readonly string[], isMissing = false) => {
     const { title, missing, style, titleId, containerId, optionId } = rowSettings[kind];
-    const wanted = (value: string): WaistAndLength =>
-      kind === 'waist' ? { waist: value } : { waist: chosen.waist, length: value };
-    const made = values.filter((value) => hasMatchingVariant(options, wanted(value)));
+    const toMeasures = (value: string): WaistAndLength =>
+      kind === 'waist' ? { waist: value } : { waist: selected.waist, length: value };
+    const existingValues = values.filter((value) => hasMatchingVariant(options, toMeasures(value)));
     return (
       <>
         <Text role="heading" aria-level={2} style={styles.qtyText} testID={titleId}>
@@ -88,20 +88,20 @@ export function WaistLengthSelector({ options, waists, lengths, currentOption, o
         <HorizontalPicker
           title={tr.string(title)}
           style={styles.picker}
-          items={made.map((value) => ({
+          items={existingValues.map((value) => ({
             label: value,
             value,
-            disabled: !isAnySizeAvailable(options, wanted(value), props),
+            disabled: !isAnySizeAvailable(options, toMeasures(value), props),
           }))}
-          value={chosen[kind]}
+          value={selected[kind]}
           doNotSelectDisabled={props.outOfStockUnselectable}
           automationIds={{
             pickerContainerId: containerId,
-            pickerOptionValueId: (position) => format(optionId, { index: made[position] ?? '' }),
+            pickerOptionValueId: (position) => format(optionId, { index: existingValues[position] ?? '' }),
           }}
           onChange={(value) => choose({ [kind]: value })}
         />
-        {isMissing && !chosen[kind] && (
+        {isMissing && !selected[kind] && (
           <Text role="alert" style={style}>
             {tr.string(missing)}
           </Text>

@@ -19,7 +19,7 @@ test.each([
   [{ ...regularPrice, ...hardPrice }, ['$29.99', '$59.50']],
   [{ ...regularPrice, ...softPrice, ...hardPrice }, ['$29.99', '$39.99', '$59.50']],
   [{ ...softPrice, regularPriceFormattedValue: '' }, []],
-])('the current price comes first: %j', (price, shown) => expect(getPrices(price)).toEqual(shown));
+])('the current price comes first: %j', (price, expected) => expect(getPrices(price)).toEqual(expected));
 
 test('prices of recommended products are read from the fields of the recommendation service or of the shop', () => {
   expect(getRecommendedPrices({ regular_price: 98, soft_mark_price: 68.6, hard_mark_price: null }, true)).toEqual([

@@ -32,14 +32,14 @@ startTestShop();
 test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isReportedOnlyOnce))(
   'payment with %s: if the connection fails before the shop has finished, the shopper sees the order after returning',
   async (name) => {
-    const { way, app, press, total } = await startPaymentCase(name);
+    const { paymentCase, app, press, total } = await startPaymentCase(name);
     await failNextOrder(name, press, { loseAnswer: true, delay: 800 });
-    const isTold = hasOrdered(await press().catch(() => undefined));
+    const hasSeenOrder = hasOrdered(await press().catch(() => undefined));
     await app.returnToApp();
-    await waitForShopRecord(way.isCash ? 'ordered' : 'charged');
+    await waitForShopRecord(paymentCase.isCash ? 'ordered' : 'charged');
     await app.returnToApp();
-    expect(app.shownOrders).toHaveLength(isTold ? 0 : 1);
-    await expectOneOrder(app, total, way);
+    expect(app.shownOrders).toHaveLength(hasSeenOrder ? 0 : 1);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
@@ -49,17 +49,17 @@ test.each([
 ])(
   'payment with %s: an order that the app finds only after a lost answer is reported to analytics like any other',
   async (name, report) => {
-    const { way, app, press } = await startPaymentCase(name);
+    const { paymentCase, app, press } = await startPaymentCase(name);
     await controlShop({
       next: [
-        { route: way.route, loseAnswer: true },
+        { route: paymentCase.route, loseAnswer: true },
         { ...orderQueryFault, times: 2 },
       ],
     });
     await press().catch(() => {});
     for (let at = 0; at < 3 && !app.shownOrders.length; at++) await app.returnToApp();
-    const sent = app.stage.calls('analytics', 'track').map(({ args }) => args);
-    expect(sent).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+    const trackedEvents = app.stage.calls('analytics', 'track').map(({ args }) => args);
+    expect(trackedEvents).toContainEqual(['Order Completed', expect.objectContaining(report)]);
   },
 );
 
@@ -71,9 +71,9 @@ test.each([
 ])(
   'while %s waits for the answer to %s, a shopper who has left the bag and returned cannot start a second payment',
   async (name, step) => {
-    const way = paymentCases[name] as PaymentCase;
-    const app = await startApp(way);
-    const press = await way.prepare(app);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const app = await startApp(paymentCase);
+    const press = await paymentCase.prepare(app);
     // The first press with Google Pay may only show a changed total, without paying.
     if (name === 'Google Pay') await press().catch(() => {});
     await controlShop({ next: { route: `POST *${step}`, delay: 1000 } });
@@ -84,19 +84,19 @@ test.each([
     await expect(app.mayPay()).rejects.toMatchObject({ errorType: 'PaymentUnsettled' });
     expect(hasOrdered(await paying)).toBe(true);
     expect(await app.mayPay()).toBe(true);
-    await expectOneOrder(app, 0, way);
+    await expectOneOrder(app, 0, paymentCase);
   },
 );
 
 test('if the app is closed after Apple Pay has reserved the money but before there is an order, the shopper can pay again', async () => {
-  const way = paymentCases['Apple Pay'] as PaymentCase;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
-  await controlShop({ next: { route: way.route, drop: true } });
+  const paymentCase = paymentCases['Apple Pay'] as PaymentCase;
+  const app = await startApp(paymentCase);
+  const press = await paymentCase.prepare(app);
+  await controlShop({ next: { route: paymentCase.route, drop: true } });
   void press().catch(() => {});
   while (!app.sent.some((url) => url.includes('applepay/place-order')))
     await new Promise((resolve) => setTimeout(resolve, 5));
-  const next = await startApp(way, await app.end());
+  const next = await startApp(paymentCase, await app.end());
   await next.returnToApp();
   expect(next.shownOrders).toEqual([]);
   expect(await next.mayPay()).toBe(true);
@@ -106,28 +106,30 @@ test('if the app is closed after Apple Pay has reserved the money but before the
 const hasBankPage = ([, { hasPage }]: [string, PaymentCase]) => hasPage;
 const bankVisitCases = Object.entries(paymentCases)
   .filter(hasBankPage)
-  .flatMap(([way]) => (['pays and closes the page', 'closes the page'] as const).map((visit) => [way, visit] as const));
+  .flatMap(([method]) =>
+    (['pays and closes the page', 'closes the page'] as const).map((visit) => [method, visit] as const),
+  );
 test.each(bankVisitCases)(
   'payment with %s: the shopper %s of the bank and then tries again, and there is one charge and one order',
   async (name, visit) => {
-    const { way, app, press, total } = await startPaymentCase(name, [visit]);
+    const { paymentCase, app, press, total } = await startPaymentCase(name, [visit]);
     // A shopper who has paid does not choose to pay again when the app asks.
     if (visit === 'pays and closes the page') app.setPayAgainChoice('is careful');
     await pressUntilOrdered(app, press);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 const methodsWithBankPage = Object.entries(paymentCases)
   .filter(hasBankPage)
-  .map(([way]) => way);
+  .map(([method]) => method);
 
 /**
  * Presses the payment button, and closes the bank's page without paying. `page` is the address of that page, where the
  * shopper can still pay.
  */
-async function openAndCloseBankPage(app: App, way: PaymentCase, ...next: BankVisitAction[]) {
-  const [press, pages] = [await way.prepare(app), setBankVisits(app, ['closes the page', ...next])];
+async function openAndCloseBankPage(app: App, paymentCase: PaymentCase, ...next: BankVisitAction[]) {
+  const [press, pages] = [await paymentCase.prepare(app), setBankVisits(app, ['closes the page', ...next])];
   const total = getBagTotal(app);
   const { requestResult } = require('@/store') as typeof import('@/store');
   // There is no error, because the shopper has closed the page on purpose.
@@ -139,14 +141,14 @@ async function openAndCloseBankPage(app: App, way: PaymentCase, ...next: BankVis
 test.each(methodsWithBankPage)(
   'payment with %s in the bank’s app after closing the bank’s page: the next press on the payment button charges nothing',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const app = await startApp(way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const app = await startApp(paymentCase);
     app.setPayAgainChoice('is careful');
-    const { page, press, total } = await openAndCloseBankPage(app, way);
+    const { page, press, total } = await openAndCloseBankPage(app, paymentCase);
     await payOnBankPage(page);
     await pressUntilOrdered(app, press);
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
@@ -154,10 +156,10 @@ const otherMethodByEdition = { vka_local: 'a saved card', vke_local: 'a card in 
 test.each(methodsWithBankPage)(
   'after the shopper has closed the bank’s page of %s, no other payment starts until the shopper has decided about the first one',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const other = paymentCases[otherMethodByEdition[way.edition]] as PaymentCase;
-    const app = await startApp(way);
-    const { page, total } = await openAndCloseBankPage(app, way, 'cancels');
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const other = paymentCases[otherMethodByEdition[paymentCase.edition]] as PaymentCase;
+    const app = await startApp(paymentCase);
+    const { page, total } = await openAndCloseBankPage(app, paymentCase, 'cancels');
     const press = await other.prepare(app);
     app.setPayAgainChoice('closes the popup');
     expect(await app.mayPay()).toBe(false);
@@ -181,11 +183,11 @@ const unknownShopError = {
 };
 
 test('a shopper who returns while the app is starting sees the order as soon as the app is ready', async () => {
-  const { way, app, press } = await startPaymentCase('Apple Pay');
-  await controlShop({ next: { route: way.route, loseAnswer: true, delay: 500 } });
+  const { paymentCase, app, press } = await startPaymentCase('Apple Pay');
+  await controlShop({ next: { route: paymentCase.route, loseAnswer: true, delay: 500 } });
   void press().catch(() => {});
   await waitForShopRecord('charged');
-  const next = await startApp(way, await app.end());
+  const next = await startApp(paymentCase, await app.end());
   const { markAppAsReady } = next.actionCreators.appGlobal;
   for (const isReady of [false, true]) {
     markAppAsReady(next.dispatch, isReady);
@@ -199,22 +201,22 @@ test.each([
   ['the shop fails', { ...unknownShopError, status: 502, times: 2 }],
   ['the connection fails for a while', { route: unknownShopError.route, drop: true, times: 3 }],
 ])('the shopper pays at the bank, and then %s: there is no second payment', async (_what, trouble) => {
-  const { way, app, press, total } = await startPaymentCase('Bancontact');
+  const { paymentCase, app, press, total } = await startPaymentCase('Bancontact');
   await controlShop({ next: trouble });
   await press();
   app.setPayAgainChoice('closes the popup');
   for (let at = 0; at < 2 && !app.shownOrders.length; at++) expect(await app.mayPay()).toBe(false);
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('the shopper pays at the bank, the app restarts, and then the shop fails: there is no second payment', async () => {
-  const { way, app: first, press, total } = await startPaymentCase('Bancontact');
+  const { paymentCase, app: first, press, total } = await startPaymentCase('Bancontact');
   const link = await new Promise<string>((leave) => {
     setBankVisits(first, ['pays'], leave);
     void press();
   });
-  const app = await startApp(way, await first.end(), link);
+  const app = await startApp(paymentCase, await first.end(), link);
   app.setPayAgainChoice('closes the popup');
   await controlShop({ next: { ...unknownShopError, status: 502, times: 2 } });
   await app.returnToApp();
@@ -222,7 +224,7 @@ test('the shopper pays at the bank, the app restarts, and then the shop fails: t
   expect(app.shownOrders).toEqual([]);
   expect(await app.mayPay()).toBe(false);
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test.each([
@@ -240,11 +242,11 @@ test.each([
 });
 
 test('a payment with Klarna leads to an order even if several answers of the shop are lost or unreadable', async () => {
-  const { way, press } = await startPaymentCase('Klarna');
+  const { paymentCase, press } = await startPaymentCase('Klarna');
   await controlShop({
     next: [
-      { route: way.route, loseAnswer: true },
-      { route: way.route, status: 502, body: unrelatedPage, times: 5 },
+      { route: paymentCase.route, loseAnswer: true },
+      { route: paymentCase.route, status: 502, body: unrelatedPage, times: 5 },
     ],
   });
   expect(hasOrdered(await press())).toBe(true);
@@ -253,42 +255,42 @@ test('a payment with Klarna leads to an order even if several answers of the sho
 test.each(['Klarna', 'UPI'])(
   'if another member signs in during a payment with %s, only the member who has paid sees the order',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const app = await startApp(way);
-    const press = await way.prepare(app);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const app = await startApp(paymentCase);
+    const press = await paymentCase.prepare(app);
     const total = getBagTotal(app);
     setBankVisits(app, ['pays'], undefined, () => app.signIn('nina@example.com'));
     await press().catch(() => {});
     expect(await app.mayPay()).toBe(true);
     expect(app.shownOrders).toEqual([]);
-    await app.signIn(memberEmails[way.edition]);
+    await app.signIn(memberEmails[paymentCase.edition]);
     await app.returnToApp();
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 test('if another member signs in while the app looks for a paid order, the member who has paid still sees it later', async () => {
-  const { way, app, press, total } = await startPaymentCase('a card in India');
-  await controlShop({ next: [{ route: way.route, drop: true, times: 2 }, orderQueryFault] });
+  const { paymentCase, app, press, total } = await startPaymentCase('a card in India');
+  await controlShop({ next: [{ route: paymentCase.route, drop: true, times: 2 }, orderQueryFault] });
   expect(await press()).toHaveProperty('refusal');
-  await controlShop({ next: { route: way.route, delay: 300 } });
-  const look = app.returnToApp();
+  await controlShop({ next: { route: paymentCase.route, delay: 300 } });
+  const showingOrder = app.returnToApp();
   while (app.sent.filter((url) => url.endsWith('/payments/details')).length < 3)
     await new Promise((resolve) => setTimeout(resolve, 5));
   await app.signIn('nina@example.com');
-  await look;
+  await showingOrder;
   expect(app.shownOrders).toEqual([]);
-  await app.signIn(memberEmails[way.edition]);
+  await app.signIn(memberEmails[paymentCase.edition]);
   await app.returnToApp();
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('a shopper who leaves Klarna’s page through a link is asked before the next payment, and can go back to that page', async () => {
-  const way = paymentCases.Klarna as PaymentCase;
-  const app = await startApp(way);
-  const press = await way.prepare(app);
+  const paymentCase = paymentCases.Klarna as PaymentCase;
+  const app = await startApp(paymentCase);
+  const press = await paymentCase.prepare(app);
   await new Promise((leave) => {
     setBankVisits(app, ['closes the page'], leave);
     void press();
@@ -301,7 +303,7 @@ test('a shopper who leaves Klarna’s page through a link is asked before the ne
   app.setPayAgainChoice('is careful');
   expect(await app.mayPay()).toBe(false);
   await pressUntilOrdered(app, press);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 const klarnaCase = paymentCases.Klarna as PaymentCase;
@@ -311,22 +313,25 @@ const klarnaCase = paymentCases.Klarna as PaymentCase;
  */
 const methodsOfOtherCountries = { Sofort: 'directEbanking', iDEAL: 'ideal', EPS: 'eps', Dotpay: 'dotpay' };
 /** Every payment method that opens a page, an app or a security check of a bank or another company. */
-const casesThatLeaveTheApp: { name: string; way: PaymentCase; next?: PaymentCase }[] = [
-  ...[...methodsWithBankPage, 'a card in Europe'].map((name) => ({ name, way: paymentCases[name] as PaymentCase })),
-  { name: 'PayPal in Europe', way: createBankPageCase('paypal') },
+const casesThatLeaveTheApp: { name: string; paymentCase: PaymentCase; next?: PaymentCase }[] = [
+  ...[...methodsWithBankPage, 'a card in Europe'].map((name) => ({
+    name,
+    paymentCase: paymentCases[name] as PaymentCase,
+  })),
+  { name: 'PayPal in Europe', paymentCase: createBankPageCase('paypal') },
   ...Object.entries(methodsOfOtherCountries).map(([name, mode]) => ({
     name,
-    way: createBankPageCase(mode),
+    paymentCase: createBankPageCase(mode),
     next: klarnaCase,
   })),
 ];
 test.each(casesThatLeaveTheApp)(
   '$name: a shopper who returns without a result from the bank can press every button, and pay again',
-  async ({ way, next }) => {
+  async ({ paymentCase, next }) => {
     const opened = { status: 200, body: { status: 'REDIRECTSHOPPER', location: 'https://bank', paymentData: 'P' } };
     if (next) await controlShop({ next: { route: 'POST *hpp-place-order', ...opened } });
-    const app = await startApp(way);
-    const press = await way.prepare(app);
+    const app = await startApp(paymentCase);
+    const press = await paymentCase.prepare(app);
     const total = getBagTotal(app);
     const { isAtBank } = require('@/data/openPayment') as typeof import('@/data/openPayment');
     const isOpen = new Promise<void>((resolve) => {
@@ -346,7 +351,7 @@ test.each(casesThatLeaveTheApp)(
     setBankVisits(app, []);
     const pay = next ? await next.prepare(app) : press;
     expect(hasOrdered(await pay())).toBe(true);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
@@ -374,9 +379,9 @@ test('a press on the payment button after a visit to the bank starts a new payme
 });
 
 test('an open payment cannot charge the old total after the bag has changed', async () => {
-  const way = paymentCases.Klarna as PaymentCase;
-  const app = await startApp(way);
-  const { press } = await openAndCloseBankPage(app, way);
+  const paymentCase = paymentCases.Klarna as PaymentCase;
+  const app = await startApp(paymentCase);
+  const { press } = await openAndCloseBankPage(app, paymentCase);
   await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeansCode, quantity: 1 });
   app.setPayAgainChoice('is careful');
   expect(await app.mayPay()).toBe(false);
@@ -384,15 +389,15 @@ test('an open payment cannot charge the old total after the bag has changed', as
   expect(await app.mayPay()).toBe(true);
   const total = getBagTotal(app);
   await press();
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test.each(['UPI', 'UPI as a guest'])(
   'payment with %s, completed after more products were added: these products stay in the bag',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const app = await startApp(way);
-    const { page, total } = await openAndCloseBankPage(app, way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const app = await startApp(paymentCase);
+    const { page, total } = await openAndCloseBankPage(app, paymentCase);
     await app.flows.cart.addCartItem(app.dispatch, { variantCode: jeansCode, quantity: 1 });
     // Adds a product without the app's own flow, as another phone would.
     await app.data.cart.addCartItem({ variantCode: shirtCode, quantity: 1 });
@@ -400,7 +405,7 @@ test.each(['UPI', 'UPI as a guest'])(
     app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
     const left = () => app.getState().cart.data.entries?.map(({ product, quantity }) => [product.code, quantity]);
     for (let at = 0; at < 500 && left()?.length !== 2; at++) await new Promise((resolve) => setTimeout(resolve, 10));
     expect(left()?.sort()).toEqual([
@@ -421,12 +426,12 @@ async function expectInNextBag(app: App, code: string) {
 }
 
 test('products that another phone adds during the payment stay in the bag, too', async () => {
-  const { way, app, press, total } = await startPaymentCase('UPI');
+  const { paymentCase, app, press, total } = await startPaymentCase('UPI');
   setBankVisits(app, ['pays'], undefined, async () => {
     await app.data.cart.addCartItem({ variantCode: shirtCode, quantity: 1 });
   });
   expect(hasOrdered(await press())).toBe(true);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
   await expectInNextBag(app, shirtCode);
 });
 
@@ -434,11 +439,11 @@ test.each([
   ['refuses the result', 400, 1],
   ['fails', 500, 2],
 ])('India: the shopper pays, and the shop %s: the shopper still gets the order', async (_what, status, times) => {
-  const { way, app, press, total } = await startPaymentCase('UPI');
+  const { paymentCase, app, press, total } = await startPaymentCase('UPI');
   await controlShop({ next: { ...unknownShopError, route: 'POST */placeOrder', status, times } });
   if (!hasOrdered(await press().catch(() => {}))) expect(await app.mayPay()).toBe(false);
   expect(app.payAgainQuestions).toEqual([]);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('India: a pending payment that succeeds before the shop is informed becomes one order', async () => {
@@ -455,26 +460,26 @@ test('products for a member’s next bag do not get into the bag of another memb
     for (const variantCode of [jeansCode, shirtCode]) await cart.addCartItem({ variantCode, quantity: 1 });
   });
   const { addCartItem } = cart;
-  const sent: string[] = [];
-  const isOver = new Promise<void>((resolve) => {
+  const sentCodes: string[] = [];
+  const lastAddition = new Promise<void>((resolve) => {
     cart.addCartItem = async (entry) => {
-      sent.push(entry.variantCode);
-      if (sent.length < 3) return addCartItem(entry);
+      sentCodes.push(entry.variantCode);
+      if (sentCodes.length < 3) return addCartItem(entry);
       await app.signIn('nina@example.com');
       setTimeout(resolve, 300);
       throw new Error('Too late');
     };
   });
   await press();
-  await isOver;
+  await lastAddition;
   cart.addCartItem = addCartItem;
-  expect(sent).toHaveLength(3);
+  expect(sentCodes).toHaveLength(3);
 });
 
 test('if the shop refuses one product for the next bag, the others are still added', async () => {
-  const way = paymentCases.UPI as PaymentCase;
-  const app = await startApp(way);
-  const { page } = await openAndCloseBankPage(app, way);
+  const paymentCase = paymentCases.UPI as PaymentCase;
+  const app = await startApp(paymentCase);
+  const { page } = await openAndCloseBankPage(app, paymentCase);
   for (const variantCode of [jeansCode, shirtCode])
     await app.flows.cart.addCartItem(app.dispatch, { variantCode, quantity: 1 });
   await payOnBankPage(page);
@@ -490,28 +495,28 @@ test('if the shop refuses one product for the next bag, the others are still add
  * Payment methods that charge the shopper on the bank's page, even if the app is closed. Bancontact charges only after
  * the app has sent the bank's answer to the shop.
  */
-const methodsChargedByBankPage = methodsWithBankPage.filter((way) => way !== 'Bancontact');
+const methodsChargedByBankPage = methodsWithBankPage.filter((method) => method !== 'Bancontact');
 const restartCases = [
-  ...methodsWithBankPage.map((way) => [way, 'by the link of the bank'] as const),
-  ...methodsChargedByBankPage.map((way) => [way, 'by hand after paying'] as const),
+  ...methodsWithBankPage.map((method) => [method, 'by the link of the bank'] as const),
+  ...methodsChargedByBankPage.map((method) => [method, 'by hand after paying'] as const),
 ];
 test.each(restartCases)(
   'payment with %s: the app is closed while the bank’s page is open, and restarts %s: one charge, and at most one confirmation',
   async (name, how) => {
-    const way = paymentCases[name] as PaymentCase;
-    const first = await startApp(way);
-    const press = await way.prepare(first);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const first = await startApp(paymentCase);
+    const press = await paymentCase.prepare(first);
     const total = getBagTotal(first);
     const link = await new Promise<string>((leave) => {
       setBankVisits(first, ['pays'], leave);
       void press();
     });
-    const app = await startApp(way, await first.end(), how === 'by the link of the bank' ? link : undefined);
+    const app = await startApp(paymentCase, await first.end(), how === 'by the link of the bank' ? link : undefined);
     setBankVisits(app, []);
     app.setPayAgainChoice('is careful');
     await app.returnToApp();
-    if (!app.shownOrders.length) await pressUntilOrdered(app, await way.prepare(app));
-    await expectOneOrder(app, total, way);
+    if (!app.shownOrders.length) await pressUntilOrdered(app, await paymentCase.prepare(app));
+    await expectOneOrder(app, total, paymentCase);
     await app.returnToApp();
     expect(app.shownOrders.length).toBeLessThan(2);
   },
@@ -521,15 +526,15 @@ test.each(restartCases)(
  * Opens the bank's page, and restarts the app before the shopper has paid. `page` is the address of the bank's page,
  * which is still open.
  */
-async function restartDuringBankVisit(way: PaymentCase) {
-  const first = await startApp(way);
-  const press = await way.prepare(first);
+async function restartDuringBankVisit(paymentCase: PaymentCase) {
+  const first = await startApp(paymentCase);
+  const press = await paymentCase.prepare(first);
   const total = getBagTotal(first);
   const page = await new Promise<string>((leave) => {
     setBankVisits(first, ['closes the page'], (_back, url) => leave(url));
     void press();
   });
-  const app = await startApp(way, await first.end());
+  const app = await startApp(paymentCase, await first.end());
   setBankVisits(app, []);
   return { app, page, total };
 }
@@ -537,46 +542,46 @@ async function restartDuringBankVisit(way: PaymentCase) {
 test.each(methodsChargedByBankPage)(
   'payment with %s on a bank’s page that stayed open after the app was closed: the shopper sees the order',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const { app, page, total } = await restartDuringBankVisit(way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const { app, page, total } = await restartDuringBankVisit(paymentCase);
     await app.returnToApp();
     expect(app.shownOrders).toEqual([]);
     await payOnBankPage(page);
     app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 test.each(methodsWithBankPage)(
   'payment with %s: after a restart, the shopper can go back to the bank’s page',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const { app, total } = await restartDuringBankVisit(way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const { app, total } = await restartDuringBankVisit(paymentCase);
     app.setPayAgainChoice('is careful');
     expect(await app.mayPay()).toBe(false);
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 test.each(methodsWithBankPage)(
   'payment with %s, never completed on the bank’s page: after a restart, the shopper can pay again at once',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const { app, total } = await restartDuringBankVisit(way);
-    await pressUntilOrdered(app, await way.prepare(app));
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const { app, total } = await restartDuringBankVisit(paymentCase);
+    await pressUntilOrdered(app, await paymentCase.prepare(app));
     expect(app.payAgainQuestions).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
   'payment with %s: the restarted app gets the bank’s answer through a link, and a forged link changes nothing',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const { app, page, total } = await restartDuringBankVisit(way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const { app, page, total } = await restartDuringBankVisit(paymentCase);
     await app.returnToApp();
     app.openBankLink(`${app.returnUrl}?redirectResult=forged.Refused&MD=x&PaRes=x`);
     app.setPayAgainChoice('closes the popup');
@@ -585,15 +590,15 @@ test.each(['Bancontact', 'Klarna', 'UPI', 'UPI as a guest'])(
     app.openBankLink(await payOnBankPage(page));
     await app.returnToApp();
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
 test('a guest who signs in after a payment with unknown outcome sees the order, and the bag is empty', async () => {
-  const way = paymentCases['UPI as a guest'] as PaymentCase;
-  const app = await startApp(way);
+  const paymentCase = paymentCases['UPI as a guest'] as PaymentCase;
+  const app = await startApp(paymentCase);
   setBankVisits(app, []);
-  const press = await way.prepare(app);
+  const press = await paymentCase.prepare(app);
   const total = getBagTotal(app);
   await controlShop({
     next: [{ route: 'POST */payments/details', drop: true, times: 2 }, orderQueryFault],
@@ -605,36 +610,36 @@ test('a guest who signs in after a payment with unknown outcome sees the order, 
   expect(app.shownOrders).toHaveLength(1);
   await app.flows.cart.fetchCart(app.dispatch);
   expect(app.getState().cart.data.entries ?? []).toEqual([]);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('a guest whose bag was lost in a restart is led from the empty bag to the paid order', async () => {
-  const way = paymentCases['UPI as a guest'] as PaymentCase;
-  const first = await startApp(way);
-  const { page, total } = await openAndCloseBankPage(first, way);
+  const paymentCase = paymentCases['UPI as a guest'] as PaymentCase;
+  const first = await startApp(paymentCase);
+  const { page, total } = await openAndCloseBankPage(first, paymentCase);
   await payOnBankPage(page);
-  const app = await startApp(way, await first.end());
+  const app = await startApp(paymentCase, await first.end());
   setBankVisits(app, []);
   app.setPayAgainChoice('is careful');
   expect(app.getState().cart.data.entries).toEqual([]);
   await app.returnToEmptyBag();
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('a shopper who has emptied the bag is not asked about the open payment for that bag', async () => {
-  const way = paymentCases.UPI as PaymentCase;
-  const app = await startApp(way);
-  await openAndCloseBankPage(app, way);
+  const paymentCase = paymentCases.UPI as PaymentCase;
+  const app = await startApp(paymentCase);
+  await openAndCloseBankPage(app, paymentCase);
   await app.flows.cart.changeCartItemQty(app.dispatch, { cartIndex: 0, newQty: 0 });
   await app.returnToEmptyBag();
   expect(app.payAgainQuestions).toEqual([]);
 });
 
 test('a guest who signs in after closing the bank’s page keeps the bag', async () => {
-  const way = paymentCases['UPI as a guest'] as PaymentCase;
-  const app = await startApp(way);
-  await openAndCloseBankPage(app, way);
+  const paymentCase = paymentCases['UPI as a guest'] as PaymentCase;
+  const app = await startApp(paymentCase);
+  await openAndCloseBankPage(app, paymentCase);
   await app.signIn(memberEmails.merak_local);
   expect(app.getState().cart.data.entries).toMatchObject([{ product: { code: jeansCode }, quantity: 1 }]);
   expect(await app.mayPay()).toBe(true);
@@ -643,17 +648,17 @@ test('a guest who signs in after closing the bank’s page keeps the bag', async
 test.each(Object.keys(paymentCases))(
   'payment with %s: if the phone closes the app while the shop places the order, the shopper sees one confirmation',
   async (name) => {
-    const way = paymentCases[name] as PaymentCase;
-    const first = await startApp(way);
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const first = await startApp(paymentCase);
     setBankVisits(first, []);
-    const press = await way.prepare(first);
+    const press = await paymentCase.prepare(first);
     const total = getBagTotal(first);
     // The first press with Google Pay may only show a changed total, so this may press again.
     void pressUntilOrdered(first, press).catch(() => {});
     await waitForShopRecord('ordered');
-    const app = await startApp(way, await first.end());
+    const app = await startApp(paymentCase, await first.end());
     await app.returnToApp();
-    await expectOneOrder(first, total, way);
+    await expectOneOrder(first, total, paymentCase);
     expect(app.shownOrders).toHaveLength(1);
     expect(app.shownOrders[0]?.paymentResponse ?? 'Authorised').toBe('Authorised');
   },
@@ -662,50 +667,50 @@ test.each(Object.keys(paymentCases))(
 test.each(['Authorised', 'Pending'])(
   'after a restart, the app shows the order with the payment status %s',
   async (result) => {
-    const way = paymentCases.UPI as PaymentCase;
-    const first = await startApp(way);
-    const press = await way.prepare(first);
+    const paymentCase = paymentCases.UPI as PaymentCase;
+    const first = await startApp(paymentCase);
+    const press = await paymentCase.prepare(first);
     first.stage.scriptAnswer('cards', 'handleAction', async (_environment: string, { url }: { url: string }) => {
       const back = await payOnBankPage(url, result);
       return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
     });
     expect(hasOrdered(await press())).toBe(true);
-    const app = await startApp(way, await first.end());
+    const app = await startApp(paymentCase, await first.end());
     await app.returnToApp();
     expect(app.shownOrders).toMatchObject([{ paymentResponse: result }]);
   },
 );
 
 test('if the app restarts before the shop has finished a payment with a saved card, the shopper sees one confirmation', async () => {
-  const way = paymentCases['a saved card'] as PaymentCase;
-  const first = await startApp(way);
-  const press = await way.prepare(first);
+  const paymentCase = paymentCases['a saved card'] as PaymentCase;
+  const first = await startApp(paymentCase);
+  const press = await paymentCase.prepare(first);
   const total = getBagTotal(first);
-  await controlShop({ next: { route: way.route, delay: 4000 } });
+  await controlShop({ next: { route: paymentCase.route, delay: 4000 } });
   void press().catch(() => {});
   while (!first.sent.some((url) => url.endsWith('token/authorization')))
     await new Promise((resolve) => setTimeout(resolve, 5));
-  const app = await startApp(way, await first.end());
+  const app = await startApp(paymentCase, await first.end());
   await app.returnToApp();
   await waitForShopRecord('charged');
   await app.returnToApp();
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(first, total, way);
+  await expectOneOrder(first, total, paymentCase);
 });
 
 test.each(['a saved card', 'Klarna', 'UPI'])(
   'after a payment with %s without an answer, another member who signs in sees no order and can pay at once',
   async (name) => {
-    const { way, app, press, total } = await startPaymentCase(name);
-    const { route } = way;
+    const { paymentCase, app, press, total } = await startPaymentCase(name);
+    const { route } = paymentCase;
     await controlShop({ next: [{ route, loseAnswer: true }, { route, drop: true }, orderQueryFault] });
     expect(hasOrdered(await press().catch(() => {}))).toBe(false);
     await app.signIn('nina@example.com');
     expect(await app.mayPay()).toBe(true);
     expect(app.shownOrders).toEqual([]);
-    await app.signIn(memberEmails[way.edition]);
+    await app.signIn(memberEmails[paymentCase.edition]);
     await app.returnToApp();
     expect(app.shownOrders).toHaveLength(1);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );

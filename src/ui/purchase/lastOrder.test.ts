@@ -36,18 +36,18 @@ const paymentRequests: [string, Pick<PaymentCase, 'route' | 'isReportedOnlyOnce'
   // Apple Pay has a second request that can fail: it reserves the money before an order exists.
   ['Apple Pay', { route: 'POST *applepay/authorize-payment' }],
 ];
-const paymentsWithFaults = paymentRequests.flatMap(([way, { route, isReportedOnlyOnce }]) =>
+const paymentsWithFaults = paymentRequests.flatMap(([method, { route, isReportedOnlyOnce }]) =>
   Object.keys(faultsByName)
     .filter((trouble) => !isReportedOnlyOnce || !trouble.includes('answer'))
-    .map((trouble) => [way, trouble, route] as const),
+    .map((trouble) => [method, trouble, route] as const),
 );
 test.each(paymentsWithFaults)(
   'payment with %s, and %s (%s): one charge, one order, and at most one question to the shopper',
   async (name, trouble, route) => {
-    const { way, app, press, total } = await startPaymentCase(name);
+    const { paymentCase, app, press, total } = await startPaymentCase(name);
     await controlShop({ next: faultsByName[trouble]?.(route) });
     await pressUntilOrdered(app, () => Promise.all([press(), press()]).then(([end]) => end));
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
     expect(app.payAgainQuestions.length).toBeLessThan(trouble === 'nothing goes wrong' ? 1 : 2);
   },
 );
@@ -61,11 +61,11 @@ test.each([
 ] satisfies [string, (number?: string) => object][])(
   'payment with %s: an answer with only the required fields is accepted as an order',
   async (name, least) => {
-    const { way, app, press, total } = await startPaymentCase(name);
+    const { paymentCase, app, press, total } = await startPaymentCase(name);
     const { allocatedOrderNumber } = app.getState().cart.data;
     await failNextOrder(name, press, { loseAnswer: true, status: 200, body: least(allocatedOrderNumber) });
     expect(hasOrdered(await press())).toBe(true);
-    await expectOneOrder(app, total, way);
+    await expectOneOrder(app, total, paymentCase);
   },
 );
 
@@ -88,14 +88,14 @@ const orderQueryFaults = {
   'never answers': { drop: true },
   'knows no order': { status: 400, body: { errors: [{ type: 'UnknownIdentifierError' }] } },
 };
-const methodsWithoutCash = Object.keys(paymentCases).filter((way) => !paymentCases[way]?.isCash);
-const paymentsWithoutAnswer = methodsWithoutCash.flatMap((way) =>
-  Object.keys(orderQueryFaults).map((silence) => [way, silence] as const),
+const methodsWithoutCash = Object.keys(paymentCases).filter((method) => !paymentCases[method]?.isCash);
+const paymentsWithoutAnswer = methodsWithoutCash.flatMap((method) =>
+  Object.keys(orderQueryFaults).map((silence) => [method, silence] as const),
 );
 test.each(paymentsWithoutAnswer)(
   'payment with %s gets no answer, and the shop %s when asked for the order: the shopper decides once whether to pay again',
   async (name, silence) => {
-    const { way, app, press } = await startPaymentCase(name, ['closes the page']);
+    const { paymentCase, app, press } = await startPaymentCase(name, ['closes the page']);
     const trouble = orderQueryFaults[silence as keyof typeof orderQueryFaults];
     await failNextOrder(name, press, { drop: true });
     await controlShop({ next: { route: 'GET */orders/*', ...trouble, times: 999 } });
@@ -104,17 +104,17 @@ test.each(paymentsWithoutAnswer)(
     expect(await app.mayPay()).toBe(false);
     app.setPayAgainChoice('pays again');
     expect(await app.mayPay()).toBe(true);
-    expect(app.payAgainQuestions).toEqual(Array(2).fill(way.hasPage ? 'GO BACK TO IT' : 'NOT NOW'));
+    expect(app.payAgainQuestions).toEqual(Array(2).fill(paymentCase.hasPage ? 'GO BACK TO IT' : 'NOT NOW'));
     expect(await app.mayPay()).toBe(true);
     expect(app.payAgainQuestions).toHaveLength(2);
   },
 );
 
 test('if an order paid in cash gets no answer, the shopper is not asked, and sees the order as soon as the shop finds it', async () => {
-  const { way, app, press, total } = await startPaymentCase('cash');
+  const { paymentCase, app, press, total } = await startPaymentCase('cash');
   await controlShop({
     next: [
-      { route: way.route, loseAnswer: true },
+      { route: paymentCase.route, loseAnswer: true },
       { ...orderQueryFault, times: 2 },
     ],
   });
@@ -124,7 +124,7 @@ test('if an order paid in cash gets no answer, the shopper is not asked, and see
   expect(app.payAgainQuestions).toEqual([]);
   await app.returnToApp();
   expect(app.shownOrders).toHaveLength(1);
-  await expectOneOrder(app, total, way);
+  await expectOneOrder(app, total, paymentCase);
 });
 
 test('the shopper can decide whether to pay again without waiting for a shop that is slow to find the order', async () => {
@@ -144,10 +144,10 @@ test('the shopper can decide whether to pay again without waiting for a shop tha
 test.each(['a saved card', 'Klarna', 'UPI'])(
   'if a payment with %s gets no answer, the app asks nothing when the shopper pays again one day later',
   async (name) => {
-    const { way, app, press } = await startPaymentCase(name, ['closes the page']);
+    const { paymentCase, app, press } = await startPaymentCase(name, ['closes the page']);
     await controlShop({
       next: [
-        { route: way.route, drop: true },
+        { route: paymentCase.route, drop: true },
         { ...orderQueryFault, times: 99 },
       ],
     });
@@ -159,12 +159,12 @@ test.each(['a saved card', 'Klarna', 'UPI'])(
 );
 
 test('an order in Europe does not become a failed payment if the shop cannot find it at first', async () => {
-  const way = paymentCases['a card in Europe'] as PaymentCase;
-  const first = await startApp(way);
+  const paymentCase = paymentCases['a card in Europe'] as PaymentCase;
+  const first = await startApp(paymentCase);
   setBankVisits(first, []);
-  const press = await way.prepare(first);
+  const press = await paymentCase.prepare(first);
   expect(hasOrdered(await press())).toBe(true);
-  const app = await startApp(way, await first.end());
+  const app = await startApp(paymentCase, await first.end());
   await controlShop({ next: { route: 'GET */orders/*', status: 400, body: {}, times: 3 } });
   expect(await app.mayPay()).toBe(false);
   expect(app.shownOrders).toMatchObject([{ code: expect.any(String) }]);

@@ -176,7 +176,7 @@ const createCancelledError = () => new Error('Transaction Cancelled');
 export function setBankVisits(
   { atBank, closePage, stage }: App,
   visits: BankVisitAction[],
-  leave?: (back: string, page: string) => void,
+  leave?: (returnUrl: string, page: string) => void,
   meanwhile = async () => {},
 ) {
   const pages: string[] = [];
@@ -184,26 +184,26 @@ export function setBankVisits(
     pages.push(url);
     const next = visits.shift() ?? 'pays';
     if (next === 'cancels') return payOnBankPage(url, 'Cancelled');
-    const back = next === 'closes the page' ? undefined : await payOnBankPage(url);
+    const returnUrl = next === 'closes the page' ? undefined : await payOnBankPage(url);
     await meanwhile();
     if (leave) {
-      leave(back ?? '', url);
+      leave(returnUrl ?? '', url);
       return new Promise(() => {});
     }
-    return next === 'pays' ? back : undefined;
+    return next === 'pays' ? returnUrl : undefined;
   }
   stage.scriptAnswer('cards', 'handleAction', async (_environment: string, { type, url = '' }: PaymentAction) => {
     if (type === 'threeDS2Fingerprint') return { 'threeds2.fingerprint': 'staged-fingerprint' };
     if (type === 'threeDS2Challenge') return { 'threeds2.challengeResult': 'staged-challenge' };
-    const back = await visit(url);
-    if (!back) throw createCancelledError();
-    return Object.fromEntries(new URLSearchParams(back.split('?')[1]));
+    const returnUrl = await visit(url);
+    if (!returnUrl) throw createCancelledError();
+    return Object.fromEntries(new URLSearchParams(returnUrl.split('?')[1]));
   });
   atBank(async ({ url, html = '', setComponentId, onNavStateChange }) => {
     setComponentId('page');
     const [, action, MD] = /action="([^"]+)".*name="MD" value="([^"]+)"/s.exec(html) ?? [];
-    const back = await visit(url ?? `${action}?MD=${MD}`);
-    if (back) onNavStateChange({ url: back });
+    const returnUrl = await visit(url ?? `${action}?MD=${MD}`);
+    if (returnUrl) onNavStateChange({ url: returnUrl });
     else closePage();
   });
   return pages;
@@ -307,7 +307,7 @@ export const createBankPageCase = (method: string): PaymentCase => ({
 });
 
 const prepareInIndia =
-  (way: string, holder?: string): Prepare =>
+  (paymentMode: string, holder?: string): Prepare =>
   async (app) => {
     const { actionCreators, dispatch, getState } = app;
     const { merakFlows } = require('@/store') as typeof import('@/store');
@@ -323,8 +323,8 @@ const prepareInIndia =
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     await cart.reserveItems(dispatch, { entries, allocatedOrderNumber });
     await paymentInfos.fetchPaymentInfos(dispatch);
-    await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: way });
-    actionCreators.cart.selectPaymentMode(dispatch, way);
+    await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: paymentMode });
+    actionCreators.cart.selectPaymentMode(dispatch, paymentMode);
     const card = { encryptedCardNumber: 'n', encryptedExpiryMonth: 'm', encryptedExpiryYear: 'y', cardHolder: holder };
     return () => cart.placeOrder(dispatch, { card: holder ? card : undefined });
   };
@@ -439,9 +439,9 @@ export const advanceClock = (seconds: number) => {
 export async function pressUntilOrdered(app: App, press: () => Promise<unknown>) {
   for (let at = 0; at < 4; at++) {
     if (at > 0) advanceClock(10);
-    const isFree = await app.mayPay().catch(() => undefined);
-    if (isFree === false && app.shownOrders.length) return;
-    if (isFree && hasOrdered(await press().catch(() => undefined))) return;
+    const isAllowed = await app.mayPay().catch(() => undefined);
+    if (isAllowed === false && app.shownOrders.length) return;
+    if (isAllowed && hasOrdered(await press().catch(() => undefined))) return;
   }
   throw new Error('The shopper never sees the order');
 }
@@ -486,8 +486,8 @@ export async function failNextOrder(name: string, press: () => Promise<unknown>,
   // The first press with Google Pay may only show a changed total. With a European card, the app sends this request
   // after each of the bank's two security checks, and only the second one places the order.
   if (name === 'Google Pay') await press().catch(() => {});
-  const isAsked = name === 'a card in Europe';
-  await controlShop({ next: [...(isAsked ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
+  const hasTwoChecks = name === 'a card in Europe';
+  await controlShop({ next: [...(hasTwoChecks ? [{ route, delay: 1 }] : []), { route, ...trouble }] });
 }
 
 /** Waits until the shop has recorded a charge or an order. */
@@ -498,9 +498,9 @@ export async function waitForShopRecord(book: keyof ShopState['books']) {
 
 /** Starts the app, fills the bag and selects a payment method. `press` is the action of the payment button. */
 export async function startPaymentCase(name: string, visits: BankVisitAction[] = []) {
-  const way = paymentCases[name] as PaymentCase;
-  const app = await startApp(way);
+  const paymentCase = paymentCases[name] as PaymentCase;
+  const app = await startApp(paymentCase);
   setBankVisits(app, visits);
-  const press = await way.prepare(app);
-  return { way, app, press, total: getBagTotal(app) };
+  const press = await paymentCase.prepare(app);
+  return { paymentCase, app, press, total: getBagTotal(app) };
 }

@@ -8,17 +8,17 @@ beforeEach(() => enterEnvironment('vka_local'));
 
 /** Returns the visible texts and the labels of the pictures, from left to right. */
 function getVisibleContent() {
-  const found: string[] = [];
-  const read = (node: unknown) => {
-    if (typeof node === 'string') found.push(node);
-    if (Array.isArray(node)) node.forEach(read);
+  const texts: string[] = [];
+  const collectTexts = (node: unknown) => {
+    if (typeof node === 'string') texts.push(node);
+    if (Array.isArray(node)) node.forEach(collectTexts);
     if (!node || typeof node !== 'object' || !('props' in node)) return;
     const { props, children } = node as { props: Record<string, unknown>; children: unknown };
-    if (props.role === 'img') found.push(`[${props['aria-label']}]`);
-    else read(children);
+    if (props.role === 'img') texts.push(`[${props['aria-label']}]`);
+    else collectTexts(children);
   };
-  read(screen.toJSON());
-  return found.join(' ');
+  collectTexts(screen.toJSON());
+  return texts.join(' ');
 }
 
 type Props = ComponentProps<typeof PaymentDetailsUI>;

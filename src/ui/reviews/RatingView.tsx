@@ -61,12 +61,12 @@ export function RatingView({ rating, reviewCount, componentId, contentLocale, pc
 }
 
 function Star({ part }: { part: number }) {
-  const isPartly = part > 0 && part < 1;
+  const isPartlyFilled = part > 0 && part < 1;
   const Whole = part === 1 ? FilledStar : EmptyStar;
   return (
-    <View style={styles.star} testID={isPartly ? automation.id.ProductDisplay.RatingStars : undefined}>
+    <View style={styles.star} testID={isPartlyFilled ? automation.id.ProductDisplay.RatingStars : undefined}>
       <Whole aria-hidden width={starSize} height={starSize} style={styles.inlineStar} />
-      {isPartly && (
+      {isPartlyFilled && (
         <View style={[styles.cropped, { width: starSize * part }]}>
           <FilledStar aria-hidden width={starSize} height={starSize} style={styles.inlineStar} />
         </View>

@@ -19,20 +19,20 @@ export type ClosableScreen = {
  */
 export async function closeScreen(screen: ClosableScreen, navigates = true): Promise<void> {
   const { componentId, onDismissOrPop, dismissAllModals } = screen;
-  let isLeft = false;
-  const leave = () => {
-    if (isLeft) return;
-    isLeft = true;
+  let isClosed = false;
+  const close = () => {
+    if (isClosed) return;
+    isClosed = true;
     navDismissOrPop(screen).catch(() => {});
     events.emit('event::PageClosed');
   };
   events.emit('BackButtonPress', { componentId });
   try {
     if (dismissAllModals) await navDismissAllNoAnimation();
-    else if (navigates) leave();
+    else if (navigates) close();
     await onDismissOrPop?.(componentId);
   } catch (error) {
     createAndLogVellsError({ error, devNote: 'Closing a screen' });
-    leave();
+    close();
   }
 }

@@ -25,11 +25,11 @@ test.each([
 
 describe('closing a screen', () => {
   const dismissModal = jest.spyOn(navigation, 'dismissModal');
-  const told: unknown[] = [];
-  events.on('event::PageClosed', () => told.push('closed'));
+  const messages: unknown[] = [];
+  events.on('event::PageClosed', () => messages.push('closed'));
   beforeEach(() => {
     dismissModal.mockReset().mockResolvedValue('');
-    told.length = 0;
+    messages.length = 0;
   });
   afterAll(() => dismissModal.mockRestore());
 
@@ -41,7 +41,7 @@ describe('closing a screen', () => {
   ])('with %s', async (_what, navigates, onDismissOrPop, times) => {
     await closeScreen({ componentId: 'a', onDismissOrPop }, navigates);
     expect(dismissModal).toHaveBeenCalledTimes(times);
-    expect(told).toHaveLength(times);
+    expect(messages).toHaveLength(times);
     expect(stage.calls('device', 'exitApp')).toEqual([]);
   });
 });

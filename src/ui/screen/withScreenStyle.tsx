@@ -79,19 +79,19 @@ type Screen = ComponentType<StyledScreenProps>;
 
 /** Adds a header, a status bar style and a theme to a screen. Nearly all screens use it. */
 export function withScreenStyle<Props extends ScreenProps>(Screen: ComponentType<Props>, options: ScreenStyle) {
-  const ScreenStylerHOC = (given: Omit<Props, keyof StyledScreenProps> & OpeningProps) => (
-    <StyledScreen Screen={Screen as unknown as Screen} options={options} given={given as OpeningProps} />
+  const ScreenStylerHOC = (props: Omit<Props, keyof StyledScreenProps> & OpeningProps) => (
+    <StyledScreen Screen={Screen as unknown as Screen} options={options} props={props as OpeningProps} />
   );
-  ScreenStylerHOC.options = (given: ScreenStyle & ScreenProps) => createScreenOptions({ ...options, ...given });
+  ScreenStylerHOC.options = (props: ScreenStyle & ScreenProps) => createScreenOptions({ ...options, ...props });
   return ScreenStylerHOC;
 }
 
-function StyledScreen({ Screen, options, given }: { Screen: Screen; options: ScreenStyle; given: OpeningProps }) {
+function StyledScreen({ Screen, options, props }: { Screen: Screen; options: ScreenStyle; props: OpeningProps }) {
   const texts = useTr();
   const { bottom } = useSafeAreaInsets();
   const [updates, setUpdates] = useState<ScreenStyle>({});
-  const style: ScreenStyle = { ...options, ...given, ...updates };
-  const { componentId, navTransitionType } = given;
+  const style: ScreenStyle = { ...options, ...props, ...updates };
+  const { componentId, navTransitionType } = props;
   const latest = useRef(style);
   useLayoutEffect(() => {
     latest.current = style;

@@ -50,11 +50,11 @@ export class NotificationQueue {
 
   async withdraw(messages: string[]) {
     this.notifications = this.notifications.filter(({ message = '' }) => !messages.includes(message));
-    const shown = this.#shown;
-    if (!shown || !messages.includes(shown.message)) return;
-    await shown.id.then(navDismissOverlay).catch(ignore);
+    const visibleToast = this.#shown;
+    if (!visibleToast || !messages.includes(visibleToast.message)) return;
+    await visibleToast.id.then(navDismissOverlay).catch(ignore);
     // If the shopper has closed the toast in the meantime, the next toast is already visible.
-    if (this.#shown === shown) this._onEnd();
+    if (this.#shown === visibleToast) this._onEnd();
   }
 
   isEmpty = () => this.notifications.length === 0;

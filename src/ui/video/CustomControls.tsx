@@ -8,13 +8,13 @@ import { Touchable, useIsScreenReaderOn } from '@/ui/controls';
 
 /** Hides the controls after `hideAfter` milliseconds. Each call of `showControls` starts this time again. */
 export function useVideoControls(hideAfter: number, startsShown: boolean) {
-  const [shown, setShown] = useState({ isShown: startsShown });
+  const [visibility, setVisibility] = useState({ isShown: startsShown });
   useEffect(() => {
-    if (!shown.isShown) return;
-    const timer = setTimeout(() => setShown({ isShown: false }), hideAfter);
+    if (!visibility.isShown) return;
+    const timer = setTimeout(() => setVisibility({ isShown: false }), hideAfter);
     return () => clearTimeout(timer);
-  }, [shown, hideAfter]);
-  return { isShowingControls: shown.isShown, showControls: (isShown: boolean) => setShown({ isShown }) };
+  }, [visibility, hideAfter]);
+  return { isShowingControls: visibility.isShown, showControls: (isShown: boolean) => setVisibility({ isShown }) };
 }
 
 type Props = {
@@ -32,8 +32,8 @@ type Props = {
 export function CustomControls({ enableAudioControls = true, isMuted, isPaused, fullScreen, ...props }: Props) {
   const tr = useTr();
   // Screen reader users cannot bring the controls back with a tap on the video, so the controls stay.
-  const isHeard = useIsScreenReaderOn();
-  if (!(props.isShowingControls || isHeard) || props.hideCustomControls) return null;
+  const isScreenReaderOn = useIsScreenReaderOn();
+  if (!(props.isShowingControls || isScreenReaderOn) || props.hideCustomControls) return null;
   const PlayIcon = isPaused ? SvgRes.Play : SvgRes.Pause;
   const { CLOSE_BUTTON, FULL_SCREEN } = trKeys.ImageAltText;
   const SoundIcon = isMuted ? SvgRes.VolumeOff : SvgRes.VolumeOn;

@@ -22,12 +22,12 @@ const ViewportContext = createContext<Viewport>({});
  */
 export function ScrollViewport({ ref, children, ...props }: ComponentProps<typeof ScrollView>) {
   const [node, setNode] = useState<ScrollViewInstance | null>(null);
-  const [place, setPlace] = useState<Pick<Viewport, 'contentOffset' | 'layoutMeasurement'>>({});
+  const [visibleArea, setVisibleArea] = useState<Pick<Viewport, 'contentOffset' | 'layoutMeasurement'>>({});
   useImperativeHandle(ref, () => node as ScrollViewInstance, [node]);
 
-  function rest(event: NativeSyntheticEvent<NativeScrollEvent>) {
+  function handleScrollEnd(event: NativeSyntheticEvent<NativeScrollEvent>) {
     const { contentOffset } = event.nativeEvent;
-    setPlace(({ layoutMeasurement }) => ({ contentOffset, layoutMeasurement }));
+    setVisibleArea(({ layoutMeasurement }) => ({ contentOffset, layoutMeasurement }));
     props.onMomentumScrollEnd?.(event);
     props.onScrollEndDrag?.(event);
   }
@@ -36,15 +36,15 @@ export function ScrollViewport({ ref, children, ...props }: ComponentProps<typeo
     <ScrollView
       {...props}
       ref={setNode}
-      onMomentumScrollEnd={rest}
-      onScrollEndDrag={rest}
+      onMomentumScrollEnd={handleScrollEnd}
+      onScrollEndDrag={handleScrollEnd}
       onLayout={(event) => {
         const { width, height } = event.nativeEvent.layout;
-        setPlace({ contentOffset: { x: 0, y: 0 }, layoutMeasurement: { width, height } });
+        setVisibleArea({ contentOffset: { x: 0, y: 0 }, layoutMeasurement: { width, height } });
         props.onLayout?.(event);
       }}
     >
-      <ViewportContext value={{ ...place, scrollViewNode: node ?? undefined }}>{children}</ViewportContext>
+      <ViewportContext value={{ ...visibleArea, scrollViewNode: node ?? undefined }}>{children}</ViewportContext>
     </ScrollView>
   );
 }
@@ -52,8 +52,8 @@ export function ScrollViewport({ ref, children, ...props }: ComponentProps<typeo
 type Measurable = {
   measureLayout: (
     relativeTo: ScrollViewInstance,
-    done: (x: number, y: number, width: number, height: number) => void,
-    failed?: () => void,
+    onSuccess: (x: number, y: number, width: number, height: number) => void,
+    onFailure?: () => void,
   ) => void;
 };
 

@@ -43,9 +43,9 @@ export function Video(props: VideoProps) {
   const [isMuted, setIsMuted] = useState(props.muted ?? true);
   const { isShowingControls, showControls } = useVideoControls(hideNativeControls ? 4500 : 2500, !hideNativeControls);
 
-  const isTurn = list.activeVideoIndex === videoIndex && list.viewableVideos?.includes(videoIndex);
+  const isActiveInList = list.activeVideoIndex === videoIndex && list.viewableVideos?.includes(videoIndex);
   const isActive = list.setActiveVideoIndex
-    ? Boolean(isTurn && list.componentInView)
+    ? Boolean(isActiveInList && list.componentInView)
     : (props.isFullScreenVideo ?? false);
   const isPaused = !isActive || isPauseWanted;
 
@@ -77,14 +77,14 @@ export function Video(props: VideoProps) {
 
   /** Keeps the play button correct if the player stops or continues by itself, for example at the end of the video. */
   function rateChanged({ playbackRate }: { playbackRate: number }) {
-    const isStanding = playbackRate === 0;
-    if (!isActive || isStanding === isPauseWanted) return;
-    setIsPauseWanted(isStanding);
-    if (isStanding) props.onPause?.();
+    const isStopped = playbackRate === 0;
+    if (!isActive || isStopped === isPauseWanted) return;
+    setIsPauseWanted(isStopped);
+    if (isStopped) props.onPause?.();
     else props.onPlay?.();
   }
 
-  const takeTurn = () => {
+  const makeActive = () => {
     if (!isActive) list.setActiveVideoIndex?.(videoIndex);
   };
 
@@ -98,11 +98,11 @@ export function Video(props: VideoProps) {
       position={position}
       setVideoSettings={setVideoSettings}
       togglePlay={() => {
-        takeTurn();
+        makeActive();
         setIsPauseWanted(!isPaused);
       }}
       onPress={() => {
-        takeTurn();
+        makeActive();
         showControls(!isShowingControls);
       }}
       onLoad={loaded}

@@ -85,13 +85,13 @@ const VideoPage = ({ componentId }: ScreenProps) => (
 );
 
 test('a video opens in the full screen and returns to the position where it stopped', async () => {
-  const shown = new Map<string, platform.VideoProps>();
+  const shownProps = new Map<string, platform.VideoProps>();
   const seek = jest.fn();
   jest.spyOn(platform, 'Video').mockImplementation(({ ref, ...props }: platform.VideoProps) => {
     const isFull = props.resizeMode !== 'cover';
     useImperativeHandle(ref, () => ({ seek: (seconds) => seek(isFull ? 'full' : 'inline', seconds) }));
     useLayoutEffect(() => {
-      shown.set(isFull ? 'full' : 'inline', props);
+      shownProps.set(isFull ? 'full' : 'inline', props);
     });
     return <View />;
   });
@@ -101,20 +101,20 @@ test('a video opens in the full screen and returns to the position where it stop
   await act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'Page' } }] } }));
   const viewableItems = [{ item: videos[0], index: 0, key: 'a', isViewable: true }];
   await act(async () => screen.getByTestId('list').props.onViewableItemsChanged({ viewableItems, changed: [] }));
-  await act(async () => shown.get('inline')?.onProgress?.({ currentTime: 7, playableDuration: 30 }));
-  expect(shown.get('inline')?.paused).toBe(false);
+  await act(async () => shownProps.get('inline')?.onProgress?.({ currentTime: 7, playableDuration: 30 }));
+  expect(shownProps.get('inline')?.paused).toBe(false);
 
   await fireEvent.press(screen.getByRole('button', { name: 'Full screen' }));
-  await act(async () => shown.get('full')?.onLoad?.({ duration: 30 }));
+  await act(async () => shownProps.get('full')?.onLoad?.({ duration: 30 }));
   expect(seek.mock.calls).toEqual([['full', 7]]);
-  expect([shown.get('inline')?.paused, shown.get('full')?.paused]).toEqual([true, false]);
+  expect([shownProps.get('inline')?.paused, shownProps.get('full')?.paused]).toEqual([true, false]);
 
-  await act(async () => shown.get('full')?.onProgress?.({ currentTime: 12, playableDuration: 30 }));
+  await act(async () => shownProps.get('full')?.onProgress?.({ currentTime: 12, playableDuration: 30 }));
   await fireEvent.press(screen.getByRole('button', { name: 'volume on' }));
   await act(async () => void backKey.press());
   expect(navigation.tree().modals).toEqual([]);
   expect(seek).toHaveBeenLastCalledWith('inline', 12);
-  expect(shown.get('inline')).toMatchObject({ paused: true, muted: false });
+  expect(shownProps.get('inline')).toMatchObject({ paused: true, muted: false });
 });
 
 test('the buttons of a video disappear after a while, but stay for screen reader users', async () => {

@@ -48,10 +48,10 @@ export function WebViewWithActivityWrapper(props: Props) {
    */
   const [page, setPage] = useState(url);
   const currentPage = useRef(url);
-  const isOurs = isTrustedPage(page);
-  const script = createPageScript(url, isOurs);
+  const isTrusted = isTrustedPage(page);
+  const script = createPageScript(url, isTrusted);
 
-  useEffect(() => (isOurs ? trackStoryboardView(view.current) : undefined), [isOurs]);
+  useEffect(() => (isTrusted ? trackStoryboardView(view.current) : undefined), [isTrusted]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: pages may change their address without loading
   useEffect(() => {
@@ -71,7 +71,7 @@ export function WebViewWithActivityWrapper(props: Props) {
     return () => sub?.remove();
   }, []);
 
-  function arrived(address: string) {
+  function setCurrentPage(address: string) {
     currentPage.current = address;
     setPage(address);
   }
@@ -81,13 +81,13 @@ export function WebViewWithActivityWrapper(props: Props) {
       links.open(event.url).catch(ignore);
       return;
     }
-    if (isForeignPage(event.url)) arrived(event.url);
+    if (isForeignPage(event.url)) setCurrentPage(event.url);
     if (onNavStateChange) onNavStateChange(event);
     else setShownUrl(event.url);
   }
 
   async function loaded(event: { url: string }) {
-    arrived(event.url);
+    setCurrentPage(event.url);
     props.successAnalytics?.();
     if (!postOnLoad || !isTrustedPage(event.url)) return;
     const message = await createMemberMessage(postOnLoad, props.userUid);
@@ -107,7 +107,7 @@ export function WebViewWithActivityWrapper(props: Props) {
       source={source()}
       style={styles.page}
       injectedScript={script}
-      mayUseLocation={isOurs}
+      mayUseLocation={isTrusted}
       activityIndicatorProps={{ size: 'large', color: palette.activityIndicatorGrey }}
       onNavigation={navigated}
       // New windows of payment pages open in this view, because the payment must continue here. New windows of other

@@ -52,7 +52,7 @@ test('only the brand’s own pages can control the app', () => {
     { action: 'CLOSE_MODAL' },
     { action: 'BRAZE_EVENT', eventName: 'Joined', eventProperties: { from: 'page' } },
   ].map((message) => JSON.stringify(message));
-  const heard = () => [
+  const getReactions = () => [
     handleDeepLink.mock.calls,
     dismissAll.mock.calls.length,
     stage.calls('marketing', 'event').length,
@@ -60,9 +60,9 @@ test('only the brand’s own pages can control the app', () => {
 
   for (const data of messages) handlePageMessage({ data, url: 'https://example.com/' });
   for (const data of ['{', '[]', 'null', '{"action":"OTHER"}']) handlePageMessage({ data, url: shopUrl });
-  expect(heard()).toEqual([[], 0, 0]);
+  expect(getReactions()).toEqual([[], 0, 0]);
   for (const data of messages) handlePageMessage({ data, url: shopUrl });
-  expect(heard()).toEqual([[['vell://app/favorites']], 1, 1]);
+  expect(getReactions()).toEqual([[['vell://app/favorites']], 1, 1]);
   dismissAll.mockRestore();
 });
 
@@ -71,15 +71,15 @@ test('the signed message contains only the data that the page has requested', as
   jest
     .spyOn(geofencing, 'search')
     .mockResolvedValue([{ _id: '1', tag: 'us-store', externalId: '4321', description: 'Market Street' }]);
-  const claimsOf = async (names: string) => {
+  const readClaims = async (names: string) => {
     const { type, token } = JSON.parse((await createMemberMessage(names, 'ann@example.com')) ?? '');
     expect(type).toBe('jwt');
     return JSON.parse(Buffer.from(token.split('.')[1], 'base64url').toString());
   };
   const trackingId = md5('ann@example.com');
-  expect(await claimsOf('trackingId,locationId')).toEqual({ trackingId, locationId: '4321' });
-  expect(await claimsOf('trackingId, locationId')).toEqual({ trackingId });
-  expect(await claimsOf('constructor')).toEqual({});
+  expect(await readClaims('trackingId,locationId')).toEqual({ trackingId, locationId: '4321' });
+  expect(await readClaims('trackingId, locationId')).toEqual({ trackingId });
+  expect(await readClaims('constructor')).toEqual({});
 });
 
 async function openShopPage(js?: string) {
@@ -95,9 +95,9 @@ async function openShopPage(js?: string) {
     post,
     script: () => view?.injectedScript,
     source: () => view?.source,
-    say: (data: string, url: string) => view?.onMessage?.({ data, url }),
+    sendMessage: (data: string, url: string) => view?.onMessage?.({ data, url }),
     /** Makes the view start to open these addresses, one after the other. */
-    go: (...urls: string[]) =>
+    navigate: (...urls: string[]) =>
       act(async () => {
         for (const url of urls) view?.onNavigation?.({ url });
       }),
@@ -134,23 +134,23 @@ test.each(['forget()', 'nothing.toForget()'])(
 
 test('a foreign page is not recorded and cannot send messages, even while it starts to open a trusted page', async () => {
   initializeStoryboard();
-  const recorded = () => stage.calls('replay').map(({ op }) => op);
-  const { script, say, go, load } = await openShopPage();
+  const getReplayCalls = () => stage.calls('replay').map(({ op }) => op);
+  const { script, sendMessage, navigate, load } = await openShopPage();
   await load(shopUrl);
   expect(script()).toContain('_cls_detector');
-  expect(recorded().at(-1)).toBe('view');
+  expect(getReplayCalls().at(-1)).toBe('view');
 
-  await go('https://example.com/');
+  await navigate('https://example.com/');
   await load('https://example.com/');
-  await go('tel:1', shopUrl);
+  await navigate('tel:1', shopUrl);
   expect(stage.calls('links', 'open')).toMatchObject([{ args: ['tel:1'] }]);
   expect(script()).not.toContain('_cls_detector');
-  expect(recorded().at(-1)).toBe('endView');
-  say('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shopUrl);
+  expect(getReplayCalls().at(-1)).toBe('endView');
+  sendMessage('{"action":"DEEPLINK","deeplink":"vell://app/cart"}', shopUrl);
   expect(handleDeepLink).not.toHaveBeenCalled();
 
   await load(shopUrl);
-  expect(recorded().at(-1)).toBe('view');
+  expect(getReplayCalls().at(-1)).toBe('view');
 });
 
 test.each([

@@ -177,10 +177,10 @@ type SpacingDescription = { options: Spacing[]; map: Readonly<Record<string, str
 const createSpacingArgsFactory =
   <Name extends string>(name: Name, { options, map, style, detail }: SpacingDescription) =>
   <Key extends string = Name>({ defaultValue = 'none', ...overrides }: ArgOverrides<Spacing> = {}, key?: Key) =>
-    createArgsFactory<Spacing, Name>(name, (shown) => ({
+    createArgsFactory<Spacing, Name>(name, (propName) => ({
       name: undefined,
       defaultValue,
-      description: map[shown] ?? style,
+      description: map[propName] ?? style,
       options,
       table: { type: { summary: 'number of pixels', detail }, defaultValue: `"${defaultValue}"` },
       control: selectControl,

@@ -71,19 +71,19 @@ test('overlays and separator lines get their colours from the theme', async () =
 test('a picture shows its new source when its props change', async () => {
   const source = { uri: 'https://a/1.png', width: 5 };
   const { rerender } = await renderWithTheme(<Image testID="image" source={source} />);
-  const shown = () => screen.getByTestId('image').props.source;
+  const getSource = () => screen.getByTestId('image').props.source;
   await rerender(
     <ThemeProvider>
       <Image testID="image" source={{ uri: 'https://a/2.png' }} />
     </ThemeProvider>,
   );
-  expect(shown()).toEqual({ uri: 'https://a/2.png' });
+  expect(getSource()).toEqual({ uri: 'https://a/2.png' });
   await rerender(
     <ThemeProvider>
       <Image testID="image" source={source} bgImg="https://a/3.png" />
     </ThemeProvider>,
   );
-  expect(shown()).toEqual({ uri: 'https://a/3.png', width: 5 });
+  expect(getSource()).toEqual({ uri: 'https://a/3.png', width: 5 });
 });
 
 const CardBackground = () => <Text testID="inside">{useTheme().theme.color.card.active.bg}</Text>;

@@ -76,9 +76,9 @@ const renderFeed = (data: unknown[], props?: Omit<FeedProps, 'data'>) =>
 const link = { text: 'Shop', deepLink: 'vell://app/shop', deepLinkType: 'custom', onPressEventName: FEED_DEEP_LINK };
 
 function listenToLinks() {
-  const heard = jest.fn();
-  const sub = events.on(FEED_DEEP_LINK, heard);
-  return { heard, sub };
+  const listener = jest.fn();
+  const sub = events.on(FEED_DEEP_LINK, listener);
+  return { listener, sub };
 }
 
 test('if several fields of a block have content, only the first one is shown', async () => {
@@ -109,7 +109,7 @@ test('fields with the value null count as missing', async () => {
 });
 
 test('a press on a link or a product sends an event with its target', async () => {
-  const { heard, sub } = listenToLinks();
+  const { listener, sub } = listenToLinks();
   const items = [{ key: 'P1', description: '501 Original', details: '$89.50' }];
   await renderFeed([
     { feedItemType: 'block', link },
@@ -121,9 +121,9 @@ test('a press on a link or a product sends an event with its target', async () =
     },
   ]);
   await fireEvent.press(screen.getByRole('link', { name: 'Shop' }));
-  expect(heard).toHaveBeenLastCalledWith(link);
+  expect(listener).toHaveBeenLastCalledWith(link);
   await fireEvent.press(screen.getByText('501 Original'));
-  expect(heard).toHaveBeenLastCalledWith({ key: 'P1' });
+  expect(listener).toHaveBeenLastCalledWith({ key: 'P1' });
   sub.remove();
 });
 

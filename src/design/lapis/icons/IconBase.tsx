@@ -36,15 +36,15 @@ export function IconBase({ name, source, styles, color = 'default', style, ...pr
     return (
       <ImageIcon {...pick(props, imageProps)} name={name} source={source} style={[size, styles?.image ?? style]} />
     );
-  const shown = getColor(color);
+  const resolvedColor = getColor(color);
   return (
     <SvgIcon
       {...pick(props, svgProps)}
       {...size}
       name={name}
       style={styles?.icon ?? style}
-      color={shown}
-      stroke={shown}
+      color={resolvedColor}
+      stroke={resolvedColor}
     />
   );
 }

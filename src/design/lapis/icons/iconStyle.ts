@@ -64,11 +64,11 @@ function getSquareSize(iconSize: IconSize, props: IconStyleProps, theme: Resolve
   return 2 * Number(paddingVertical || paddingHorizontal) + (getIconSize(theme.iconSize, iconSize) ?? 0);
 }
 
-export function getStyle(theme: ResolvedTheme, given: IconStyleProps) {
-  const { height } = getIconDimensions(given, theme);
-  const isSquare = !given.w && !given.h && given.iconSize;
-  const side = isSquare ? getSquareSize(isSquare, given, theme) : undefined;
-  const props = side === undefined ? given : { ...given, w: side, h: side };
+export function getStyle(theme: ResolvedTheme, iconProps: IconStyleProps) {
+  const { height } = getIconDimensions(iconProps, theme);
+  const isSquare = !iconProps.w && !iconProps.h && iconProps.iconSize;
+  const side = isSquare ? getSquareSize(isSquare, iconProps, theme) : undefined;
+  const props = side === undefined ? iconProps : { ...iconProps, w: side, h: side };
   const all = { ...defaults, ...props };
   const { mode, variant } = props;
   const isPlain = mode === 'outline' || (mode === 'default' && !variant);

@@ -19,8 +19,8 @@ test.each([
   [{ w: 12, h: 8 }, 12, 8],
 ] as [Parameters<typeof getIconDimensions>[0], number, number][])(
   'determines the size of an icon with %j',
-  (given, width, height) => {
-    expect(getIconDimensions(given, vellsTheme)).toEqual({ width, height });
+  (props, width, height) => {
+    expect(getIconDimensions(props, vellsTheme)).toEqual({ width, height });
   },
 );
 

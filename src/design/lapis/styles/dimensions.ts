@@ -23,14 +23,15 @@ const toPixels = (value: DimensionValue, total: number) =>
 /** Returns the requested size, or else the size of the window, minus the insets. */
 export function resolveDimensions(props: SizeProps, fallback?: Partial<Dimensions>): Dimensions {
   const window = device.window();
-  const given = { width: props.w || props.width, height: props.h || props.height };
+  const requestedSize = { width: props.w || props.width, height: props.h || props.height };
   const inset = generateInsetStyles(props);
   const isInset = Object.keys(inset).length > 0;
   const resolve = (name: 'width' | 'height', from: 'left' | 'top', to: 'right' | 'bottom') => {
-    const size = given[name] || window[name];
+    const size = requestedSize[name] || window[name];
     // If a size is given, a missing inset counts as 0. Without a given size, a missing inset makes the result `NaN`, so
     // that the fallback is used.
-    const side = (edge: typeof from | typeof to) => Number.parseFloat(String(inset[edge] ?? (given[name] ? 0 : '')));
+    const side = (edge: typeof from | typeof to) =>
+      Number.parseFloat(String(inset[edge] ?? (requestedSize[name] ? 0 : '')));
     const value = isInset ? toPixels(size, window[name]) - (side(from) + side(to)) : size;
     return isSize(value) ? value : (fallback?.[name] ?? window[name]);
   };

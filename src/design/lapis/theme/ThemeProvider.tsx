@@ -51,10 +51,10 @@ export function ThemeColorProvider({ mode, variant, children }: Omit<Props, 'the
  */
 export function useChildTheme({ mode, variant }: { mode?: ColorMode; variant?: ColorVariant | 'inherit' }) {
   const root = useRootTheme();
-  const shown = mode ?? root.mode;
+  const childMode = mode ?? root.mode;
   return {
-    mode: shown,
+    mode: childMode,
     variant: variant === 'inherit' ? (root.variant ?? 'default') : variant,
-    theme: resolveTheme({ ...root, mode: shown }),
+    theme: resolveTheme({ ...root, mode: childMode }),
   };
 }

@@ -169,10 +169,10 @@ const createRecord = <Key extends string, Value>(keys: readonly Key[], value: (k
 
 /** Calculates each value on first access, because most screens use only one of many schemes. */
 const createLazyRecord = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) => {
-  const made: Partial<Record<Key, Value>> = {};
+  const cache: Partial<Record<Key, Value>> = {};
   const get = (key: Key) => {
-    made[key] ??= value(key);
-    return made[key];
+    cache[key] ??= value(key);
+    return cache[key];
   };
   const getters = createRecord(keys, (key) => ({ enumerable: true, get: () => get(key) }));
   return Object.defineProperties({}, getters) as Record<Key, Value>;

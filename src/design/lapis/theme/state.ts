@@ -30,8 +30,8 @@ export function useThemeState(
       theme.color[family],
       path.filter((step) => step !== undefined),
     );
-  const found = find(paths[family] ?? ['base']);
-  return found ?? (family === 'button' && !mode ? find(['default', variant, state]) : undefined);
+  const color = find(paths[family] ?? ['base']);
+  return color ?? (family === 'button' && !mode ? find(['default', variant, state]) : undefined);
 }
 
 type PressableStyleProps = {

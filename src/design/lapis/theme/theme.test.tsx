@@ -71,8 +71,8 @@ test.each([
   [['#949494', 300], '#949494'],
   [['hsl(120, 50%, 50%)'], 'hsl(120, 50%, 50%)'],
   [['pink'], undefined],
-] as [Parameters<typeof getColor>, string | undefined][])('getColor returns the colour for %j', (given, expected) =>
-  expect(getColor(...given)).toBe(expected),
+] as [Parameters<typeof getColor>, string | undefined][])('getColor returns the colour for %j', (args, expected) =>
+  expect(getColor(...args)).toBe(expected),
 );
 
 test('getColor rejects an invalid hue, even for a colour code that ignores the hue', () =>

@@ -59,13 +59,13 @@ test('converts names to PascalCase, and shortens filler text', () => {
 });
 
 test('a press on a link sends an event with its target', () => {
-  const heard = jest.fn();
-  const sub = events.on('feed:deep-link', heard);
+  const listener = jest.fn();
+  const sub = events.on('feed:deep-link', listener);
   const link = { text: 'Shop', deepLink: 'vell://app/shop', onPressEventName: 'feed:deep-link' };
   const { pressableProps, deepLinkProps } = useDeepLinkProps({ ...link, testID: 'link' });
   expect(pressableProps).toMatchObject({ accessibilityRole: 'link', testID: 'link' });
   expect(deepLinkProps).toEqual(link);
   pressableProps.onPress?.({} as never);
-  expect(heard).toHaveBeenCalledWith(link);
+  expect(listener).toHaveBeenCalledWith(link);
   sub.remove();
 });

@@ -29,7 +29,7 @@ export const isInputEvent = (value: unknown) => isPlainRecord(value) && isPlainR
 
 /** Converts a list, a map or a set to an object. If a key occurs twice, the last entry wins. */
 export function toObject(value: unknown, keyOf: (key: never, ...more: never[]) => unknown = (key) => key): unknown {
-  const name = keyOf as (...given: unknown[]) => string;
+  const name = keyOf as (...args: unknown[]) => string;
   if (Array.isArray(value)) return Object.fromEntries(value.map((item, at) => [name(item, at, value), item]));
   if (value instanceof Map || value instanceof Set)
     return Object.fromEntries([...value.entries()].map(([key, entry]) => [name(key), entry]));

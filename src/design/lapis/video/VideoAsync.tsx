@@ -33,10 +33,10 @@ export function VideoAsync({ children, controls, muted, repeat, resizeMode, post
   });
   useEffect(() => (handle.current ? start(handle.current) : undefined), []);
 
-  const { type: Player, props: own } = Children.only(children);
+  const { type: Player, props: playerProps } = Children.only(children);
   return (
     <Player
-      {...own}
+      {...playerProps}
       {...props}
       ref={handle}
       isLooping={state.isLooping ?? repeat}

@@ -74,7 +74,7 @@ export function VideoPlayerControls({
   const { state, dispatch } = useVideoContext();
   const { currentTime = 0, isFullscreen, isMuted, isPaused } = state;
   // The icon of the button. It changes only when the button is pressed, not when the video is paused in another way.
-  const [shown, setShown] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
+  const [icon, setIcon] = useState<'play' | 'pause'>(isPaused ? 'play' : 'pause');
   const label = { ...defaultLabels, ...accessibilityLabels };
   const format = isAsync ? formatMilliseconds : formatSeconds;
   const button = { p: 'sm', color: disabled ? disabledButtonColor : buttonColor, disabled } as const;
@@ -82,7 +82,7 @@ export function VideoPlayerControls({
 
   function togglePlay() {
     dispatch({ type: VideoStateType.PAUSED, payload: { isPaused: !isPaused } });
-    setShown(isPaused ? 'pause' : 'play');
+    setIcon(isPaused ? 'pause' : 'play');
   }
 
   function seek(seekTime: number) {
@@ -120,8 +120,8 @@ export function VideoPlayerControls({
       <Box flex={2} direction="row" align="center" justify="center" px="sm">
         <IconButton
           {...button}
-          name={shown}
-          accessibilityLabel={label[shown]}
+          name={icon}
+          accessibilityLabel={label[icon]}
           iconSize={48}
           alignSelf="center"
           onPress={togglePlay}

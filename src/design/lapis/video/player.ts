@@ -40,8 +40,8 @@ type PlayerModule = { default?: typeof Video | Error; Video?: ComponentType<Asyn
 export function loadPlayer(load: () => PlayerModule): Player {
   try {
     const { default: direct, Video: asynchronous } = load();
-    const found = direct ?? asynchronous;
-    if (found instanceof Error) throw new Error(`Unable to import Video component. ${found}`);
+    const component = direct ?? asynchronous;
+    if (component instanceof Error) throw new Error(`Unable to import Video component. ${component}`);
     if (!direct && asynchronous) return { isAsync: true, Component: asynchronous as ComponentType<AsyncPlayerProps> };
     return { isAsync: false, Component: typeof direct === 'function' ? direct : undefined };
   } catch (error) {

@@ -125,9 +125,9 @@ test.each([
   ['an element on top has no controls', source, <View key="over" />, false],
   ['only a text, which is not drawn, has controls', source, 'Text', true],
   ['no children has controls', source, undefined, true],
-])('a background video with %s', async (_, given, children, hasControls) => {
+])('a background video with %s', async (_, videoSource, children, hasControls) => {
   await renderWithTheme(
-    <VideoBackground source={given} muted={false}>
+    <VideoBackground source={videoSource} muted={false}>
       {children}
     </VideoBackground>,
   );

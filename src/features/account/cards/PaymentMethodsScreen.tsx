@@ -74,7 +74,7 @@ function useCardActions() {
   async function makeDefault({ id }: PaymentInfo) {
     if (!id) return;
     const paymentDetails = { defaultPayment: true };
-    const isDone = () => sortCards(getState().paymentInfos?.data.payments).chosen?.id === id;
+    const isDone = () => sortCards(getState().paymentInfos?.data.payments).defaultCard?.id === id;
     const run = async () => {
       await updatePaymentInfo(dispatch, { paymentInfoId: id, paymentDetails });
       // `updatePaymentInfo` never rejects, so its error is read from the store.
@@ -140,7 +140,7 @@ function PaymentMethodsContainer() {
   const request = useAppSelector((state) => requestResult(state, 'paymentInfos', 'fetchPaymentInfos'));
   const hasApplePay = useAppSelector(({ baseStore }) => applePaySupported(baseStore.data.applepayEnabled));
   const { isChanging, load, remove, makeDefault } = useCardActions();
-  const { chosen, others } = sortCards(cards);
+  const { defaultCard, others } = sortCards(cards);
 
   const rows = others.map((card) => ({
     key: card.id,
@@ -162,14 +162,14 @@ function PaymentMethodsContainer() {
     <Loadable
       request={request}
       onRetry={() => load().catch(ignore)}
-      empty={!chosen && !all.length && <EmptyNotice text={tr.string(texts.NO_PAYMENT_METHODS)} />}
+      empty={!defaultCard && !all.length && <EmptyNotice text={tr.string(texts.NO_PAYMENT_METHODS)} />}
     >
       <ScrollView contentContainerStyle={styles.page}>
-        {chosen && (
+        {defaultCard && (
           <Section
             title={texts.DEFAULT_PAYMENT}
             testID={testIds.DefaultPayment}
-            rows={[{ key: chosen.id, row: <CardRow card={chosen} onRemove={() => remove(chosen)} /> }]}
+            rows={[{ key: defaultCard.id, row: <CardRow card={defaultCard} onRemove={() => remove(defaultCard)} /> }]}
           />
         )}
         {all.length > 0 && <Section title={texts.OTHER_PAYMENT} testID={testIds.OtherPaymentMethods} rows={all} />}

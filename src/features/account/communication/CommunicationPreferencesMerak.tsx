@@ -23,12 +23,12 @@ export function CommunicationPreferencesMerak(screen: Props) {
     const { c_addToEmailList = false, c_addToSmsList = false } = getState().user.data;
     return { c_addToEmailList, c_addToSmsList };
   });
-  const [chosen, setChosen] = useState(saved);
+  const [choices, setChoices] = useState(saved);
 
-  const turn = (name: keyof typeof chosen) => () => setChosen({ ...chosen, [name]: !chosen[name] });
+  const toggle = (name: keyof typeof choices) => () => setChoices({ ...choices, [name]: !choices[name] });
 
   async function save() {
-    await chainActionCreators().user.saveUser(dispatch, chosen);
+    await chainActionCreators().user.saveUser(dispatch, choices);
     ToastNotification(tr.string(texts.CHANGES_SAVED));
     await navDismissOrPop(screen);
   }
@@ -39,26 +39,26 @@ export function CommunicationPreferencesMerak(screen: Props) {
         <Checkbox
           inline
           preset={CheckboxPreset.square}
-          isSelected={chosen.c_addToEmailList}
+          isSelected={choices.c_addToEmailList}
           label={tr.string(texts.EMAIL_COMMUNICATION_DESCRIPTION)}
           automationId={testIds.EmailCommunicationCheckBox}
-          onDebouncedSelect={turn('c_addToEmailList')}
+          onDebouncedSelect={toggle('c_addToEmailList')}
         />
       </Section>
       <Section title={tr.string(texts.SMS_COMMUNICATION)}>
         <Checkbox
           inline
           preset={CheckboxPreset.square}
-          isSelected={chosen.c_addToSmsList}
+          isSelected={choices.c_addToSmsList}
           label={tr.string(texts.SMS_COMMUNICATION_DESCRIPTION)}
           automationId={testIds.SMSCommunicationCheckBox}
-          onDebouncedSelect={turn('c_addToSmsList')}
+          onDebouncedSelect={toggle('c_addToSmsList')}
         />
       </Section>
       <CTAButton
         preset={CTAButtonPreset.primary}
         title={tr.string(Common.SAVE)}
-        disabled={isEqual(chosen, saved)}
+        disabled={isEqual(choices, saved)}
         loading={isSaving}
         onDebouncedPress={() => save().catch(ignore)}
       />

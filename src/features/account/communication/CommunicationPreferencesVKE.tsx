@@ -78,7 +78,7 @@ export function CommunicationPreferences() {
     <ScrollView contentContainerStyle={styles.page}>
       {isGlobal && emails.failure ? (
         <Section title={tr.string(texts.EMAIL_COMMUNICATION)}>
-          <FailureNotice error={emails.failure} onRetry={emails.read} />
+          <FailureNotice error={emails.failure} onRetry={emails.load} />
         </Section>
       ) : (
         <PermissionCheckbox

@@ -26,7 +26,7 @@ function EmailSettings({ componentId }: { componentId: string }) {
             {tr.string(texts.EMAIL_PREFERENCES)}
           </Text>
           {subscription.failure ? (
-            <FailureNotice error={subscription.failure} onRetry={subscription.read} />
+            <FailureNotice error={subscription.failure} onRetry={subscription.load} />
           ) : (
             <Subscription subscription={subscription} />
           )}

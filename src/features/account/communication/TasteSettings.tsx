@@ -78,7 +78,7 @@ function AnswerEditor({ saved }: { saved: Quiz }) {
   const quiz = applyChanges(saved, changes);
 
   function toggle(question: Question, answer: Answer, step: number) {
-    setChanges((made) => toggleAnswer(made, question, answer));
+    setChanges((current) => toggleAnswer(current, question, answer));
     track('Preference Quiz Step', { step, quiz_question: question.title, location: analyticsLocation });
   }
 
@@ -88,7 +88,7 @@ function AnswerEditor({ saved }: { saved: Quiz }) {
     try {
       await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
       // Keeps answers that the member has changed during the request, because they are not saved yet.
-      setChanges((made) => (made === changes ? {} : made));
+      setChanges((current) => (current === changes ? {} : current));
       track('Preference Quiz Close', {
         step: '',
         quiz_question: getQuizQuestions(quiz),

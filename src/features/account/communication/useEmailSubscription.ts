@@ -25,7 +25,7 @@ export function useEmailSubscription() {
   // status is unknown only after a lost answer.
   const isUnknown = status === undefined && request?.status === ApiRequestStatus.Error && isAnswerLost(request.error);
 
-  const read = () =>
+  const load = () =>
     chainActionCreators().user.getUserEmailSettingsOptInStatus(dispatch, getState().user.data.customerId).catch(ignore);
 
   async function change() {
@@ -46,7 +46,7 @@ export function useEmailSubscription() {
     isOn,
     isChanging: isChanging || (status === undefined && request?.status === ApiRequestStatus.Pending),
     failure: isUnknown ? (request.error as VellsException) : undefined,
-    read,
+    load,
     change,
   };
 }

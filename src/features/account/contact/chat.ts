@@ -26,8 +26,8 @@ if (localStorage.getItem('vells-conversation') !== '${conversation}') {
  * script deletes it.
  */
 export async function createChatScript(): Promise<string> {
-  const known = await chatConversationId.get();
-  const conversation = known ?? uuid4();
-  if (!known) await chatConversationId.set(conversation);
+  const savedConversation = await chatConversationId.get();
+  const conversation = savedConversation ?? uuid4();
+  if (!savedConversation) await chatConversationId.set(conversation);
   return getChatResetScript(conversation);
 }

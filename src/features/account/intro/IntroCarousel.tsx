@@ -26,7 +26,7 @@ type Props = {
 export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLinkPress }: Props) {
   const tr = useTr();
   const { width } = useWindowDimensions();
-  const [shown, setShown] = useState(0);
+  const [currentPage, setCurrentPage] = useState(0);
   const hasButtons = useIsScreenReaderOn();
   const scroller = useRef<React.ComponentRef<typeof ScrollView>>(null);
   const turnsRound = device.os === 'ios';
@@ -34,11 +34,11 @@ export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLink
 
   const goTo = (page: number, animated = true) => scroller.current?.scrollTo({ x: page * width, animated });
 
-  function stopped(offset: number) {
+  function handleScrollEnd(offset: number) {
     const page = Math.round(offset / width);
     // Behind the last page, there is a copy of the first page. From the copy, this jumps to the real first page.
     if (page === pages.length) goTo(0, false);
-    setShown(page % pages.length);
+    setCurrentPage(page % pages.length);
   }
 
   return (
@@ -49,11 +49,11 @@ export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLink
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.pages}
-        onMomentumScrollEnd={({ nativeEvent }) => stopped(nativeEvent.contentOffset.x)}
+        onMomentumScrollEnd={({ nativeEvent }) => handleScrollEnd(nativeEvent.contentOffset.x)}
       >
         {sheets.map((page, at) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: pages never change their order
-          <View key={at} style={[styles.page, { width }]} aria-hidden={at !== shown}>
+          <View key={at} style={[styles.page, { width }]} aria-hidden={at !== currentPage}>
             <Background {...page} />
             <View style={[styles.message, { paddingBottom: coveredHeight + 64 }]}>
               <Shade />
@@ -77,16 +77,20 @@ export function IntroCarousel({ pages, hasGlobalProgramme, coveredHeight, onLink
       </ScrollView>
       <View style={[styles.bars, { bottom: coveredHeight + 24 }]}>
         {pages.map((page, at) => (
-          <View key={page.text} style={[styles.bar, at === shown && styles.shownBar]} />
+          <View key={page.text} style={[styles.bar, at === currentPage && styles.shownBar]} />
         ))}
       </View>
       {hasButtons && (
         <View style={[styles.buttons, { bottom: coveredHeight }]}>
-          <PageButton label={tr.string(PreLogin.PREVIOUS)} disabled={shown === 0} onPress={() => goTo(shown - 1)} />
+          <PageButton
+            label={tr.string(PreLogin.PREVIOUS)}
+            disabled={currentPage === 0}
+            onPress={() => goTo(currentPage - 1)}
+          />
           <PageButton
             label={tr.string(PreLogin.NEXT)}
-            disabled={shown === sheets.length - 1}
-            onPress={() => goTo(shown + 1)}
+            disabled={currentPage === sheets.length - 1}
+            onPress={() => goTo(currentPage + 1)}
           />
         </View>
       )}

@@ -23,7 +23,7 @@ const getZoneIdentifier = ({ zoneIdentifier }: Country) => zoneIdentifier;
  * their country.
  */
 const FixedCountry = ({ name, label }: { name: string; label: string }) => (
-  <View style={styles.given}>
+  <View style={styles.fixedCountry}>
     <Text style={ItemPickerStyles.labelPlaceHolder}>{label}</Text>
     <Text style={styles.country}>{name}</Text>
   </View>
@@ -37,16 +37,16 @@ type Props = {
 
 export function CountryFields({ formik, onCountryChange }: Props) {
   const tr = useTr();
-  const isGiven = useAppSelector(appGateIsCheckout);
+  const isCountryFixed = useAppSelector(appGateIsCheckout);
   const { country } = formik.values;
   const nameOf = ({ trKey }: Country | Language) => tr.string(trKey);
   const [countryLabel, languageLabel] = [tr.string(Form.COUNTRY), tr.string(Form.LANGUAGE)];
 
-  function countryPickerChanged(chosen: Country | '') {
-    if (!chosen) return;
-    const isOther = country && country.isoCode !== chosen.isoCode;
-    if (!isOther || onCountryChange) announce(nameOf(chosen));
-    if (onCountryChange) return onCountryChange(chosen);
+  function countryPickerChanged(newCountry: Country | '') {
+    if (!newCountry) return;
+    const isOther = country && country.isoCode !== newCountry.isoCode;
+    if (!isOther || onCountryChange) announce(nameOf(newCountry));
+    if (onCountryChange) return onCountryChange(newCountry);
     if (!isOther) return;
     // Clears the language and shows the error of the empty field. Screen readers read this error, so the code above
     // does not announce the new country.
@@ -54,13 +54,13 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     formik.setFieldValue('language', '');
   }
 
-  function languagePickerChanged(chosen: Language | '') {
-    if (chosen && country) saveLanguageToLocalStorage(chosen.isoCode, country.isoCode).catch(() => {});
+  function languagePickerChanged(language: Language | '') {
+    if (language && country) saveLanguageToLocalStorage(language.isoCode, country.isoCode).catch(() => {});
   }
 
   return (
     <>
-      {isGiven ? (
+      {isCountryFixed ? (
         <FixedCountry name={country && nameOf(country)} label={countryLabel} />
       ) : (
         <PickerField
@@ -99,6 +99,6 @@ export function CountryFields({ formik, onCountryChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  given: { minHeight: 57, justifyContent: 'flex-end', marginBottom: 12 },
+  fixedCountry: { minHeight: 57, justifyContent: 'flex-end', marginBottom: 12 },
   country: { ...typography.paragraph, color: palette.grey },
 });

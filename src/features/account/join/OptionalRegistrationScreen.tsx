@@ -77,11 +77,11 @@ async function saveBirthdayAndAnswers(birthday: string, consumerId: string, quiz
 function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [fetched, setFetched] = useState<Quiz>();
+  const [fetchedQuiz, setFetchedQuiz] = useState<Quiz>();
   const [changes, setChanges] = useState<AnswerChanges>({});
   const consumerId = useRef('');
   const isOver = useRef(false);
-  const quiz = fetched && applyChanges(fetched, changes);
+  const quiz = fetchedQuiz && applyChanges(fetchedQuiz, changes);
 
   async function leave() {
     if (isOver.current) return;
@@ -90,16 +90,16 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
     onFinishQuiz();
   }
 
-  const arrive = useEffectEvent(() => {
+  const onMount = useEffectEvent(() => {
     updateScreenStyle({ headerOnDismissOrPop: leave });
     getConsumerId(dispatch)
       .then((id) => {
         consumerId.current = id ?? '';
         return vkeDataSource.misc.optionalFetchQuiz();
       })
-      .then(setFetched, ignore);
+      .then(setFetchedQuiz, ignore);
   });
-  useEffect(() => arrive(), []);
+  useEffect(() => onMount(), []);
 
   const formik = useForm({
     initialValues: { birthday: '' },
@@ -160,7 +160,7 @@ function OptionalRegistrationPage({ componentId, updateScreenStyle, onFinishQuiz
                 isSelected={answer.selected}
                 label={answer.text}
                 automationId={format(testIds.Answer, { index: answer.text })}
-                onDebouncedSelect={() => setChanges((made) => toggleAnswer(made, question, answer))}
+                onDebouncedSelect={() => setChanges((current) => toggleAnswer(current, question, answer))}
               />
             ))}
           </View>

@@ -35,35 +35,35 @@ async function readStoredLocale() {
 function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps) {
   const tr = useTr();
   const isGuest = useAppSelector(({ user }) => !user.data.uid);
-  const [start, setStart] = useState<Awaited<ReturnType<typeof readStoredLocale>>>();
+  const [settings, setSettings] = useState<Awaited<ReturnType<typeof readStoredLocale>>>();
   const [choice, setChoice] = useState<Locale>();
   const [isSaving, setIsSaving] = useState(false);
 
   useEffect(() => {
-    void readStoredLocale().then((read) => {
-      setStart(read);
-      setChoice(getSupportedLocale(read.stored.country, read.stored.language));
+    void readStoredLocale().then((savedSettings) => {
+      setSettings(savedSettings);
+      setChoice(getSupportedLocale(savedSettings.stored.country, savedSettings.stored.language));
     });
   }, []);
 
   // Shows the texts of this screen in the chosen language, even before it is saved.
   const locale = choice && getLocaleCode(choice);
-  const write = (key: TextKey) => tr.string(key, { locale });
-  const headerTitle = write(Settings.COUNTRY_LANGUAGE);
+  const translate = (key: TextKey) => tr.string(key, { locale });
+  const headerTitle = translate(Settings.COUNTRY_LANGUAGE);
   useEffect(() => updateScreenStyle({ headerTitle }), [headerTitle, updateScreenStyle]);
 
-  if (!start || !choice || !locale) return <ScreenWrapper />;
+  if (!settings || !choice || !locale) return <ScreenWrapper />;
   const countries = getEditionCountries(locale);
   const country = getCountryArray(locale).find(({ isoCode }) => isoCode === choice.country);
 
-  async function save({ stored }: { stored: Locale }, chosen: Locale) {
+  async function save({ stored }: { stored: Locale }, newLocale: Locale) {
     setIsSaving(true);
-    const isNew = await saveLocale(stored, chosen, isGuest).catch((error: unknown) => {
+    const isNew = await saveLocale(stored, newLocale, isGuest).catch((error: unknown) => {
       createAndLogVellsError({ error, devNote: 'Error saving user changes' });
     });
     setIsSaving(false);
     if (isNew === undefined) return;
-    if (isNew && !isGuest) ToastNotification(write(PersonalInformation.CHANGES_SAVED));
+    if (isNew && !isGuest) ToastNotification(translate(PersonalInformation.CHANGES_SAVED));
     navDismissOrPop({ componentId, navTransitionType: 'showModal' }).catch(() => {});
   }
 
@@ -71,11 +71,11 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.content}>
         <Text role="heading" aria-level={2} testID={ids.ThroughThisYear} style={styles.title}>
-          {write(texts.CHOOSE_YOUR_SHIPPING_DESTINATION)}
+          {translate(texts.CHOOSE_YOUR_SHIPPING_DESTINATION)}
         </Text>
-        {start.canSelectCountry && country ? (
+        {settings.canSelectCountry && country ? (
           <LocalePicker
-            label={write(Form.COUNTRY)}
+            label={translate(Form.COUNTRY)}
             items={countries}
             selected={choice.country}
             onChange={(isoCode) => setChoice(getSupportedLocale(isoCode, choice.language))}
@@ -85,7 +85,7 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
         ) : (
           <View>
             <Text testID={ids.EnrollmentCountry} style={ItemPickerStyles.labelPlaceHolder}>
-              {write(Form.COUNTRY)}
+              {translate(Form.COUNTRY)}
             </Text>
             <Text testID={fieldIds.CountryInput} style={typography.paragraph}>
               {country?.name}
@@ -95,11 +95,11 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
         {country && (
           <>
             <Text role="heading" aria-level={2} style={styles.title}>
-              {write(texts.CHOOSE_YOUR_LANGUAGE)}
+              {translate(texts.CHOOSE_YOUR_LANGUAGE)}
             </Text>
             <LocalePicker
               key={choice.country}
-              label={write(Form.LANGUAGE)}
+              label={translate(Form.LANGUAGE)}
               items={country.languages}
               selected={choice.language}
               onChange={(language) => setChoice({ ...choice, language })}
@@ -111,11 +111,11 @@ function LanguageSelection({ componentId, updateScreenStyle }: StyledScreenProps
       </ScrollView>
       <CTAButton
         preset={CTAButtonPreset.primary}
-        title={write(texts.SAVE)}
+        title={translate(texts.SAVE)}
         automationId={ids.SaveButton}
         loading={isSaving}
         style={styles.save}
-        onDebouncedPress={() => save(start, choice)}
+        onDebouncedPress={() => save(settings, choice)}
       />
     </ScreenWrapper>
   );

@@ -22,12 +22,12 @@ const { Form, PreLogin } = trKeys;
 
 type Props = { componentId: string; onLoggedIn?: () => void; country?: { isoCode?: string } };
 
-function SetLoginCountryLanguage({ componentId, onLoggedIn, country: given }: Props) {
+function SetLoginCountryLanguage({ componentId, onLoggedIn, country: initialCountry }: Props) {
   const tr = useTr();
   const locale = tr.currentLocale();
   const countries = getEditionCountries(locale);
   const [choice, setChoice] = useState(() =>
-    getSupportedLocale(given?.isoCode || env.app.vells.countryCode, getLocaleLanguage().toUpperCase()),
+    getSupportedLocale(initialCountry?.isoCode || env.app.vells.countryCode, getLocaleLanguage().toUpperCase()),
   );
   const country = countries.find(({ isoCode }) => isoCode === choice.country);
 

@@ -12,16 +12,16 @@ test.each([
   ['vka_local', 'DE', 'US'],
 ])(
   '%s: if the stored country %s belongs to another edition, the shopper can choose a country of this edition',
-  async (edition, foreign, own) => {
+  async (edition, foreignCountry, editionCountry) => {
     enterEnvironment(edition);
     const hardRestart = jest.fn();
-    await appStorage.country.setCountry(foreign);
+    await appStorage.country.setCountry(foreignCountry);
     await renderScreen('LanguageSelectionScreen');
     fillRuntime({ hardRestart });
     await fireEvent.press(await screen.findByTestId(CreateAccountScreen.CountryInput));
     await fireEvent.press(await screen.findByTestId(PickerHeader.DoneButton));
     await fireEvent.press(await screen.findByTestId(CountryAndLanguageScreen.SaveButton));
     await waitFor(() => expect(hardRestart).toHaveBeenCalled());
-    expect(await appStorage.country.getCountry()).toBe(own);
+    expect(await appStorage.country.getCountry()).toBe(editionCountry);
   },
 );

@@ -39,10 +39,10 @@ export function LoginScreenVKE(login: LoginProps) {
   const attempts = useRef(0);
   const [isRefused, setIsRefused] = useState(false);
 
-  const arrive = useEffectEvent(() => {
+  const trackLoginGate = useEffectEvent(() => {
     if (login.isModal && login.isGated) sendScreenView(`${NavigationService.currentScreen} Login Gate`, {});
   });
-  useEffect(() => arrive(), []);
+  useEffect(() => trackLoginGate(), []);
 
   const isOwnPage = login.navTransitionType === 'push' && !login.shouldNotPop;
   const formik = useLogin({

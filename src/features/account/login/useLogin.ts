@@ -23,11 +23,11 @@ type Options = {
 };
 
 /** The state of the login form in all editions. */
-export function useLogin({ goOn, email: given = '', onSubmit, onRefused, keepsEmail = true }: Options) {
+export function useLogin({ goOn, email: initialEmail = '', onSubmit, onRefused, keepsEmail = true }: Options) {
   const tr = useTr();
   const getVisit = useScreenVisit();
   return useForm<LoginValues>({
-    initialValues: { username: given, password: '' },
+    initialValues: { username: initialEmail, password: '' },
     validationSchema: () => loginRules(tr),
     async onSubmit(values, form) {
       const { username: email } = values;

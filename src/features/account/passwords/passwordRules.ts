@@ -10,7 +10,9 @@ const createNewPasswordRules = (tr: Texts, newName: TextKey, confirmedName: Text
   confirmedNewPassword: textRules()
     .label(tr.string(confirmedName))
     .required()
-    .when('newPassword', (chosen, rules) => rules.test('same', tr.string(mismatch), (again) => again === chosen)),
+    .when('newPassword', (newPassword, rules) =>
+      rules.test('same', tr.string(mismatch), (confirmedPassword) => confirmedPassword === newPassword),
+    ),
 });
 
 export const resetPasswordRules = (tr: Texts) => {

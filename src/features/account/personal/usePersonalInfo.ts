@@ -61,11 +61,11 @@ export function usePersonalInfo<Values extends FormikValues>(screen: ScreenProps
           (failure: unknown) => form.setStatus(createAndLogVellsError(failure)),
         );
       if (!reply) return;
-      const done = tr.string(trKeys.PersonalInformation.CHANGES_SAVED);
-      if (!reply.saved) return void askForNewSignIn(screen.componentId, change.newUid, done).catch(ignore);
+      const message = tr.string(trKeys.PersonalInformation.CHANGES_SAVED);
+      if (!reply.saved) return void askForNewSignIn(screen.componentId, change.newUid, message).catch(ignore);
       const birthday = info.birthdayOf?.(reply.saved);
       if (birthday) identifyUserTraits(reply.saved.uid, { birthday });
-      ToastNotification(done);
+      ToastNotification(message);
       close();
     },
   });

@@ -36,10 +36,10 @@ function EditMySize(props: Props) {
   const options = getUsableSizeOptions(useAppSelector(({ mySize }) => mySize?.data.sizes?.[code]));
   const request = useAppSelector((state) => requestResult(state, 'mySize', 'fetchSizes'));
   const load = () => void chainActionCreators().mySize.fetchSizes(dispatch, code).catch(ignore);
-  const arrive = useEffectEvent(() => {
+  const loadIfMissing = useEffectEvent(() => {
     if (!options) load();
   });
-  useEffect(() => arrive(), []);
+  useEffect(() => loadIfMissing(), []);
   return (
     <ScreenWrapper>
       {options ? (
@@ -59,25 +59,25 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
   const { code, productSizeType } = productType;
   const saved = useAppSelector(({ user }) => findSavedSizeForThisCategory(user.data.savedSizes, code));
   /** The size that the member has selected on this screen. Undefined until then. */
-  const [touched, setTouched] = useState<ChosenSize>();
+  const [newSize, setNewSize] = useState<ChosenSize>();
   const [busy, setBusy] = useState<'saving' | 'deleting'>();
-  const chosen = touched ?? toChosenSize(saved);
-  const isNew = canSaveSize(options, chosen, saved);
+  const selectedSize = newSize ?? toChosenSize(saved);
+  const isNew = canSaveSize(options, selectedSize, saved);
 
-  async function run(what: typeof busy, change: () => Promise<unknown>) {
+  async function run(activity: typeof busy, change: () => Promise<unknown>) {
     if (busy) return;
-    setBusy(what);
+    setBusy(activity);
     try {
       await change();
       // Keeps a size that was selected during the request, because it is not saved yet.
-      setTouched((now) => (now === touched ? undefined : now));
+      setNewSize((current) => (current === newSize ? undefined : current));
     } catch (error) {
       await showErrorPopup(error);
     }
     setBusy(undefined);
   }
 
-  const save = () => run('saving', () => saveSize({ code, ...chosen }, saved !== undefined, false));
+  const save = () => run('saving', () => saveSize({ code, ...selectedSize }, saved !== undefined, false));
   const remove = () =>
     run('deleting', async () => {
       sendEvent('MySize Deleted');
@@ -104,8 +104,8 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
                     key={value}
                     label={value}
                     itemWidth={43}
-                    active={chosen[part] === value}
-                    onPress={() => setTouched({ ...chosen, [part]: value })}
+                    active={selectedSize[part] === value}
+                    onPress={() => setNewSize({ ...selectedSize, [part]: value })}
                   />
                 ))}
               </View>
@@ -133,7 +133,7 @@ function SizeChoice({ productType, sizeGuideId, saveSize, options, ...screen }: 
             loading={busy === 'deleting'}
             disabled={busy === 'saving'}
             automationId={testIds.DeleteCTA}
-            onDebouncedPress={isNew ? () => setTouched(undefined) : remove}
+            onDebouncedPress={isNew ? () => setNewSize(undefined) : remove}
           />
         )}
       </View>

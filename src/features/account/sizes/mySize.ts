@@ -17,7 +17,7 @@ export const getSizeKey = (options: SizeOptions[], position: number) =>
   getSizeKeys(options)[position] as keyof ChosenSize;
 
 /** True if the size is complete and differs from the saved one. */
-export function canSaveSize(options: SizeOptions[], chosen: ChosenSize, saved?: SavedSize) {
+export function canSaveSize(options: SizeOptions[], size: ChosenSize, saved?: SavedSize) {
   const parts = getSizeKeys(options);
-  return parts.every((part) => chosen[part]) && parts.some((part) => chosen[part] !== saved?.[part]);
+  return parts.every((part) => size[part]) && parts.some((part) => size[part] !== saved?.[part]);
 }

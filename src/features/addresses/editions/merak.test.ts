@@ -78,12 +78,12 @@ test('correcting an address shows no error if the bag was already ordered on ano
 
 test.each(['change', 'remove'] as const)(
   'after "%s" of a saved address, the shopper cannot order until the address of the bag is updated, too',
-  async (way) => {
+  async (action) => {
     const home = await fillBagForHome();
     await next({ route: '* */addresses/*', delay: 200, times: 2 });
     const corrected = { ...home, line1: '3 Lotus Lane' };
     let isUnderWay = true;
-    const under = merakAddressEdition[way](dispatch, way === 'change' ? corrected : home, false).finally(() => {
+    const under = merakAddressEdition[action](dispatch, action === 'change' ? corrected : home, false).finally(() => {
       isUnderWay = false;
     });
     while (isUnderWay) {
@@ -92,8 +92,8 @@ test.each(['change', 'remove'] as const)(
     }
     await under;
     // If the old address stayed in the Redux store, the app would save it in the bag again.
-    if (way === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
-    expect(getState().cart.data.deliveryAddress?.line1).toBe(way === 'change' ? corrected.line1 : undefined);
+    if (action === 'change') expect(getState().user.data.addresses).toMatchObject([corrected]);
+    expect(getState().cart.data.deliveryAddress?.line1).toBe(action === 'change' ? corrected.line1 : undefined);
     expect(isBagChanging(getState())).toBe(false);
   },
 );

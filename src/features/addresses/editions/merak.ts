@@ -22,10 +22,10 @@ const { Error: errors, Form, FormikPresets } = trKeys;
 const testIds = automation.id.ShippingAddressScreen;
 const { addSavedAddress, removeSavedAddress, updateSavedAddress } = merakFlows.addresses;
 
-const createAllowedCharactersRule = (taken: RegExp, tr: Texts, earlier = textRules()) =>
-  earlier.matches(taken, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
-const createAddressLineRule = (tr: Texts, taken = SPECIAL_CHARACTER_REGEX) =>
-  createAllowedCharactersRule(taken, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
+const createAllowedCharactersRule = (allowedCharacters: RegExp, tr: Texts, rules = textRules()) =>
+  rules.matches(allowedCharacters, tr.string(FormikPresets.INVALID_SPECIAL_CHARACTERS));
+const createAddressLineRule = (tr: Texts, allowedCharacters = SPECIAL_CHARACTER_REGEX) =>
+  createAllowedCharactersRule(allowedCharacters, tr).max(MAX_ADDRESS_LINE_LENGTH, tr.string(Form.MAX_ADDRESS_LENGTH));
 
 /**
  * Converts an address to the format of India's shop, which expects the full name of the state, only the code of the

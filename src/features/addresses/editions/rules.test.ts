@@ -128,12 +128,14 @@ test.each([
   ['vke', 'GB', 'postalCode', 'E1 6AN', 'E1 6AN'],
 ])(
   '%s, %s: the %s is often typed or filled in as %s, and is saved as %s',
-  async (edition, country, name, typed, kept) => {
+  async (edition, country, name, typedValue, savedValue) => {
     enterEdition(edition);
     const field = addressEdition()
       .fields(country)
-      .find((one) => one.name === name);
-    expect(field?.normalise?.(typed)).toBe(kept);
-    expect(await getErrorMessages(country, { ...sharedValues, ...validAddresses[country], [name]: kept })).toEqual({});
+      .find((candidate) => candidate.name === name);
+    expect(field?.normalise?.(typedValue)).toBe(savedValue);
+    expect(
+      await getErrorMessages(country, { ...sharedValues, ...validAddresses[country], [name]: savedValue }),
+    ).toEqual({});
   },
 );

@@ -38,9 +38,9 @@ test('removing one of two identical addresses does not change the bag', async ()
   await vkaFlows.cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
   for (const _time of [1, 2]) await vellsDataSource.user.addSavedAddress({ ...home, line1: '12 Hill Road' });
   const { addresses = [] } = await vkaFlows.addresses.fetchSavedAddresses(dispatch);
-  const [one, twin] = addresses.filter(({ line1 }) => line1 === '12 Hill Road');
-  if (!one || !twin) throw new Error('There are two');
-  await vkaFlows.cart.setShippingAddress(dispatch, { address: one });
+  const [original, twin] = addresses.filter(({ line1 }) => line1 === '12 Hill Road');
+  if (!original || !twin) throw new Error('There are two');
+  await vkaFlows.cart.setShippingAddress(dispatch, { address: original });
   await vkaAddressEdition.remove(dispatch, twin);
   expect(getState().cart.data.deliveryAddress).toMatchObject({ line1: '12 Hill Road' });
 });

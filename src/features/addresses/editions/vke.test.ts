@@ -30,12 +30,12 @@ test.each([
 ])('after the member has added an address, a bag %s', async (_what, isSentHome, defaultAddress, line1) => {
   await vellsDataSource.auth.login(member);
   await vkeFlows.cart.fetchCart(dispatch);
-  const kept = { visibleInAddressBook: isSentHome, defaultAddress: isSentHome };
+  const addressBookFlags = { visibleInAddressBook: isSentHome, defaultAddress: isSentHome };
   await vkeFlows.cart.addAndSetShippingAddress(dispatch, {
     ...home,
     ...addressInLeeds,
     line1: '7 Quay Street',
-    ...kept,
+    ...addressBookFlags,
   });
   await vkeFlows.addresses.fetchSavedAddresses(dispatch);
   const entered = { ...home, ...addressInLeeds, line1: '8 Moor Lane', visibleInAddressBook: true, defaultAddress };

@@ -65,10 +65,10 @@ test('if a name was corrected, the old full name is not saved', () => {
 });
 
 test('only an address that is saved can be the default address', () => {
-  const sent = [true, false].map((visibleInAddressBook) =>
+  const savedValues = [true, false].map((visibleInAddressBook) =>
     toSavedValues(fields, { defaultAddress: true, visibleInAddressBook }),
   );
-  expect(sent.map(({ defaultAddress }) => defaultAddress)).toEqual([true, undefined]);
+  expect(savedValues.map(({ defaultAddress }) => defaultAddress)).toEqual([true, undefined]);
 });
 
 test('white space around a text does not count as a change', () => {

@@ -17,8 +17,8 @@ export function canDeliverToPinCode(
  * Returns the state that the delivery service has found for the pin code. For some states, the service has its own
  * code, so this compares `deliveryCode`.
  */
-export function findStateOfPinCode({ delivery_codes: [found] = [] }: Partial<CheckedPinCode>) {
-  const { country_code, state_code = '' } = found?.postal_code ?? {};
+export function findStateOfPinCode({ delivery_codes: [deliveryRecord] = [] }: Partial<CheckedPinCode>) {
+  const { country_code, state_code = '' } = deliveryRecord?.postal_code ?? {};
   return stateArray.find(
     ({ country, deliveryCode }) => country === country_code && deliveryCode?.split(',').includes(state_code),
   );

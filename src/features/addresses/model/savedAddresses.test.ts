@@ -22,26 +22,29 @@ test.each<[string, Partial<Address>, string | undefined]>([
   ['not if the person is different', { ...office, id: '77', firstName: 'Ravi' }, undefined],
   ['by its contents if it has no id yet', { ...office, id: undefined }, 'Office'],
   ['not if only the street is the same', { ...office, id: '77', postalCode: '560002' }, undefined],
-])('finding the address of a bag among the saved addresses: %s', (_how, inBag, found) => {
-  expect(findSelectedAddress([home, office], inBag)?.id).toBe(found);
+])('finding the address of a bag among the saved addresses: %s', (_how, inBag, expectedId) => {
+  expect(findSelectedAddress([home, office], inBag)?.id).toBe(expectedId);
 });
 
 test('a delivery address that the address book does not contain stays selected only if it is a pickup point or for this order only', () => {
   const saved = [home, office];
-  const gone = { ...home, id: '9', line1: 'gone' };
-  const chosen = [gone, { ...gone, cnC: true }, { ...gone, visibleInAddressBook: false }, { ...home, id: '9' }].map(
-    (inBag) => findSelectedAddress(saved, inBag, [getUnsavedBagAddress(saved, inBag)])?.id,
-  );
-  expect(chosen).toEqual([undefined, '9', '9', 'Home']);
+  const removedAddress = { ...home, id: '9', line1: 'gone' };
+  const selectedIds = [
+    removedAddress,
+    { ...removedAddress, cnC: true },
+    { ...removedAddress, visibleInAddressBook: false },
+    { ...home, id: '9' },
+  ].map((inBag) => findSelectedAddress(saved, inBag, [getUnsavedBagAddress(saved, inBag)])?.id);
+  expect(selectedIds).toEqual([undefined, '9', '9', 'Home']);
 });
 
 test.each([
   ['US', 'Office'],
   ['CA', undefined],
-])('in the shop of %s, the saved address that is selected at first is %s', (isocode, chosen) => {
+])('in the shop of %s, the saved address that is selected at first is %s', (isocode, expectedId) => {
   const shop = { country: { isocode, isocode3: '', name: '' } };
   const saved = { ...office, country: { isocode: 'US' }, defaultAddress: true };
-  expect(findDefaultAddress([home, saved], shop)?.id).toBe(chosen);
+  expect(findDefaultAddress([home, saved], shop)?.id).toBe(expectedId);
 });
 
 test('an address without phone number or state is not complete', () => {

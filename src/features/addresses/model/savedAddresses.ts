@@ -10,13 +10,13 @@ export const isAddressComplete = (address: Address) =>
   requiredFields.every((name) => address[name]) && (!edition().isRegionRequired || address.region !== undefined);
 
 /**
- * Finds the saved address that equals `wanted`. The bag may contain a copy of the address with another id, so this also
+ * Finds the saved address that equals `target`. The bag may contain a copy of the address with another id, so this also
  * compares the contents.
  */
-const findSavedAddress = (saved: readonly Address[], wanted: Partial<Address> | undefined) =>
-  wanted &&
-  (saved.find(({ id }) => id === wanted.id) ??
-    saved.findLast((address) => address.id === wanted.c_addressName || isSameAddress(address, wanted)));
+const findSavedAddress = (saved: readonly Address[], target: Partial<Address> | undefined) =>
+  target &&
+  (saved.find(({ id }) => id === target.id) ??
+    saved.findLast((address) => address.id === target.c_addressName || isSameAddress(address, target)));
 
 /** Returns true if the delivery address of the bag is this saved address or a copy of it. */
 export const isCopyOf = (inBag: Address | undefined, address: Address) =>
@@ -37,9 +37,9 @@ type OtherAddresses = readonly (Address | undefined)[];
  */
 export const findSelectedAddress = (
   saved: readonly Address[],
-  wanted: Partial<Address> | undefined,
+  target: Partial<Address> | undefined,
   others: OtherAddresses = [],
-) => findSavedAddress(saved, wanted) ?? others.find((other) => other && other.id === wanted?.id);
+) => findSavedAddress(saved, target) ?? others.find((other) => other && other.id === target?.id);
 
 /**
  * Returns the address that is selected at first. It must be in a country that the shop delivers to. The shopper can

@@ -33,7 +33,7 @@ function AddressFormStep({ onPickupPoint, updateScreenStyle, ...props }: Address
   const search = usePickupPoints();
   // After a new search, the list may no longer contain the selected pickup point. The selection is then removed,
   // because the shopper cannot see it.
-  const chosen = search.points.find(({ storeId }) => storeId === pointId);
+  const selectedPoint = search.points.find(({ storeId }) => storeId === pointId);
   const [wantsPickup, setWantsPickup] = useState(isForPickup);
 
   // A pickup point belongs to a bag and not to the address book, so only the checkout offers it.
@@ -62,17 +62,17 @@ function AddressFormStep({ onPickupPoint, updateScreenStyle, ...props }: Address
           <CTAButton
             preset={CTAButtonPreset.primary}
             title={tr.string(Checkout.CHOOSE_PICKUP_LOCATION)}
-            disabled={!chosen}
+            disabled={!selectedPoint}
             loading={search.isPending}
             style={styles.button}
-            onDebouncedPress={() => chosen && onPickupPoint(chosen)}
+            onDebouncedPress={() => selectedPoint && onPickupPoint(selectedPoint)}
           />
         )
       }
     >
       {hasChoice && <ShippingTypes isPickup={isPickup} onChange={setWantsPickup} />}
       {isPickup ? (
-        <PickupPoints search={search} chosen={chosen} onChoose={setPointId} />
+        <PickupPoints search={search} selectedPoint={selectedPoint} onChoose={setPointId} />
       ) : (
         <AddressForm form={form} isCheckoutMode={isCheckoutMode} scroller={scroller} />
       )}

@@ -25,24 +25,24 @@ import type { SpecialFieldProps } from './FormFields';
 
 // `isSearchedNearby` is a feature flag. It is imported under another name, because its own name looks like a React
 // hook.
-const fetchSuggestions = (text: string, here: object, isocode: string) =>
-  getAddressSuggestions(text, here, isocode, isSearchedNearby());
+const fetchSuggestions = (text: string, coordinates: object, isocode: string) =>
+  getAddressSuggestions(text, coordinates, isocode, isSearchedNearby());
 
 function SuggestionField({ fieldName, formik, onFocus, ...input }: SpecialFieldProps & { onFocus?: () => void }) {
   const { next, focusedFieldName } = use(FormNavContext);
   const returnKey = useReturnKey(fieldName);
   const { value, error, touched } = getFieldState(formik, fieldName);
   const { isocode } = useCountry(formik.values);
-  const [here, setHere] = useState({});
+  const [coordinates, setCoordinates] = useState({});
   const { answer: suggestions = [], ask } = useLatestAnswer<Suggestion[]>();
   useEffect(() => {
-    getCurrentCoordinates().then(setHere, () => {});
+    getCurrentCoordinates().then(setCoordinates, () => {});
   }, []);
 
   const type = (typed: string) => {
     const text = normaliseTypography(typed);
     formik.setFieldValue(fieldName, text);
-    if (text !== value) void ask(fetchSuggestions(text, here, isocode));
+    if (text !== value) void ask(fetchSuggestions(text, coordinates, isocode));
   };
 
   const choose = ({ addressLabel, postalCode, city, stateCode }: Suggestion) => {

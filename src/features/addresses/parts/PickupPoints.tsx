@@ -16,7 +16,7 @@ import type { usePickupPoints } from '../usePickupPoints';
 const { Checkout, FindMyStore, ImageAltText, LocationDetails, SelectStoreList, SelectYourStore } = trKeys;
 
 type Search = ReturnType<typeof usePickupPoints>;
-type Choice = { chosen?: PickupLocation; onChoose: (storeId: string) => void };
+type Choice = { selectedPoint?: PickupLocation; onChoose: (storeId: string) => void };
 
 /** Finds pickup points near a place or near the phone, and shows them in a list or on a map. */
 export function PickupPoints({ search, ...choice }: Choice & { search: Search }) {
@@ -113,13 +113,17 @@ function SearchRow({ search }: { search: Search }) {
 
 type Points = Choice & { points: PickupLocation[] };
 
-function PickupPointList({ points, chosen, onChoose }: Points) {
+function PickupPointList({ points, selectedPoint, onChoose }: Points) {
   const tr = useTr();
   return (
     <View role="radiogroup" aria-label={tr.string(Checkout.FIND_A_PICKUP_LOCATION)}>
       {points.map((point) => (
         <View key={point.storeId}>
-          <Point point={point} isChosen={point.storeId === chosen?.storeId} onChoose={() => onChoose(point.storeId)} />
+          <Point
+            point={point}
+            isChosen={point.storeId === selectedPoint?.storeId}
+            onChoose={() => onChoose(point.storeId)}
+          />
           <Ruler />
         </View>
       ))}
@@ -153,9 +157,9 @@ const toCoordinates = ({ latitude, longitude }: PickupLocation) => ({
 /**
  * Shows the pickup points on a map. `PickupPointList` shows the same pickup points for shoppers who cannot use a map.
  */
-function PickupPointMap({ points, chosen, onChoose }: Points) {
-  const shown = points.find(({ storeId }) => storeId === chosen?.storeId);
-  const centre = shown ?? points[0];
+function PickupPointMap({ points, selectedPoint, onChoose }: Points) {
+  const markedPoint = points.find(({ storeId }) => storeId === selectedPoint?.storeId);
+  const centre = markedPoint ?? points[0];
   return (
     <View>
       <StoreMap
@@ -163,13 +167,13 @@ function PickupPointMap({ points, chosen, onChoose }: Points) {
         places={points.map((point) => ({
           point,
           name: point.storeName,
-          isMarked: point === shown,
+          isMarked: point === markedPoint,
           ...toCoordinates(point),
         }))}
         onPress={({ point }) => onChoose(point.storeId)}
         style={styles.map}
       />
-      {shown && <Point point={shown} />}
+      {markedPoint && <Point point={markedPoint} />}
     </View>
   );
 }

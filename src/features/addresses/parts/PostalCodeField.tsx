@@ -26,7 +26,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
   const isWhole = pinCode.length === getPinCodeLength(isocode);
   const reached = isWhole ? canDeliverToPinCode(data, pinCode) : undefined;
 
-  const ask = useEffectEvent(() => {
+  const verifyPinCode = useEffectEvent(() => {
     if (!isWhole || reached !== undefined) return;
     chainActionCreators()
       .pinCode.verifyPinCodeEligibility(dispatch, pinCode)
@@ -35,15 +35,15 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
       .catch(() => formik.setFieldTouched(fieldName));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: checks each pin code only once
-  useEffect(() => ask(), [pinCode]);
+  useEffect(() => verifyPinCode(), [pinCode]);
 
-  const take = useEffectEvent(() => {
+  const applyResult = useEffectEvent(() => {
     if (reached === undefined) return;
     formik.setFieldTouched(fieldName, true, !reached);
     if (reached) formik.setFieldValue('region', data && findStateOfPinCode(data));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new pin code, even with the same result
-  useEffect(() => take(), [pinCode, reached]);
+  useEffect(() => applyResult(), [pinCode, reached]);
 
   const isUnanswered = isWhole && reached === undefined && !hasPendingRequest;
   return (
@@ -66,7 +66,7 @@ export function PostalCodeField({ formik, fieldName, ...input }: SpecialFieldPro
         }}
       />
       {isUnanswered && (
-        <Touchable role="button" hitSlop={12} style={styles.retry} onPress={ask}>
+        <Touchable role="button" hitSlop={12} style={styles.retry} onPress={verifyPinCode}>
           <Text style={styles.retryText}>{tr.string(Sweepstakes.SWEEPSTAKES_CTA_ERROR)}</Text>
         </Touchable>
       )}

@@ -40,18 +40,24 @@ type Props = {
  */
 function usePickedAddress(before?: Address) {
   const inBag = useAppSelector(({ cart }) => cart.data.deliveryAddress);
-  const [known, setKnown] = useState(inBag?.id);
+  const [previousId, setPreviousId] = useState(inBag?.id);
   const [first, setFirst] = useState<Partial<Address> | undefined>(before ?? inBag);
   const [tapped, setTapped] = useState<Address>();
-  if (addressEdition().selectionStep.followsBag && inBag?.id !== known) {
-    setKnown(inBag?.id);
+  if (addressEdition().selectionStep.followsBag && inBag?.id !== previousId) {
+    setPreviousId(inBag?.id);
     setFirst(inBag);
   }
   return { inBag, picked: tapped ?? first, setPicked: setTapped };
 }
 
 /** The step of the checkout where the shopper selects the delivery address. */
-export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddress, onGoToOverview, ...ways }: Props) {
+export function ShippingDetailsContainer({
+  added,
+  pickedBefore,
+  saveShippingAddress,
+  onGoToOverview,
+  ...callbacks
+}: Props) {
   const tr = useTr();
   const { selectionStep, isSavingOptional } = addressEdition();
   const isStillHere = useStillHere();
@@ -60,28 +66,28 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
 
-  const own = getUnsavedBagAddress(book.listed, inBag);
-  const find = (meant?: Partial<Address>) => findSelectedAddress(book.listed, meant, [own, added]);
+  const unsavedAddress = getUnsavedBagAddress(book.listed, inBag);
+  const find = (meant?: Partial<Address>) => findSelectedAddress(book.listed, meant, [unsavedAddress, added]);
   const selected = find(picked) ?? find(inBag) ?? findDefaultAddress(book.listed, shop);
 
   /**
    * Edits an address that is in the bag but not in the address book. The form opens as for a new address, which then
    * replaces the old one in the bag.
    */
-  const editOwn = (address: Address) => ways.onStartAddAddress(selected, { ...address, id: undefined });
+  const editUnsavedAddress = (address: Address) => callbacks.onStartAddAddress(selected, { ...address, id: undefined });
 
-  const seen = useEffectEvent(() => {
+  const trackStep = useEffectEvent(() => {
     const { data } = getState().cart;
     if (data.guid) trackCheckoutShippingStep(data);
   });
-  useEffect(() => seen(), []);
+  useEffect(() => trackStep(), []);
 
   async function save() {
-    // `own` exists only in the bag and not in the address book. It is already the delivery address, and the shop could
-    // not find it by its id, so it is not saved again.
-    if (selected && selected !== own) {
+    // `unsavedAddress` exists only in the bag and not in the address book. It is already the delivery address, and the
+    // shop could not find it by its id, so it is not saved again.
+    if (selected && selected !== unsavedAddress) {
       const isSaved = await saveShippingAddress(selected).then(
         () => true,
         () => false,
@@ -105,7 +111,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
         disabled={!selectionStep.canUse(selected, book.saved)}
         loading={isBusy}
         automationId={selectionStep.confirm.automationId}
-        onDebouncedPress={() => once(save)}
+        onDebouncedPress={() => singleFlight(save)}
       />
       {(canShip || !selectionStep.pickUp) && (
         <CTAButton
@@ -113,7 +119,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           title={tr.string(selectionStep.add)}
           loading={isBusy}
           automationId={testIds.AddNewAddressButton}
-          onDebouncedPress={() => ways.onStartAddAddress(selected)}
+          onDebouncedPress={() => callbacks.onStartAddAddress(selected)}
         />
       )}
       {selectionStep.pickUp && canPickUp && (
@@ -122,12 +128,12 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           title={tr.string(selectionStep.pickUp)}
           loading={isBusy}
           automationId={testIds.UsePickupLocationButton}
-          onDebouncedPress={() => ways.onStartAddPickUpLocation(selected)}
+          onDebouncedPress={() => callbacks.onStartAddPickUpLocation(selected)}
         />
       )}
     </View>
   );
-  const ownTitle = tr.string(ShippingInformation[own?.cnC ? 'PICKUP_ADDRESS' : 'ONLY_THIS_ORDER']);
+  const unsavedTitle = tr.string(ShippingInformation[unsavedAddress?.cnC ? 'PICKUP_ADDRESS' : 'ONLY_THIS_ORDER']);
   return (
     <PopupStep
       title={tr.string(Checkout.SHIPPING_ADDRESS)}
@@ -137,16 +143,16 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
       contentStyle={CheckoutStyles.content}
       footer={buttons}
     >
-      {own && (
-        <View role="radiogroup" aria-label={ownTitle} style={CheckoutStyles.lineBreak16}>
+      {unsavedAddress && (
+        <View role="radiogroup" aria-label={unsavedTitle} style={CheckoutStyles.lineBreak16}>
           <Text role="heading" style={CheckoutStyles.textPrimary}>
-            {ownTitle}
+            {unsavedTitle}
           </Text>
           <AddressRow
-            address={own}
+            address={unsavedAddress}
             chosenId={selected?.id}
             onChoose={setPicked}
-            onEdit={isSavingOptional && !own.cnC ? editOwn : undefined}
+            onEdit={isSavingOptional && !unsavedAddress.cnC ? editUnsavedAddress : undefined}
           />
         </View>
       )}
@@ -155,7 +161,7 @@ export function ShippingDetailsContainer({ added, pickedBefore, saveShippingAddr
           book={book}
           chosenId={selected?.id}
           onChoose={setPicked}
-          onEdit={(address) => ways.onStartEditAddress(address, selected)}
+          onEdit={(address) => callbacks.onStartEditAddress(address, selected)}
         />
       )}
     </PopupStep>

@@ -22,7 +22,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   const { verdict, isSaving, save } = useAddressCheck(props);
   const suggestions = verdict?.suggestions;
   const [position, setPosition] = useState(-1);
-  const chosen = suggestions?.[position];
+  const selectedSuggestion = suggestions?.[position];
   const hint = tr.string(texts.INSURE_DELIVERY_USE_DIFFERENT_ADDRESS);
 
   const buttons = verdict && (
@@ -31,10 +31,10 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
         <CTAButton
           preset={CTAButtonPreset.primary}
           title={tr.string(texts.USE_VERIFIED)}
-          disabled={!chosen}
+          disabled={!selectedSuggestion}
           loading={isSaving}
           automationId={testIds.UseVerifiedCTA}
-          onDebouncedPress={() => chosen && save(chosen, { isVerified: true })}
+          onDebouncedPress={() => selectedSuggestion && save(selectedSuggestion, { isVerified: true })}
         />
       ) : (
         <CTAButton

@@ -55,9 +55,9 @@ export type BagEdition = {
 
   findProblem: (entry: CartEntry, bag: Bag) => EntryProblem | undefined;
   /**
-   * Loads what the bag needs besides its entries. `reading` is the request for the bag, which runs at the same time.
+   * Loads what the bag needs besides its entries. `bagRequest` is the request for the bag, which runs at the same time.
    */
-  load?: (dispatch: Dispatch, reading: Promise<unknown>) => Promise<unknown>;
+  load?: (dispatch: Dispatch, bagRequest: Promise<unknown>) => Promise<unknown>;
   /**
    * Checks the stock. Called when the page has opened, whenever the entries change, and after each later reading of the
    * bag unless `isStockKnown` returns true. If the check lowers quantities itself, it resolves to the entries with the
@@ -87,7 +87,7 @@ export type BagEdition = {
   /** Whether Apple Pay and Google Pay open the checkout popup, because they cannot pay for this bag directly. */
   needsPopup?: (bag: Bag) => boolean;
   /** Called before each payment. Resolves to false if the payment cannot start; the shopper then already knows why. */
-  preparePayment: (dispatch: Dispatch, way: PaymentButtonName) => Promise<boolean>;
+  preparePayment: (dispatch: Dispatch, button: PaymentButtonName) => Promise<boolean>;
   /**
    * Called when the checkout popup has closed without an order, for example to remove gift wrap that the checkout has
    * left in the bag.

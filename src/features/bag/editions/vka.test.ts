@@ -62,8 +62,8 @@ test.each([
   ["PayPal is not selected in advance for a shopper who may still close PayPal's pages", 'paypal', 'paypal', 'express'],
   ['PayPal, if selected before, must be chosen again in the checkout', 'checkout', 'paypal', 'express'],
   ['a newly entered card stays selected after a return to the bag', 'checkout', 'newCC', 'newCC'],
-] as const)('before a payment: %s', async (_what, way, before, after) => {
+] as const)('before a payment: %s', async (_what, button, before, after) => {
   actionCreators.cart.selectPaymentMode(dispatch, before);
-  await vka.preparePayment(dispatch, way);
+  await vka.preparePayment(dispatch, button);
   expect(getState().cart.paymentMode).toBe(after);
 });

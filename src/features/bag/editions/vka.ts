@@ -43,14 +43,14 @@ function isAddressMissing() {
  * If the bag has no delivery address, sets the member's default address. If the app state already shows that the
  * address is missing, the saved addresses are requested while the bag is still being read. This saves time.
  */
-async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>) {
+async function setDefaultAddress(dispatch: Dispatch, bagRequest?: Promise<unknown>) {
   const checkPerson = createPersonGuard();
-  const asked = isAddressMissing() ? addresses.fetchSavedAddresses(dispatch) : undefined;
-  asked?.catch(ignore);
-  await reading;
+  const addressesRequest = isAddressMissing() ? addresses.fetchSavedAddresses(dispatch) : undefined;
+  addressesRequest?.catch(ignore);
+  await bagRequest;
   checkPerson();
   if (!isAddressMissing()) return;
-  const saved = await (asked ?? addresses.fetchSavedAddresses(dispatch));
+  const saved = await (addressesRequest ?? addresses.fetchSavedAddresses(dispatch));
   const address = saved.addresses?.find(({ defaultAddress }) => defaultAddress);
   // The member may have chosen an address in the meantime.
   if (address && canShipTo(address, getState().baseStore.data) && isAddressMissing())
@@ -58,8 +58,8 @@ async function setDefaultAddress(dispatch: Dispatch, reading?: Promise<unknown>)
 }
 
 /** Removes gift wrap and the gift message. They belong to one checkout, and the next checkout asks for them again. */
-async function removeGiftOptions(dispatch: Dispatch, reading?: Promise<unknown>) {
-  await reading;
+async function removeGiftOptions(dispatch: Dispatch, bagRequest?: Promise<unknown>) {
+  await bagRequest;
   // The checkout may have closed while gift wrap was still being saved. The queue waits until it is saved.
   await queueBagChange(async () => {
     const hasOptions = !isCartContainsEGiftCard(getEntries()) && hasGiftCardEntry(getEntries());
@@ -72,8 +72,8 @@ async function removeGiftOptions(dispatch: Dispatch, reading?: Promise<unknown>)
 }
 
 async function loadPreferredStore(dispatch: Dispatch) {
-  const { shopTheStore: known, user } = getState();
-  if (user.data.uid && !known?.data.preferredStore?.storeId)
+  const { shopTheStore: storeState, user } = getState();
+  if (user.data.uid && !storeState?.data.preferredStore?.storeId)
     await shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
 }
 
@@ -86,8 +86,8 @@ let preferredStoreRequest: Promise<unknown> | undefined;
  * Sets the default address and removes gift options. Ignores failures, because the shopper can order without these
  * steps.
  */
-const prepareBag = (dispatch: Dispatch, reading?: Promise<unknown>) =>
-  Promise.all([setDefaultAddress, removeGiftOptions].map((step) => step(dispatch, reading).catch(ignore)));
+const prepareBag = (dispatch: Dispatch, bagRequest?: Promise<unknown>) =>
+  Promise.all([setDefaultAddress, removeGiftOptions].map((step) => step(dispatch, bagRequest).catch(ignore)));
 
 async function checkStock(dispatch: Dispatch) {
   await preferredStoreRequest;
@@ -135,9 +135,9 @@ export const vka: BagEdition = {
   },
   findProblem: findAmericanProblem,
   visitEvents: ['view', 'ways'],
-  load(dispatch, reading) {
+  load(dispatch, bagRequest) {
     preferredStoreRequest = loadPreferredStore(dispatch);
-    return prepareBag(dispatch, reading);
+    return prepareBag(dispatch, bagRequest);
   },
   checkStock,
   remove: cart.removeCartItem,
@@ -155,7 +155,7 @@ export const vka: BagEdition = {
     ...(showPaypalCTA(availabilities, reservationDetails, entries) ? (['paypal'] as const) : []),
   ],
   needsPopup: ({ cart, cartType }) => cartType !== CART_TYPE.SHIP_ONLY || !isEGiftCardRecipientKnown(cart),
-  async preparePayment(dispatch, way) {
+  async preparePayment(dispatch, button) {
     if (cartWithEGCWithOtherItem(getEntries())) return false;
     // Tries again to remove gift wrap and message, because this may have failed when the last checkout closed.
     await removeGiftOptions(dispatch).catch(ignore);
@@ -164,11 +164,11 @@ export const vka: BagEdition = {
     await dropGiftCard(dispatch);
     await correctDelivery(dispatch);
     // The checkout loads the delivery modes itself.
-    if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
+    if (button !== 'checkout') await cart.setDeliveryModes(dispatch);
     // Deselects PayPal after an earlier attempt, because the shopper may have closed PayPal's pages without agreeing to
     // pay. For the checkout, a newly entered card stays selected, so that the shopper need not enter it again.
-    const hasEnteredCard = way === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
-    if (way === 'paypal' || (way === 'checkout' && !hasEnteredCard))
+    const hasEnteredCard = button === 'checkout' && getState().cart.paymentMode === PaymentMode.newCC;
+    if (button === 'paypal' || (button === 'checkout' && !hasEnteredCard))
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     return true;
   },

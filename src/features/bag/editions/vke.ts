@@ -27,14 +27,15 @@ export const vke: BagEdition = {
   visitEvents: ['view'],
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
-    const found = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+    const stockRecords = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
     // The check has lowered quantities that exceed the stock. This returns the new quantities, so that the page does
     // not check them again: a second check would remove the message about them.
-    const now = getState().cart.data.entries ?? [];
+    const currentEntries = getState().cart.data.entries ?? [];
     const isLowered = ({ product }: CartEntry) =>
-      found.some((record) => record.sku === product.code && hasFewerUnitsThanRequested(record));
+      stockRecords.some((record) => record.sku === product.code && hasFewerUnitsThanRequested(record));
     return entries.map(
-      (entry) => (isLowered(entry) && now.find((one) => getEntryKey(one) === getEntryKey(entry))) || entry,
+      (entry) =>
+        (isLowered(entry) && currentEntries.find((current) => getEntryKey(current) === getEntryKey(entry))) || entry,
     );
   },
   isStockKnown() {
@@ -45,9 +46,9 @@ export const vke: BagEdition = {
   moveToFavourites: (dispatch, code, { cartIndex }) => favorites.addFavoriteFromCart(dispatch, code, cartIndex),
 
   async recommend(entries) {
-    const asked = getOldPDPRecommendationPayload(entries);
-    if (!asked) return [];
-    const { cartProducts = [] } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
+    const payload = getOldPDPRecommendationPayload(entries);
+    if (!payload) return [];
+    const { cartProducts = [] } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(payload);
     const { currencyIso } = getState().cart.data.totalPriceWithTax ?? {};
     return cartProducts.map((product) => ({ ...product, data: { price: { currencyIso } } }));
   },
@@ -63,9 +64,9 @@ export const vke: BagEdition = {
           ...(googlePaySupported() ? (['googlePay'] as const) : []),
         ],
   applePayTitle: trKeys.Bag.CHECK_OUT_WITH,
-  async preparePayment(dispatch, way) {
+  async preparePayment(dispatch, button) {
     // The checkout loads the delivery modes itself.
-    if (way !== 'checkout') await cart.setDeliveryModes(dispatch);
+    if (button !== 'checkout') await cart.setDeliveryModes(dispatch);
     return true;
   },
   closesInTab: false,

@@ -116,11 +116,11 @@ export function findIndianProblem(entry: CartEntry, bag: Bag): EntryProblem | un
   const reserved = findOrderFromReservation(entry, reservationDetails?.reservationItems);
   if (reserved && !reserved.isAllocated) {
     // The shopper may have lowered the quantity since the reservation, so the smaller quantity counts.
-    const wanted = Math.min(Number(reserved.orderedQuantity ?? 0), entry.quantity);
+    const requestedQuantity = Math.min(Number(reserved.orderedQuantity ?? 0), entry.quantity);
     const isSkipped = skippedReservationCheck(reservationDetails);
-    if (!isSkipped && !cannotBeSent && wanted > 0 && reserved.availableQty === '0')
+    if (!isSkipped && !cannotBeSent && requestedQuantity > 0 && reserved.availableQty === '0')
       return { text: texts.ITEM_OUT_OF_STOCK };
-    if (wanted > Number(reserved.availableQty ?? 0)) return { text: texts.QUANTITY_NOT_AVAILABLE_SHIP };
+    if (requestedQuantity > Number(reserved.availableQty ?? 0)) return { text: texts.QUANTITY_NOT_AVAILABLE_SHIP };
   }
   return cannotBeSent && cart.deliveryAddress && !entry.deliveryMode
     ? { text: texts.UNVERIFIED_ADDRESS_ITEM }

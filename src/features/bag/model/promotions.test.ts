@@ -42,19 +42,19 @@ test('selected promotion cards come first; if two have the same coupon, only the
 
 test('the promotion of an entered code gets a card, and the card stays when the code is removed, except in India', () => {
   const offered = [createPromotion('a')];
-  const known = {
+  const promotionData = {
     offered,
     applied: [createAppliedPromotion('typed', 'TYPED'), createAppliedPromotion('coins', 'COINS5')],
     vouchers: [coinVoucher],
   };
-  const entered = findNewlyEnteredPromotions({ ...known, entered: [] });
-  expect(entered.map((one) => one.promotion.code)).toEqual(['typed']);
-  expect(findNewlyEnteredPromotions({ ...known, entered })).toEqual([]);
-  expect(describeCards(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['typed', 'a']);
+  const entered = findNewlyEnteredPromotions({ ...promotionData, entered: [] });
+  expect(entered.map((applied) => applied.promotion.code)).toEqual(['typed']);
+  expect(findNewlyEnteredPromotions({ ...promotionData, entered })).toEqual([]);
+  expect(describeCards(createPromotionCards({ ...promotionData, entered }))).toEqual(['typed!', 'a']);
+  expect(describeCards(createPromotionCards({ ...promotionData, entered, applied: [] }))).toEqual(['typed', 'a']);
   enterEnvironment('merak_local');
-  expect(describeCards(createPromotionCards({ ...known, entered }))).toEqual(['typed!', 'a']);
-  expect(describeCards(createPromotionCards({ ...known, entered, applied: [] }))).toEqual(['a']);
+  expect(describeCards(createPromotionCards({ ...promotionData, entered }))).toEqual(['typed!', 'a']);
+  expect(describeCards(createPromotionCards({ ...promotionData, entered, applied: [] }))).toEqual(['a']);
 });
 
 test('the promotions that are listed below the discount include neither coin vouchers nor shipping promotions', () => {

@@ -35,13 +35,13 @@ const getLoyaltyVoucherCodes = (vouchers?: AppliedVoucher[]) =>
  */
 export function findNewlyEnteredPromotions({ offered, entered, applied, vouchers }: PromotionData): AppliedPromotion[] {
   const onCards = offered.filter(({ showInCartPromoCarousel }) => showInCartPromoCarousel);
-  const known = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
+  const codesOnCards = [...onCards, ...entered.map(({ promotion }) => promotion)].map(({ code }) => code);
   return applied.filter(
     ({ promotion, voucherCodes }) =>
       promotion?.code &&
       voucherCodes?.[0] &&
       !getLoyaltyVoucherCodes(vouchers).includes(voucherCodes[0]) &&
-      !known.includes(promotion.code),
+      !codesOnCards.includes(promotion.code),
   );
 }
 
@@ -58,8 +58,8 @@ function keepOnePerCoupon(promotions: CarouselPromotion[]) {
   const byCoupon = new Map<string, CarouselPromotion>();
   for (const promotion of promotions) {
     const key = promotion.promoCouponCode || promotion.voucherCode || '';
-    const known = byCoupon.get(key);
-    if (!known || (promotion.priority ?? 0) > (known.priority ?? 0)) byCoupon.set(key, promotion);
+    const best = byCoupon.get(key);
+    if (!best || (promotion.priority ?? 0) > (best.priority ?? 0)) byCoupon.set(key, promotion);
   }
   return [...byCoupon.values()];
 }
@@ -68,7 +68,7 @@ export function createPromotionCards({ offered, entered, applied, vouchers }: Pr
   const fromCodes = entered
     .filter(({ voucherCodes }) => voucherCodes[0] && !getLoyaltyVoucherCodes(vouchers).includes(voucherCodes[0]))
     .map(({ promotion, voucherCodes }) => ({ ...promotion, voucherCode: voucherCodes[0] }));
-  const onCards = offered.filter((one) => one.showInCartPromoCarousel && one.promoCouponCode);
+  const onCards = offered.filter((offer) => offer.showInCartPromoCarousel && offer.promoCouponCode);
   // In India, an entered code has a card only while it is applied. Without the card, the shopper could not remove the
   // code.
   const needsCardToRemove = ({ code, voucherCode = '' }: CarouselPromotion) =>

@@ -221,9 +221,9 @@ test.each<[Edition, string, EntryOverrides, BagOverrides, string | undefined]>([
     createFailedReservation({ orderedQuantity: '2', availableQty: '10' }),
     undefined,
   ],
-])('%s: the problem that the bag shows for an entry: %s', (edition, _case, change, known, expected) => {
+])('%s: the problem that the bag shows for an entry: %s', (edition, _case, change, bagOverrides, expected) => {
   switchToEdition(edition);
-  const problem = bagEdition().findProblem(createEntry(change), createBag(known));
+  const problem = bagEdition().findProblem(createEntry(change), createBag(bagOverrides));
   const name = problem && String(problem.text).split('.').pop();
   expect(name && name + (problem?.blocks ? '!' : '')).toBe(expected);
 });
@@ -288,13 +288,13 @@ test.each<[Edition, string, BagOverrides, string[]]>([
     { cart: { ...createCartAmounts('INR'), deliveryMode: { code: 'standard', deliveryCost: {} } } },
     ['SUBTOTAL ₹100.00', 'DISCOUNT -₹20.00', 'SHIPPING Free', 'TOTAL ₹88.00 Inclusive Of GST'],
   ],
-])('%s: the lines of the summary: %s', (edition, _case, known, expected) => {
+])('%s: the lines of the summary: %s', (edition, _case, bagOverrides, expected) => {
   switchToEdition(edition);
-  const lines = getBagAmounts(createBag(known), tr, coupons);
-  const read = lines.map(({ label, value, textInBrackets, note }) =>
+  const lines = getBagAmounts(createBag(bagOverrides), tr, coupons);
+  const lineTexts = lines.map(({ label, value, textInBrackets, note }) =>
     [label, value, textInBrackets, note].filter(Boolean).join(' '),
   );
-  expect(read).toEqual(expected);
+  expect(lineTexts).toEqual(expected);
 });
 
 test.each<[string, EntryOverrides, Partial<Bag>, number | undefined, number]>([
@@ -313,9 +313,9 @@ test.each<[string, EntryOverrides, Partial<Bag>, number | undefined, number]>([
   ],
   ["the edition's limit", { product: { maxOrderQuantity: 20 } }, {}, 6, 6],
   ['0 if the product is out of stock', {}, createAmericanStock({ dcGroupQuantity: 0, atcQuantity: 0 }), undefined, 0],
-])('the highest quantity that the shopper can choose is %s', (_case, change, known, limit, expected) => {
-  const one = createEntry(change);
-  expect(getMaxQuantity(one, getEntryStock(one, createBag(known)), [one], limit)).toBe(expected);
+])('the highest quantity that the shopper can choose is %s', (_case, change, bagOverrides, limit, expected) => {
+  const entry = createEntry(change);
+  expect(getMaxQuantity(entry, getEntryStock(entry, createBag(bagOverrides)), [entry], limit)).toBe(expected);
 });
 
 test('the maximum for gift cards counts all gift cards in the bag, whatever their amounts', () => {
@@ -370,8 +370,8 @@ test.each<[string, object, object, object]>([
     { selected: coupon, balance: 450 },
   ],
 ])('which coin vouchers the member can choose: %s', (_case, cart, change, expected) => {
-  const { isOffered, ...found } = getCoinOffers({ coupons: { ...coupons, ...change }, threshold: 50, cart });
-  expect({ ...found, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
+  const { isOffered, ...offers } = getCoinOffers({ coupons: { ...coupons, ...change }, threshold: 50, cart });
+  expect({ ...offers, offered: coupons.loyaltyCoupons.map(isOffered) }).toMatchObject(expected);
 });
 
 test('a free gift is out of stock if the warehouse has none, even if a store has some', () => {

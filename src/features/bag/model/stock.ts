@@ -39,8 +39,8 @@ export function getMaxQuantity(
   limit?: number,
 ) {
   const { product, quantity } = entry;
-  const known = isBopisCartItem(entry) ? inStore : isPreOrderOrBackOrder(entry) ? undefined : toShip;
-  const stock = isGiftCardItem(product) ? getMaxGiftCards(entry, entries) : (known ?? getProductStock(entry));
+  const checkedStock = isBopisCartItem(entry) ? inStore : isPreOrderOrBackOrder(entry) ? undefined : toShip;
+  const stock = isGiftCardItem(product) ? getMaxGiftCards(entry, entries) : (checkedStock ?? getProductStock(entry));
   const room = limit === undefined ? undefined : limit - quantity;
   return Math.max(
     0,

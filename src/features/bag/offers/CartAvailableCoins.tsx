@@ -32,7 +32,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   const coupons = useAppSelector(({ loyalty }) => loyalty?.data.availableCoupons);
   const [isReady, setIsReady] = useState(false);
   /** The voucher that was tapped last, until the bag is updated. `null` if the tap removes it. */
-  const [wanted, setWanted] = useState<Coupon | null>();
+  const [pendingCoupon, setPendingCoupon] = useState<Coupon | null>();
 
   const change = (coupon: Coupon, action: 'apply' | 'remove') => {
     const { guid: cartId = '' } = getState().cart.data;
@@ -40,31 +40,32 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
   };
 
   async function load() {
-    const found = await fetchAvailableCoupons(dispatch).catch(() => undefined);
+    const availableCoupons = await fetchAvailableCoupons(dispatch).catch(() => undefined);
     setIsReady(true);
-    const known = getState();
-    if (!found || !threshold) return;
-    const { selected } = getCoinOffers({ coupons: found, threshold, cart: known.cart.data });
+    const state = getState();
+    if (!availableCoupons || !threshold) return;
+    const { selected } = getCoinOffers({ coupons: availableCoupons, threshold, cart: state.cart.data });
     // Removes the selected voucher if the member has spent the coins on something else in the meantime.
-    if (selected && (selected.pointsRequired ?? 0) > found.totalPoints) await change(selected, 'remove').catch(ignore);
+    if (selected && (selected.pointsRequired ?? 0) > availableCoupons.totalPoints)
+      await change(selected, 'remove').catch(ignore);
   }
-  const begin = useEffectEvent(load);
+  const loadInEffect = useEffectEvent(load);
   const { subTotal } = cart;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the vouchers on offer depend on the subtotal
   useEffect(() => {
-    if (loyaltyId && isLoyaltyEnabled()) void begin();
+    if (loyaltyId && isLoyaltyEnabled()) void loadInEffect();
   }, [loyaltyId, subTotal]);
   useRetryWhenBagIsRead(({ loyalty }) => loyalty?.requests.fetchAvailableCoupons.error, load);
 
   if (!coupons?.totalPoints || !subTotal?.value || !threshold || !loyaltyId || !isLoyaltyEnabled()) return null;
   const { selected, amountToSpend, coinsNeeded, balance, isOffered } = getCoinOffers({ coupons, threshold, cart });
-  const shown = wanted === undefined ? selected : wanted;
+  const visibleSelection = pendingCoupon === undefined ? selected : pendingCoupon;
   const money = (amount: number, digits?: number) => formatCurrencyValue(amount, subTotal.currencyIso, digits);
 
   async function select(coupon: Coupon) {
-    if (getState().cart.hasPendingRequest || wanted !== undefined) return;
+    if (getState().cart.hasPendingRequest || pendingCoupon !== undefined) return;
     const isOff = coupon.couponId === selected?.couponId;
-    setWanted(isOff ? null : coupon);
+    setPendingCoupon(isOff ? null : coupon);
     const steps = async () => {
       if (selected) await change(selected, 'remove');
       if (!isOff) await change(coupon, 'apply');
@@ -77,7 +78,7 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     };
     await steps()
       .catch(goBack)
-      .finally(() => setWanted(undefined))
+      .finally(() => setPendingCoupon(undefined))
       .catch(showErrorPopup);
   }
 
@@ -112,8 +113,8 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
             index={index}
             value={money(coupon.value, 0)}
             price={price(coupon)}
-            isSelected={coupon.couponId === shown?.couponId}
-            isBusy={wanted !== undefined}
+            isSelected={coupon.couponId === visibleSelection?.couponId}
+            isBusy={pendingCoupon !== undefined}
             disabled={!isReady || !isOffered(coupon)}
             onPress={() => select(coupon)}
           />

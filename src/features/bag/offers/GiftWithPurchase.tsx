@@ -81,32 +81,32 @@ const { Checkbox: choice, Dismissed: dismissal } = storageKeys;
 export function GiftWithPurchaseItem({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [wanted, setWanted] = useState<boolean>();
-  const isTaken = wanted ?? entry.fulfilled;
+  const [pendingChoice, setPendingChoice] = useState<boolean>();
+  const isTaken = pendingChoice ?? entry.fulfilled;
   const { code, name } = entry.product;
 
-  const take = (optin: boolean) => {
-    setWanted(optin);
-    return saveGiftChoice(dispatch, entry, optin).finally(() => setWanted(undefined));
+  const saveChoice = (optin: boolean) => {
+    setPendingChoice(optin);
+    return saveGiftChoice(dispatch, entry, optin).finally(() => setPendingChoice(undefined));
   };
 
   // If the gift leaves the bag and comes back, the shop has forgotten the shopper's choice, so the app sends the stored
   // choice again. If this fails, no error appears, because the shopper has pressed nothing. The checkbox then shows the
   // choice that the shop has.
-  const remember = useEffectEvent(async () => {
-    const chosen = await readFlag(choice, code);
-    if (chosen !== undefined && chosen !== entry.fulfilled) await take(chosen);
+  const restoreChoice = useEffectEvent(async () => {
+    const storedChoice = await readFlag(choice, code);
+    if (storedChoice !== undefined && storedChoice !== entry.fulfilled) await saveChoice(storedChoice);
   });
   useEffect(() => {
-    remember().catch(ignore);
+    restoreChoice().catch(ignore);
     void setGWPStoredFlag(dismissal, code, false);
   }, [code]);
 
   function toggle() {
-    if (wanted !== undefined) return;
+    if (pendingChoice !== undefined) return;
     trackGWPClicked(!isTaken);
     void setGWPStoredFlag(choice, code, !isTaken);
-    take(!isTaken).catch(showErrorPopup);
+    saveChoice(!isTaken).catch(showErrorPopup);
   }
 
   return (
@@ -137,13 +137,13 @@ export function GiftWithPurchaseOOS({ entry }: { entry: CartEntry }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const { code } = entry.product;
-  const mustGo = entry.fulfilled;
-  const [wasTaken] = useState(mustGo);
+  const isTaken = entry.fulfilled;
+  const [wasTaken] = useState(isTaken);
   const [isShown, setIsShown] = useState(false);
   const refuse = useEffectEvent(() => saveGiftChoice(dispatch, entry, false));
   useEffect(() => {
-    if (mustGo) refuse().catch(ignore);
-  }, [mustGo]);
+    if (isTaken) refuse().catch(ignore);
+  }, [isTaken]);
   useEffect(() => {
     readFlag(dismissal, code).then((isClosed) => setIsShown(!isClosed));
   }, [code]);

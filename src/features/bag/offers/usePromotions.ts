@@ -52,18 +52,18 @@ export function usePromotions(cart: Bag['cart']) {
   const announcedKeys = useRef<string[]>([]);
 
   const applied = [...(cart.appliedOrderPromotions ?? []), ...(cart.appliedProductPromotions ?? [])];
-  const known = { offered, entered, applied, vouchers: cart.appliedVouchers };
-  const fresh = findNewlyEnteredPromotions(known);
-  if (fresh.length > 0) setEntered([...fresh, ...entered]);
+  const promotionData = { offered, entered, applied, vouchers: cart.appliedVouchers };
+  const newlyEntered = findNewlyEnteredPromotions(promotionData);
+  if (newlyEntered.length > 0) setEntered([...newlyEntered, ...entered]);
 
   async function load() {
     await chainActionCreators().promoCarousel.fetchPromoCarousel(dispatch).catch(ignore);
     setIsLoading(false);
   }
-  const begin = useEffectEvent(load);
+  const loadInEffect = useEffectEvent(load);
   const locale = tr.currentLocale();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the shop sends the texts in the language of the app
-  useEffect(() => void begin(), [locale]);
+  useEffect(() => void loadInEffect(), [locale]);
   useRetryWhenBagIsRead(({ promoCarousel }) => promoCarousel.requests.fetchPromoCarousel.error, load);
 
   const createMessage = (kind: PromotionMessage['kind'], text: string): PromotionMessage => ({ kind, text });
@@ -72,12 +72,12 @@ export function usePromotions(cart: Bag['cart']) {
   const currentKeys = getPromotionsToAnnounce(cart).map(getAnnouncementKey);
   const announcePromotions = useEffectEvent(() => {
     if (currentKeys.join() === announcedKeys.current.join()) return;
-    const news = getPromotionsToAnnounce(cart).filter(
-      (one) => !announcedKeys.current.includes(getAnnouncementKey(one)),
+    const newPromotions = getPromotionsToAnnounce(cart).filter(
+      (promotion) => !announcedKeys.current.includes(getAnnouncementKey(promotion)),
     );
     announcedKeys.current = currentKeys;
-    for (const { code, title } of news) trackPromotionClicked(code, title, 'auto');
-    setMessages(news.map(({ code, title }) => createMessage('positive', title || appliedText(code))));
+    for (const { code, title } of newPromotions) trackPromotionClicked(code, title, 'auto');
+    setMessages(newPromotions.map(({ code, title }) => createMessage('positive', title || appliedText(code))));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the shop applies promotions by itself
   useEffect(() => {
@@ -113,7 +113,7 @@ export function usePromotions(cart: Bag['cart']) {
     return [];
   }
 
-  const textOf = (error: unknown) =>
+  const getErrorText = (error: unknown) =>
     (error as Partial<VellsException>).uiMessage || tr.string(errors.AN_ERROR_OCCURRED);
 
   async function press(card: PromotionCard) {
@@ -125,8 +125,8 @@ export function usePromotions(cart: Bag['cart']) {
       return displaced;
     };
     await change(run).catch((error) => {
-      trackPromotionError(textOf(error));
-      const text = isNotApplicable(error) ? tr.string(errors.PROMO_NOT_APPLICABLE) : textOf(error);
+      trackPromotionError(getErrorText(error));
+      const text = isNotApplicable(error) ? tr.string(errors.PROMO_NOT_APPLICABLE) : getErrorText(error);
       if (isStillHere()) setMessages([createMessage('negative', text)]);
       else ToastNotification(text, 'negative');
     });
@@ -139,14 +139,16 @@ export function usePromotions(cart: Bag['cart']) {
   async function enter(code: string) {
     await change(async () => {
       const displaced = await add(code);
-      const found = getCart().appliedOrderPromotions?.find(({ voucherCodes }) => voucherCodes?.includes(code));
-      trackPromotionClicked(code, found?.promotion.title ?? '', 'input');
+      const appliedPromotion = getCart().appliedOrderPromotions?.find(({ voucherCodes }) =>
+        voucherCodes?.includes(code),
+      );
+      trackPromotionClicked(code, appliedPromotion?.promotion.title ?? '', 'input');
       return displaced;
     }).catch((error) => {
-      trackPromotionError(textOf(error));
+      trackPromotionError(getErrorText(error));
       throw error;
     });
   }
 
-  return { offered, cards: createPromotionCards(known), messages, isLoading, isChanging, press, enter };
+  return { offered, cards: createPromotionCards(promotionData), messages, isLoading, isChanging, press, enter };
 }

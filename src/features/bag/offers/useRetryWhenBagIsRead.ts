@@ -7,9 +7,9 @@ import { getState, type RootState, useAppSelector } from '@/store';
  */
 export function useRetryWhenBagIsRead(getError: (state: RootState) => unknown, load: () => unknown) {
   const readAt = useAppSelector(({ cart }) => cart.dataUpdatedAt);
-  const look = useEffectEvent(() => {
+  const retryIfFailed = useEffectEvent(() => {
     if (getError(getState())) void load();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs whenever the bag was read
-  useEffect(() => look(), [readAt]);
+  useEffect(() => retryIfFailed(), [readAt]);
 }

@@ -81,10 +81,10 @@ test('a higher quantity removes the applied gift card and shows a toast about th
   await vkaFlows.giftCard.applyGiftCard(dispatch, { giftCardNumber: '600649000000000000025', pin: '1234' });
   const entry = entries.find(({ product }) => product.code === jeans.variantCode);
   if (!entry) throw new Error('Nothing in the bag');
-  const told = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockReturnValue(undefined);
+  const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue').mockReturnValue(undefined);
   const more = entry.quantity + 1;
   expect(await changeQuantity(dispatch, entry, more)).toMatchObject({ now: more });
-  expect(told).toHaveBeenCalledWith({ message: 'Gift Card Removed', type: 'neutral' });
+  expect(enqueue).toHaveBeenCalledWith({ message: 'Gift Card Removed', type: 'neutral' });
   expect(getState().cart.data.additionalPaymentInfos).toBeUndefined();
   jest.restoreAllMocks();
 });
@@ -117,7 +117,7 @@ test.each([
   ['a move to the favourites', 2, (entry: CartEntry) => moveToFavourites(dispatch, entry), true],
 ])(
   'if the bag cannot be read right after %s, the change still counts as successful, and the applied gift card is removed',
-  async (_what, times, change, told) => {
+  async (_what, times, change, result) => {
     await vellsDataSource.auth.login(member);
     for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
       await cart.removeCartItem(dispatch, { cartIndex: 0 });
@@ -127,7 +127,7 @@ test.each([
     const entry = entries.find(({ product }) => product.code === jeans.variantCode);
     if (!entry) throw new Error('Nothing in the bag');
     await next({ route: 'GET */carts/*', status: 503, times });
-    expect(await change(entry)).toEqual(told === true ? true : expect.objectContaining(told));
+    expect(await change(entry)).toEqual(result === true ? true : expect.objectContaining(result));
     expect(getState().cart.data.additionalPaymentInfos).toBeUndefined();
   },
 );

@@ -14,8 +14,8 @@ const maxBagAge = 2_000;
 const getEntries = () => getState().cart.data.entries ?? [];
 
 function findCurrentEntry(entry: CartEntry): CartEntry | undefined {
-  const same = getEntries().filter((one) => getEntryKey(one) === getEntryKey(entry));
-  return same.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? same[0];
+  const matches = getEntries().filter((current) => getEntryKey(current) === getEntryKey(entry));
+  return matches.find(({ entryNumber }) => entryNumber === entry.entryNumber) ?? matches[0];
 }
 
 type EntryChange<Result> = {

@@ -40,14 +40,14 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   /** The request for the entries has finished, even if it failed. Other data may still be loading. */
   const [isRead, setIsRead] = useState(false);
   const [failure, setFailure] = useState<unknown>();
-  const once = useSingleFlight<boolean>();
-  const news = usePromotionToasts(componentId, navTransitionType !== undefined);
+  const singleFlight = useSingleFlight<boolean>();
+  const promotionToasts = usePromotionToasts(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useBagVisit(componentId);
   const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Resolves to true if the bag could be read. */
-  function read() {
+  function fetchBag() {
     setFailure(undefined);
     const isKnown = getState().cart.data.entries !== undefined;
     const explain = async (error: unknown) => {
@@ -72,36 +72,36 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     do {
       reader = VellsClient.getInstance().getUserRequestPath();
       setIsRead(false);
-      const reading = read();
-      await bagEdition().load?.(dispatch, reading);
-      isDone = await reading;
+      const bagRequest = fetchBag();
+      await bagEdition().load?.(dispatch, bagRequest);
+      isDone = await bagRequest;
     } while (reader !== VellsClient.getInstance().getUserRequestPath());
     return isDone;
   }
 
   const load = () =>
-    once(async () => {
+    singleFlight(async () => {
       setIsLoading(true);
       clearWalletErrors(dispatch);
       const isDone = await readForCurrentPerson();
       setIsLoading(false);
-      if (isInView()) news.tell();
+      if (isInView()) promotionToasts.show();
       sendVisitEvents();
       return isDone;
     });
 
-  const begin = useEffectEvent(() => {
+  const startVisit = useEffectEvent(() => {
     if (fromGiftCard) ToastNotification(tr.string(trKeys.Bag.ITEM_ADDED_FROM_GIFT_CARD));
     void load();
   });
-  const end = useEffectEvent(() => {
+  const endVisit = useEffectEvent(() => {
     clearAbandonment(dispatch);
     bagEdition().onLeave?.(bag.entries).catch(ignore);
   });
   useEffect(() => {
     if (visit === undefined) return;
-    begin();
-    return () => end();
+    startVisit();
+    return () => endVisit();
   }, [visit]);
 
   // A bag also counts as abandoned if the shopper moves the app to the background, so the event is sent then, too.
@@ -115,20 +115,20 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
 
   // The shop translates the names and texts of the entries, so a change of language reads the bag again.
   const locale = tr.currentLocale();
-  const translate = useEffectEvent(() => {
+  const reloadTranslated = useEffectEvent(() => {
     // If the bag is not in view, it is read at the next visit.
     if (isInView()) void load();
   });
   useEffect(() => {
-    if (locale) translate();
+    if (locale) reloadTranslated();
   }, [locale]);
 
   const { totalItems, totalUnitCount = totalItems } = bag.cart;
-  const follow = useEffectEvent(() => {
-    if (isInView() && !isPaying() && !isLoading) news.tell();
+  const updateToasts = useEffectEvent(() => {
+    if (isInView() && !isPaying() && !isLoading) promotionToasts.show();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new number of units may qualify for other promotions
-  useEffect(() => follow(), [totalUnitCount]);
+  useEffect(() => updateToasts(), [totalUnitCount]);
 
   return {
     bag,
@@ -141,7 +141,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     load,
     navWithoutReload,
     payWithoutReload: (pay: () => Promise<unknown>) => {
-      news.end();
+      promotionToasts.hide();
       return payWithoutReload(pay);
     },
   };

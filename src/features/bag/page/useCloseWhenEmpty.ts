@@ -30,7 +30,7 @@ export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPagePr
   /** True while the last entry moves to the favourites. `moveToFavourites` then closes the page itself. */
   const isMovingAway = useRef(false);
   const before = useRef({ guid, count: entries.length });
-  const follow = useEffectEvent(() => {
+  const closeIfEmptied = useEffectEvent(() => {
     const last = before.current;
     before.current = { guid, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
@@ -38,7 +38,7 @@ export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPagePr
     if (isEmptied && !isMovingAway.current && isInView()) void close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when entries have left the bag
-  useEffect(() => follow(), [guid, entries.length]);
+  useEffect(() => closeIfEmptied(), [guid, entries.length]);
 
   return {
     close,

@@ -29,7 +29,7 @@ type EntryActionOptions = { maxQuantity: number; moveToFavourites: (entry: CartE
 export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourites }: EntryActionOptions) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [wanted, setWanted] = useState<number>();
+  const [pendingQuantity, setPendingQuantity] = useState<number>();
   const [leaving, setLeaving] = useState(false);
   const [runLatest] = useState(createLatestRunner);
 
@@ -64,19 +64,19 @@ export function useEntryActions(entry: CartEntry, { maxQuantity, moveToFavourite
   }
 
   async function chooseQuantity() {
-    const shown = wanted ?? entry.quantity;
-    const chosen = await showQtySelectPopup(shown, maxQuantity + 1, 0, false).catch(() => undefined);
-    if (chosen === 0) return void confirmRemoval();
-    if (chosen === undefined || chosen === shown) return;
-    setWanted(chosen);
-    await runLatest(() => send(chosen))
-      ?.finally(() => setWanted(undefined))
+    const quantity = pendingQuantity ?? entry.quantity;
+    const newQuantity = await showQtySelectPopup(quantity, maxQuantity + 1, 0, false).catch(() => undefined);
+    if (newQuantity === 0) return void confirmRemoval();
+    if (newQuantity === undefined || newQuantity === quantity) return;
+    setPendingQuantity(newQuantity);
+    await runLatest(() => send(newQuantity))
+      ?.finally(() => setPendingQuantity(undefined))
       .catch(showErrorPopup);
   }
 
   return {
-    quantity: wanted ?? entry.quantity,
-    isChanging: wanted !== undefined,
+    quantity: pendingQuantity ?? entry.quantity,
+    isChanging: pendingQuantity !== undefined,
     isLeaving: leaving,
     chooseQuantity,
     remove,

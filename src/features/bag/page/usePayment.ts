@@ -41,7 +41,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   const dispatch = useAppDispatch();
   const [running, setRunning] = useState<PaymentButtonName>();
   const [isSigningIn, setIsSigningIn] = useState(false);
-  const [once] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
+  const [runPayment] = useState(() => onePaymentAtATime((run: () => Promise<void>) => run()));
   // Banks' pages and apps do not report that the shopper has left them, so the buttons of the bag also work while such
   // a page or app is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
@@ -72,20 +72,20 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     // Another phone may have ordered the bag. The bag is read again, because otherwise the next press would fail in the
     // same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
-    const told = findWalletError();
+    const walletError = findWalletError();
     if (isPopupCancelled(error)) page.scrollToTop();
     // The page shows a wallet's error above the buttons. The popup is for all other errors, and for shoppers who have
     // left the bag and would miss the error there.
-    else if (!told || !page.isInView()) showErrorPopup(told ?? error);
+    else if (!walletError || !page.isInView()) showErrorPopup(walletError ?? error);
   }
 
-  const start = (way: PaymentButtonName) =>
-    once(async () => {
-      setRunning(way);
+  const start = (button: PaymentButtonName) =>
+    runPayment(async () => {
+      setRunning(button);
       clearWalletErrors(dispatch);
       const { isInView, onGiftGone } = page;
       await page.payWithoutReload(() =>
-        pay(way, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
+        pay(button, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
           .then((confirmation) => confirmation && confirm(confirmation))
           .catch(showFailure),
       );
@@ -95,29 +95,29 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
   /**
    * Continues after the sign-in, unless the member belongs to another country, which has its own shop and its own bag.
    */
-  const resume = (country: string | undefined, way?: PaymentButtonName) => async () => {
+  const resume = (country: string | undefined, button?: PaymentButtonName) => async () => {
     setIsSigningIn(false);
     if (getState().baseStore.data.country?.isocode !== country) return;
     // The member's bag may differ from the guest's, so it is read first.
-    if (!(await page.load()) || !way) return;
+    if (!(await page.load()) || !button) return;
     // A wallet's payment window does not list the products. If the member's bag already had other products, the shopper
     // must see them before paying.
-    if (way === 'checkout' || hasSameProducts(getState().cart.data, cart)) return start(way);
+    if (button === 'checkout' || hasSameProducts(getState().cart.data, cart)) return start(button);
     page.scrollToTop();
     await showErrorPopup(createAndLogVellsError({ devNote: 'The bags were joined', errorType: 'BagChanged' }));
   };
 
-  function signIn(way?: PaymentButtonName) {
+  function signIn(button?: PaymentButtonName) {
     setIsSigningIn(true);
-    const next = resume(getState().baseStore.data.country?.isocode, way);
-    return showLoginPopoverModal(true, ScreenName.CART, way !== undefined, next, fromGiftCard)
+    const onLoggedIn = resume(getState().baseStore.data.country?.isocode, button);
+    return showLoginPopoverModal(true, ScreenName.CART, button !== undefined, onLoggedIn, fromGiftCard)
       .catch(ignore)
       .then(() => setIsSigningIn(false));
   }
 
   function join() {
-    const next = resume(getState().baseStore.data.country?.isocode);
-    return showJoinNowPopoverModal(ScreenName.CART, next, undefined, fromGiftCard).catch(ignore);
+    const onAccountCreated = resume(getState().baseStore.data.country?.isocode);
+    return showJoinNowPopoverModal(ScreenName.CART, onAccountCreated, undefined, fromGiftCard).catch(ignore);
   }
 
   const mustSignIn = isGuest && bagEdition().needsSignIn;
@@ -130,7 +130,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     mustSignIn,
     signIn: () => signIn(),
     join,
-    press: (way: PaymentButtonName) => (mustSignIn ? signIn(way) : start(way)),
+    press: (button: PaymentButtonName) => (mustSignIn ? signIn(button) : start(button)),
   };
 }
 

@@ -11,19 +11,19 @@ import { getPromotionNotices } from '../model/notices';
  */
 export function usePromotionToasts(componentId: string, isClosable: boolean) {
   const tr = useTr();
-  const told = useRef<string[]>([]);
-  const replace = (news: string[]) => {
-    withdrawToasts(told.current);
-    told.current = news;
-    for (const text of news) ToastNotification(text, 'neutral', isClosable);
+  const visibleTexts = useRef<string[]>([]);
+  const replace = (texts: string[]) => {
+    withdrawToasts(visibleTexts.current);
+    visibleTexts.current = texts;
+    for (const text of texts) ToastNotification(text, 'neutral', isClosable);
   };
-  const end = () => replace([]);
+  const hide = () => replace([]);
   // The toasts must not cover the next screen.
-  useScreenEvents(componentId, { didDisappear: end });
-  function tell() {
+  useScreenEvents(componentId, { didDisappear: hide });
+  function show() {
     const cart = getState().cart.data;
     // For an empty bag, no toasts are shown.
     replace(cart.entries?.length ? getPromotionNotices(cart, tr) : []);
   }
-  return { tell, end };
+  return { show, hide };
 }

@@ -12,26 +12,26 @@ const getFingerprint = (entries: CartEntry[]) => entries.map((entry) => getEntry
 export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
   const dispatch = useAppDispatch();
   /** The fingerprint of the entries that were checked last. */
-  const [checked, setChecked] = useState<string>();
-  const [isAsking, setIsAsking] = useState(false);
-  const wanted = getFingerprint(entries);
+  const [checkedFingerprint, setCheckedFingerprint] = useState<string>();
+  const [isChecking, setIsChecking] = useState(false);
+  const fingerprint = getFingerprint(entries);
   // An empty bag needs no check, for example after an order.
-  const isKnown = wanted === '' || wanted === checked;
-  const ask = useEffectEvent(async () => {
-    setIsAsking(true);
-    const judged = await bagEdition().checkStock?.(dispatch).catch(ignore);
-    setChecked(judged ? getFingerprint(judged) : wanted);
-    setIsAsking(false);
+  const isKnown = fingerprint === '' || fingerprint === checkedFingerprint;
+  const checkStock = useEffectEvent(async () => {
+    setIsChecking(true);
+    const checkedEntries = await bagEdition().checkStock?.(dispatch).catch(ignore);
+    setCheckedFingerprint(checkedEntries ? getFingerprint(checkedEntries) : fingerprint);
+    setIsChecking(false);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: new entries need a check, even if the old ones had none
   useEffect(() => {
-    if (isWanted && !isKnown && !isAsking) void ask();
-  }, [isWanted, isKnown, isAsking, wanted]);
+    if (isWanted && !isKnown && !isChecking) void checkStock();
+  }, [isWanted, isKnown, isChecking, fingerprint]);
   return {
-    isStockKnown: isKnown && !isAsking,
+    isStockKnown: isKnown && !isChecking,
     /** Call it after reading the bag, because the known stock may be outdated. */
     forgetStock() {
-      if (!bagEdition().isStockKnown?.()) setChecked(undefined);
+      if (!bagEdition().isStockKnown?.()) setCheckedFingerprint(undefined);
     },
   };
 }

@@ -21,7 +21,7 @@ export function AlsoBought({ componentId, entries }: Props) {
     bagEdition()
       .recommend?.(entries)
       .then(
-        (found) => isWanted && setProducts(found),
+        (recommendations) => isWanted && setProducts(recommendations),
         () => {},
       );
     return () => {

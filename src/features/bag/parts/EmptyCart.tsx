@@ -21,8 +21,8 @@ const departments: { categories: string[]; title: TextKey }[] = [
 
 export const findDepartmentLinks = (links: NavigationLink[]) =>
   departments.flatMap(({ categories, title }) => {
-    const found = categories.flatMap((id) => links.find((link) => link.related_category_id === id) ?? []);
-    return found[0] ? [{ link: found[0], title }] : [];
+    const matchingLinks = categories.flatMap((id) => links.find((link) => link.related_category_id === id) ?? []);
+    return matchingLinks[0] ? [{ link: matchingLinks[0], title }] : [];
   });
 
 /** An empty bag, with buttons that close all modals and open the shop. */

@@ -41,7 +41,7 @@ function getGiftNote(bag: Bag): TextKey | undefined {
  */
 function getRowKey(entry: CartEntry, at: number, all: CartEntry[]) {
   const name = getEntryKey(entry);
-  return all.findIndex((one) => getEntryKey(one) === name) === at ? name : at;
+  return all.findIndex((candidate) => getEntryKey(candidate) === name) === at ? name : at;
 }
 
 /** The entries of the bag, in groups for shipping and pickup. */

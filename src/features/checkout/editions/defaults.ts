@@ -12,8 +12,9 @@ export async function shipToDefaultAddress(
   sendTo: (address: Address) => Promise<unknown>,
 ) {
   const { addresses: book, baseStore } = getState();
-  const { addresses: known } = book.data;
-  const addresses = known ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
+  const { addresses: loadedAddresses } = book.data;
+  const addresses =
+    loadedAddresses ?? (await chainActionCreators().addresses.fetchSavedAddresses(dispatch)).addresses ?? [];
   const address = addresses.find(({ defaultAddress }) => defaultAddress);
   if (address && canShipTo(address, baseStore.data)) await sendTo(address);
 }
@@ -22,8 +23,8 @@ export async function shipToDefaultAddress(
  * Selects the member's default card if a saved card is to pay, but the bag has none that can. After PayPal or a failed
  * wallet payment, the bag has no card.
  */
-export async function selectDefaultCard({ dispatch, read }: CheckoutTools, { other }: Payments['handlers']) {
-  const checkout = read();
+export async function selectDefaultCard({ dispatch, getCheckout }: CheckoutTools, { other }: Payments['handlers']) {
+  const checkout = getCheckout();
   const { paymentMode, savedCards } = checkout;
   if (paymentMode !== PaymentMode.expressAndDefault || (other.isReady(checkout) && isBagCardSaved(checkout))) return;
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);

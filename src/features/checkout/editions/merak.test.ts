@@ -43,7 +43,7 @@ async function openReservedCheckout() {
 
 /** Selects a payment method, as the payment step does. */
 async function choosePaymentMethod({ tools }: TestCheckout, mode: string) {
-  const line = merakPayments.lines(tools.read()).find((found) => found.mode === mode);
+  const line = merakPayments.lines(tools.getCheckout()).find((paymentLine) => paymentLine.mode === mode);
   expect(line).toMatchObject({ name: expect.any(String), disabled: false });
   await getPaymentHandler(merakPayments, mode).onContinue?.(tools, line ?? { mode });
   actionCreators.cart.selectPaymentMode(dispatch, mode);
@@ -74,8 +74,8 @@ test('after a refused card, the shopper can enter a card again, and can pay in c
   expect(testCheckout.dismiss.mock.calls).toEqual([
     [{ completed: true, value: expect.objectContaining({ order: expect.objectContaining({ paymentMethod: 'COD' }) }) }],
   ]);
-  const told = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
-  expect(told?.args[1]).toMatchObject({
+  const orderEvent = stage.calls('analytics').findLast(({ args: [event] }) => event === 'Order Completed');
+  expect(orderEvent?.args[1]).toMatchObject({
     payment_method: 'Cash on Delivery',
     revenue: expect.any(Number),
     tax: expect.any(Number),
@@ -114,7 +114,7 @@ test('characters that the shop rejects are removed from the default address, so 
   const testCheckout = await openReservedCheckout();
   await waitFor(() => expect(getCartState().deliveryModes).not.toEqual([]));
   expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, St. Marks Road' });
-  expect(isComplete(testCheckout.tools.read())).toBe(true);
+  expect(isComplete(testCheckout.tools.getCheckout())).toBe(true);
 });
 
 test('characters that the shop rejects are also removed from an address that the bag already has', async () => {
@@ -122,7 +122,7 @@ test('characters that the shop rejects are also removed from an address that the
   await merakDataSource.cart.setBillingAddress({ ...defaultAddress, line1: '#3, Lotus Lane' } as Address);
   const testCheckout = await openReservedCheckout();
   expect(getCartState().data.deliveryAddress).toMatchObject({ line1: '3, Lotus Lane', c_addressName: 'Home' });
-  expect(isComplete(testCheckout.tools.read())).toBe(true);
+  expect(isComplete(testCheckout.tools.getCheckout())).toBe(true);
 });
 
 test('the default address is not used if it is in another country', async () => {
@@ -136,7 +136,7 @@ test('the default address is not used if it is in another country', async () => 
 test('after a failed reservation, the shopper can try again and then order', async () => {
   await next({ route: 'POST *cancelReserve', status: 500 });
   const testCheckout = await openTestCheckout(dispatch);
-  await waitFor(() => expect(testCheckout.tools.read().reservationFailure).toBeDefined());
+  await waitFor(() => expect(testCheckout.tools.getCheckout().reservationFailure).toBeDefined());
   await choosePaymentMethod(testCheckout, 'COD');
   await testCheckout.order();
   expect(testCheckout.dismiss).not.toHaveBeenCalled();
@@ -161,7 +161,7 @@ test('if another device changes the bag, the payment step says so, and the next 
   const testCheckout = await openReservedCheckout();
   const goTo = jest.fn();
   const page = () =>
-    ({ checkout: testCheckout.tools.read(), goTo, tools: testCheckout.tools }) as unknown as CheckoutPage;
+    ({ checkout: testCheckout.tools.getCheckout(), goTo, tools: testCheckout.tools }) as unknown as CheckoutPage;
   const { result, rerender } = await renderHook(() => usePaymentChoice(page()));
   await merakDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await act(() => result.current.goOn({ mode: 'COD' }));
@@ -205,7 +205,7 @@ describe('a shop with other settings', () => {
     const testCheckout = await openReservedCheckout();
     expect(getCartState().paymentMode).toBe('');
     const cash = expect.objectContaining({ mode: 'COD', disabled: true });
-    expect(merakPayments.lines(testCheckout.tools.read())).toContainEqual(cash);
+    expect(merakPayments.lines(testCheckout.tools.getCheckout())).toContainEqual(cash);
   });
 
   test.each([

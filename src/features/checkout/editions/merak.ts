@@ -13,13 +13,13 @@ import type { CheckoutEdition, CheckoutTools } from './types';
 
 const { baseStore, cart, paymentInfos, user } = merakFlows;
 
-async function setDeliveryAddress({ dispatch, read, reserve }: CheckoutTools, address: Address) {
-  const before = read();
+async function setDeliveryAddress({ dispatch, getCheckout, reserve }: CheckoutTools, address: Address) {
+  const before = getCheckout();
   const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
   // Without an address, the bag had no delivery modes, so they are loaded now.
   cart.setDeliveryModes(dispatch).catch(ignore);
   // A failure needs no message here, because the overview shows whether the reservation has worked.
-  if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(read()))
+  if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(getCheckout()))
     reserve().catch(ignore);
   return bag;
 }
@@ -52,13 +52,13 @@ export const merak: CheckoutEdition = {
     return {};
   },
   async addMissingChoices(tools) {
-    const { dispatch, read, reserve } = tools;
-    const { cart: bag, shop, user } = read();
-    const { deliveryAddress: given } = bag;
+    const { dispatch, getCheckout, reserve } = tools;
+    const { cart: bag, shop, user } = getCheckout();
+    const { deliveryAddress: bagAddress } = bag;
     const { defaultAddress: home } = user;
     await confirmPaymentMethod(dispatch);
     // An address in the bag may have characters that the shop rejects. `setDeliveryAddress` removes them.
-    if (given?.line1) await (isValidAddress(given) ? reserve() : setDeliveryAddress(tools, given));
+    if (bagAddress?.line1) await (isValidAddress(bagAddress) ? reserve() : setDeliveryAddress(tools, bagAddress));
     else if (home && canShipTo(home, shop)) await setDeliveryAddress(tools, home);
   },
   confirmPaymentMethod,

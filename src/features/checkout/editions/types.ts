@@ -23,7 +23,7 @@ export type OverviewRow = {
 export type CheckoutTools = {
   dispatch: Dispatch;
   /** Returns the current checkout. */
-  read: () => Checkout;
+  getCheckout: () => Checkout;
   /** Reserves the bag, and first verifies the address if necessary. Rejects if the shopper has to change something. */
   reserve: () => Promise<unknown>;
 };

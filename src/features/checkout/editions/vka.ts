@@ -24,22 +24,22 @@ const isPickupOnly = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ON
  * Sets the delivery address of the bag. Taxes depend on the address, so the total may change. A gift card or an
  * Afterpay loan for the old total is then removed.
  */
-async function setDeliveryAddress({ dispatch, read }: CheckoutTools, address: Address) {
-  const before = read().cart.totalPriceWithTax?.value;
+async function setDeliveryAddress({ dispatch, getCheckout }: CheckoutTools, address: Address) {
+  const before = getCheckout().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
   // The delivery modes depend on the address, so they are loaded for the new one.
   cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
-  const hadGiftCard = Boolean(read().cart.additionalPaymentInfos?.length);
+  const hadGiftCard = Boolean(getCheckout().cart.additionalPaymentInfos?.length);
   await removeGiftCardAndAfterpay(dispatch);
   return hadGiftCard ? cart.fetchCart(dispatch).catch(() => bag) : bag;
 }
 
 /** Reserves the bag. If the free gift is out of stock, declines it, because the shop cannot ship it. */
-async function reserveAndCheckGift({ read, reserve }: CheckoutTools) {
+async function reserveAndCheckGift({ getCheckout, reserve }: CheckoutTools) {
   await reserve();
-  const gift = read().entries.find(({ freeGift }) => freeGift);
-  if (gift && hasSoldOutGift(read()))
+  const gift = getCheckout().entries.find(({ freeGift }) => freeGift);
+  if (gift && hasSoldOutGift(getCheckout()))
     vkaDataSource.cart.giftWithPurchaseOptinApi({ cartIndex: gift.entryNumber, optin: false }).catch(ignore);
 }
 
@@ -51,7 +51,7 @@ export const vka: CheckoutEdition = {
     return {};
   },
   async addMissingChoices(tools) {
-    const checkout = tools.read();
+    const checkout = tools.getCheckout();
     if (!isPaymentModeKept(checkout))
       actionCreators.cart.selectPaymentMode(tools.dispatch, PaymentMode.expressAndDefault);
     if (!isPickupOnly(checkout) && !hasDeliveryAddress(checkout.cart))

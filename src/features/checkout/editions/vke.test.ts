@@ -79,19 +79,19 @@ test('a member with a saved address and card only enters the security code, whic
 
   await Promise.all([testCheckout.order({ cvNumber: '7391' }), testCheckout.order({ cvNumber: '7391' })]);
   expect(getOrderResults(testCheckout)).toEqual([true]);
-  const known = [getState(), await log('adyen/place-order'), stage.calls()];
-  expect(JSON.stringify(known)).not.toMatch(/\b7391\b/);
+  const recordedData = [getState(), await log('adyen/place-order'), stage.calls()];
+  expect(JSON.stringify(recordedData)).not.toMatch(/\b7391\b/);
 });
 
 test('the checkout does not keep asking for the security code of a card that the member has removed', async () => {
   const { tools } = await openTestCheckout(dispatch);
-  for (const { id } of tools.read().savedCards)
+  for (const { id } of tools.getCheckout().savedCards)
     await vkeFlows.paymentInfos.removePaymentInfo(dispatch, { paymentDetailsId: id });
   const testCheckout = await openTestCheckout(dispatch);
   expect(getCartState().data.paymentInfo).toMatchObject({ cardNumber: /1111$/ });
   await testCheckout.order();
   expect(testCheckout.view().place).toEqual({ step: 'overview' });
-  expect(vke.rows(testCheckout.tools.read())).toContainEqual({
+  expect(vke.rows(testCheckout.tools.getCheckout())).toContainEqual({
     name: 'payment',
     missing: trKeys.Checkout.PROVIDE_PAYMENT,
   });

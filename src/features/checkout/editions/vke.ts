@@ -26,11 +26,12 @@ export const vke: CheckoutEdition = {
     return { paymentMethods, paymentTypes };
   },
   async addMissingChoices(tools) {
-    const { dispatch, read, reserve } = tools;
-    if (!isPaymentModeKept(read())) actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
-    if (!read().cart.deliveryAddress)
+    const { dispatch, getCheckout, reserve } = tools;
+    if (!isPaymentModeKept(getCheckout()))
+      actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
+    if (!getCheckout().cart.deliveryAddress)
       await shipToDefaultAddress(tools, (address) => cart.setShippingAddress(dispatch, { address })).catch(ignore);
-    const isSent = read().cart.deliveryAddress !== undefined;
+    const isSent = getCheckout().cart.deliveryAddress !== undefined;
     const steps = [isSent && reserve(), selectDefaultCard(tools, vkePayments.handlers)];
     await Promise.all(steps.map((step) => Promise.resolve(step).catch(ignore)));
   },

@@ -158,8 +158,8 @@ test('the number of items does not include declined free gifts', () => {
   const gift = { ...shirt, freeGift: true };
   expect(countItems(createCheckout({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
   const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };
-  const wanted = { totalItems: 3, entries: [shirt, { ...gift, fulfilled: true }] };
-  expect(countItems(createCheckout({ data: wanted, reservationDetails }))).toBe(3);
+  const cartWithGift = { totalItems: 3, entries: [shirt, { ...gift, fulfilled: true }] };
+  expect(countItems(createCheckout({ data: cartWithGift, reservationDetails }))).toBe(3);
 });
 
 test.each([

@@ -118,7 +118,7 @@ export function countItems({ cart: { totalItems = 0 }, entries, reservationDetai
  * select it again.
  */
 export function isPaymentModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
-  const kept: Partial<Record<string, boolean>> = {
+  const isModeKept: Partial<Record<string, boolean>> = {
     [PaymentMode.apple]: applePaySupported(shop.applepayEnabled),
     [PaymentMode.googlePay]: googlePaySupported(),
     [PaymentMode.paypal]: env.app.paypal.supported,
@@ -126,5 +126,5 @@ export function isPaymentModeKept({ newCCInfo, paymentMode, shop }: Checkout) {
     [PaymentMode.giftcard]: true,
     [PaymentMode.expressAndDefault]: true,
   };
-  return kept[paymentMode] ?? false;
+  return isModeKept[paymentMode] ?? false;
 }

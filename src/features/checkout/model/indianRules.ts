@@ -32,16 +32,16 @@ export const getRows = (checkout: Checkout): OverviewRow[] => [
 /** Adds the fields that the shop requires. The bag uses this address for delivery and for billing. */
 export function toBagAddress(address: Address, { user }: Pick<Checkout, 'user'>): Address {
   const { addressName, c_addressName, firstName, id, lastName, line1, line2, region, town } = address;
-  const taken = (text = '') => toIndianAddressLine(normaliseTypography(text)).trim();
+  const normaliseLine = (text = '') => toIndianAddressLine(normaliseTypography(text)).trim();
   return {
     ...address,
     // Saved addresses have the name of the state, but the reservation needs its code.
     region: region && { ...region, isocodeShort: findRegion('IN', region.isocode)?.isocodeShort },
     firstName: firstName || user.firstName,
     lastName: lastName || user.lastName,
-    line1: taken(line1),
-    line2: taken(line2) || ' ',
-    town: taken(town),
+    line1: normaliseLine(line1),
+    line2: normaliseLine(line2) || ' ',
+    town: normaliseLine(town),
     c_addressName: addressName || c_addressName || id,
   };
 }

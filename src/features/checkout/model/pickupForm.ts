@@ -18,14 +18,15 @@ export function getInitialPickupValues({ cart, cartType, user }: Checkout, saved
   const home = saved.find(({ defaultAddress }) => defaultAddress) ?? user.defaultAddress;
   // If everything is picked up, the delivery address is missing, or is that of the store. So it says nothing about the
   // shopper.
-  const known = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
-  const first = (name: 'firstName' | 'lastName' | 'phone') => known.map((address) => address?.[name]).find(Boolean);
+  const knownAddresses = [cartType === CART_TYPE.BOPIS_ONLY ? undefined : cart.deliveryAddress, home];
+  const findInAddresses = (name: 'firstName' | 'lastName' | 'phone') =>
+    knownAddresses.map((address) => address?.[name]).find(Boolean);
   return {
-    firstName: pickupPerson?.firstName || first('firstName') || user.firstName || '',
-    lastName: pickupPerson?.lastName || first('lastName') || user.lastName || '',
+    firstName: pickupPerson?.firstName || findInAddresses('firstName') || user.firstName || '',
+    lastName: pickupPerson?.lastName || findInAddresses('lastName') || user.lastName || '',
     /** The shop always writes to the member, even if another person picks up the order. */
     email: user.uid ?? '',
-    phoneNumber: stripPhonePunctuation(pickupPerson?.phoneNumber || first('phone') || ''),
+    phoneNumber: stripPhonePunctuation(pickupPerson?.phoneNumber || findInAddresses('phone') || ''),
     smsConsent: pickupPerson?.smsConsent ?? false,
     curbside,
     hasAlternate: Boolean(other?.firstName && other.lastName),

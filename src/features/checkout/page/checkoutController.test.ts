@@ -93,7 +93,7 @@ test('a store does not ship to an unverified address; after the shopper has chos
   const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.setMultiAvailability(dispatch, storeOnlyStock);
   const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
-  const [known, other] = addresses ?? [];
+  const [firstAddress, otherAddress] = addresses ?? [];
   await cart.addAndSetShippingAddress(dispatch, { ...home, line1: 'Nowhere' });
   await expect(testCheckout.reserve()).rejects.toMatchObject({ errorType: 'UnverifiedAddress' });
   expect(getState().cart.reservationDetails).toBeUndefined();
@@ -102,9 +102,9 @@ test('a store does not ship to an unverified address; after the shopper has chos
   expect(await log('token/authorization')).toEqual([]);
 
   // Two addresses are saved one right after the other, and the bag must be reserved for the second one.
-  for (const address of [other, known]) await testCheckout.saveAddress(address ?? { id: '' });
+  for (const address of [otherAddress, firstAddress]) await testCheckout.saveAddress(address ?? { id: '' });
   await testCheckout.reserve();
-  expect(getCart().deliveryAddress?.line1).toBe(known?.line1);
+  expect(getCart().deliveryAddress?.line1).toBe(firstAddress?.line1);
   expect(getState().cart.reservationDetails).toMatchObject({ skipRequest: false });
   await testCheckout.order({ cvNumber: '123' });
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
@@ -138,14 +138,14 @@ test('a refused payment keeps the bag, and the next press can order it', async (
 
 test('if another device changes the bag or its address, the shopper sees that before paying', async () => {
   const testCheckout = await openTestCheckout(dispatch);
-  const shown = getCart().totalPriceWithTax?.value;
+  const oldTotal = getCart().totalPriceWithTax?.value;
   await vellsDataSource.cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await testCheckout.order({ cvNumber: '123' });
   expect(testCheckout.view()).toMatchObject({
     place: { step: 'overview' },
     refusal: expect.stringMatching(/has changed/),
   });
-  expect(getCart().totalPriceWithTax?.value).toBeGreaterThan(shown ?? 0);
+  expect(getCart().totalPriceWithTax?.value).toBeGreaterThan(oldTotal ?? 0);
 
   await vellsDataSource.cart.addAndSetShippingAddress({ ...home, line1: '1 Elsewhere Road' });
   await testCheckout.order({ cvNumber: '123' });
@@ -164,12 +164,12 @@ test('if another phone makes the bag too small for free delivery, the checkout s
     await cart.addCartItem(dispatch, { variantCode, quantity: 1 });
   await cart.addAndSetShippingAddress(dispatch, home);
   const { tools } = await openTestCheckout(dispatch);
-  const told = () => getSelectedDeliveryMode(tools.read())?.deliveryCost?.value;
-  expect(told()).toBe(0);
+  const getDeliveryCost = () => getSelectedDeliveryMode(tools.getCheckout())?.deliveryCost?.value;
+  expect(getDeliveryCost()).toBe(0);
   await vellsDataSource.cart.removeCartItem({ cartIndex: 0 });
   await cart.fetchCart(dispatch);
-  expect(told()).toBeGreaterThan(0);
-  expect(told()).toBe(getCart().deliveryCost?.value);
+  expect(getDeliveryCost()).toBeGreaterThan(0);
+  expect(getDeliveryCost()).toBe(getCart().deliveryCost?.value);
 });
 
 test('if another device removes the gift message, the shopper sees that before paying', async () => {
@@ -262,7 +262,7 @@ test('if another device changes the recipient of an e-gift card, the shopper see
 
 test('if another device selects another saved card, the shopper sees that before paying', async () => {
   const testCheckout = await openTestCheckout(dispatch);
-  const [card, other] = testCheckout.tools.read().savedCards;
+  const [card, other] = testCheckout.tools.getCheckout().savedCards;
   expect(getCart().paymentInfo?.id).toBe(card?.id);
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
   await testCheckout.order({ cvNumber: '123' });
@@ -412,7 +412,7 @@ test('if the member logs out while a new card is being checked, the card is not 
 
 test('the order is paid with the card that the shopper selects, even if another device has selected a different one', async () => {
   const testCheckout = await openTestCheckout(dispatch);
-  const [card, other] = testCheckout.tools.read().savedCards;
+  const [card, other] = testCheckout.tools.getCheckout().savedCards;
   await vellsDataSource.cart.setSavedPaymentInfo({ paymentInfoId: other?.id ?? '' });
   await savedCardPayment.onContinue?.(testCheckout.tools, { mode: 'express', card });
   await testCheckout.order({ cvNumber: '123' });
@@ -492,7 +492,7 @@ test.each([
   const testCheckout = await openTestCheckout(dispatch);
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', nonce: 'n' });
   await next({ route: 'POST *braintree/place-order', ...answer });
-  await expect(venmo.placeOrder(dispatch, testCheckout.tools.read())).rejects.toBeTruthy();
+  await expect(venmo.placeOrder(dispatch, testCheckout.tools.getCheckout())).rejects.toBeTruthy();
   expect(getState().cart.venmoInfo).toEqual(left);
 });
 

@@ -59,12 +59,12 @@ export function createCheckoutController(
     view = { ...view, ...change };
     updateView(change);
   }
-  const addOffered = (news: OfferedPayments) => show({ offered: { ...view.offered, ...news } });
-  const read = () => readCheckout(getState(), view.offered);
+  const addOffered = (offeredPayments: OfferedPayments) => show({ offered: { ...view.offered, ...offeredPayments } });
+  const getCheckout = () => readCheckout(getState(), view.offered);
   const tools: CheckoutTools = {
     dispatch,
-    read,
-    reserve: createReserveFunction(dispatch, read, (isReserving) => show({ isReserving })),
+    getCheckout,
+    reserve: createReserveFunction(dispatch, getCheckout, (isReserving) => show({ isReserving })),
   };
 
   async function open() {
@@ -81,11 +81,11 @@ export function createCheckoutController(
     if (reason) return void fail(reason);
     await addMissingChoices(tools).catch(ignore);
     if (checkoutAbandonmentEnabled())
-      actionCreators.abandonment.setAbandonmentCheckout(dispatch, read().cart.guid ?? '');
+      actionCreators.abandonment.setAbandonmentCheckout(dispatch, getCheckout().cart.guid ?? '');
     if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
     if (isClosed) return;
     show({ isOpening: false });
-    stopWatching = Object.values(payments.handlers).flatMap((way) => way?.watch?.(dispatch, addOffered) ?? []);
+    stopWatching = Object.values(payments.handlers).flatMap((handler) => handler?.watch?.(dispatch, addOffered) ?? []);
   }
 
   /**
@@ -96,7 +96,7 @@ export function createCheckoutController(
     if (hasOrdered) return;
     clearCheckoutErrors(dispatch);
     props.onCheckoutPopupClose?.();
-    if (hasSoldOutGift(read())) props.setGWP?.();
+    if (hasSoldOutGift(getCheckout())) props.setGWP?.();
   }
 
   function close() {
@@ -137,10 +137,10 @@ export function createCheckoutController(
    * The bag that the shopper has agreed to pay for. The forms for a card and its security code show no total, so an
    * order that continues there keeps the earlier bag.
    */
-  let acceptedBag = read().cart;
+  let acceptedBag = getCheckout().cart;
   /** Only one order runs at a time, whichever button or step starts it. */
   const order = onePaymentAtATime(async (secret?: CardSecret) => {
-    if (!secret || view.place.step === 'overview') acceptedBag = read().cart;
+    if (!secret || view.place.step === 'overview') acceptedBag = getCheckout().cart;
     show({ isOrdering: true, refusal: undefined, ...(secret && { place: overviewStep }) });
     const next = await placeOrder(tools, acceptedBag, secret, closeWithOrder).then(finish, fail);
     // After an order, `isOrdering` stays true until the popup has closed. So the products stay visible and cannot be
@@ -160,7 +160,7 @@ export function createCheckoutController(
       // Only the overview shows what is missing, so it opens even if the shopper has pressed the button in the summary.
       show({ hasTriedToOrder: true, place: overviewStep });
       // The error message asks the shopper to try again, so this press repeats the reservation.
-      if (read().reservationFailure) await tools.reserve().catch(ignore);
+      if (getCheckout().reservationFailure) await tools.reserve().catch(ignore);
     },
     /**
      * Opens another step. Does nothing if the shopper has already left the step `from`, or if an order has started

@@ -25,7 +25,7 @@ function pickRandomItem<Item>(items: readonly Item[]): Item {
 }
 
 const readCurrentCheckout = () => readCheckout(getState());
-const tools: CheckoutTools = { dispatch, read: readCurrentCheckout, reserve: async () => {} };
+const tools: CheckoutTools = { dispatch, getCheckout: readCurrentCheckout, reserve: async () => {} };
 const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
 
 /** The payment methods, each with the request that charges the shopper. */
@@ -76,7 +76,7 @@ const countOrders = async () =>
 test(`${roundCount} orders with all kinds of faults: each one is placed once and confirmed, or the bag is unchanged`, async () => {
   shortenPauses();
   const { now } = Date;
-  let known = 0;
+  let orderCount = 0;
   let failures = 0;
   for (let round = 0; round < roundCount; round++) {
     // A shopper who reads that the outcome is still unknown tries again later, so each round begins 10 seconds after
@@ -86,38 +86,38 @@ test(`${roundCount} orders with all kinds of faults: each one is placed once and
     if (round % 10 === 0) {
       await reset();
       await vellsDataSource.auth.login(member);
-      known = await countOrders();
+      orderCount = await countOrders();
     }
     stage.reset();
     actionCreators.cart.init(dispatch);
     const { entries = [] } = await cart.fetchCart(dispatch);
     if (entries.length === 0) await cart.addCartItem(dispatch, { variantCode: shirtCode, quantity: 1 });
-    const way = pickRandomItem(Object.keys(testPayments) as TestPayment[]);
+    const payment = pickRandomItem(Object.keys(testPayments) as TestPayment[]);
     const fault = pickRandomItem(Object.keys(requestFaults) as (keyof typeof requestFaults)[]);
-    const story = `round ${round}: ${way}, ${fault}`;
+    const story = `round ${round}: ${payment}, ${fault}`;
 
     const testCheckout = await openTestCheckout(dispatch);
-    await testPayments[way].choose();
-    if (way !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, way);
-    const { allocatedOrderNumber: code = '', guid, entries: wanted } = getState().cart.data;
-    await next({ route: `* *${testPayments[way].call}`, ...requestFaults[fault] });
-    const secret = way === 'express' ? { cvNumber: '123' } : undefined;
+    await testPayments[payment].choose();
+    if (payment !== 'newCC') actionCreators.cart.selectPaymentMode(dispatch, payment);
+    const { allocatedOrderNumber: code = '', guid, entries: entriesBefore } = getState().cart.data;
+    await next({ route: `* *${testPayments[payment].call}`, ...requestFaults[fault] });
+    const secret = payment === 'express' ? { cvNumber: '123' } : undefined;
     await Promise.all(Array.from({ length: pickRandomItem([1, 2, 3]) }, () => testCheckout.order(secret)));
 
     const placed = await vellsDataSource.order.fetchOrder({ code }).catch(() => undefined);
     const confirmed = testCheckout.dismiss.mock.calls.map(([{ completed, value }]) => completed && value.order.code);
     if (placed) {
-      known += 1;
+      orderCount += 1;
       expect([story, confirmed]).toEqual([story, [placed.code]]);
       expect(getState().cart.data).toEqual({});
     } else {
       failures += 1;
       expect([story, confirmed, Boolean(testCheckout.view().refusal)]).toEqual([story, [], true]);
       const bag = await cart.fetchCart(dispatch);
-      expect([story, bag.guid, bag.entries?.length]).toEqual([story, guid, wanted?.length]);
+      expect([story, bag.guid, bag.entries?.length]).toEqual([story, guid, entriesBefore?.length]);
     }
     testCheckout.close();
-    expect([story, await countOrders()]).toEqual([story, known]);
+    expect([story, await countOrders()]).toEqual([story, orderCount]);
   }
   expect(failures).toBeGreaterThan(roundCount / 5);
 }, 300_000);

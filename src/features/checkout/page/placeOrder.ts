@@ -45,11 +45,12 @@ export const canOrder = (checkout: Checkout) => {
  * meantime. Returns the error if that fails. The shopper stays in the checkout, because a return to the bag would
  * delete the gift message, the gift card and approved payments.
  */
-async function renewReservation({ dispatch, read, reserve }: CheckoutTools) {
-  const isHeld = () => checkoutEdition().isReserved(read()) && !hasReservationExpired(read().reservationDetails);
+async function renewReservation({ dispatch, getCheckout, reserve }: CheckoutTools) {
+  const isHeld = () =>
+    checkoutEdition().isReserved(getCheckout()) && !hasReservationExpired(getCheckout().reservationDetails);
   if (!isHeld()) await reserve().catch(ignore);
   if (isHeld()) return undefined;
-  const { reservationFailure } = read();
+  const { reservationFailure } = getCheckout();
   if (reservationFailure) return reservationFailure;
   actionCreators.cart.setReservationDetails(dispatch, undefined);
   const error = createAndLogVellsError({ devNote: 'reached timeout threshold', errorType: 'ReservationFailed' });
@@ -88,37 +89,37 @@ export async function placeOrder(
   secret: CardSecret | undefined,
   showConfirmation: (confirmation: Confirmation) => void,
 ): Promise<OrderResult | Exclude<OrderOutcome, { order: unknown }>> {
-  const { dispatch, read } = tools;
+  const { dispatch, getCheckout } = tools;
   const { payments } = checkoutEdition();
   // An order empties the bag in the app state, so this copy is used until the end.
-  let checkout = read();
+  let checkout = getCheckout();
   if (!(await mayPay(dispatch, showConfirmation))) return undefined;
   // The bag may have been read again since the checkout opened, and may be empty now.
-  const gone = findEmptyBagError();
-  if (gone) throw gone;
-  const way = getPaymentHandler(payments, checkout.paymentMode);
+  const emptyBagError = findEmptyBagError();
+  if (emptyBagError) throw emptyBagError;
+  const handler = getPaymentHandler(payments, checkout.paymentMode);
   if (!canOrder(checkout)) return undefined;
-  if (!way.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
+  if (!handler.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
     const reason = await renewReservation(tools);
     if (reason) return { refusal: reason.uiMessage };
-    checkout = read();
+    checkout = getCheckout();
     // The new reservation may show that only a store still has a product. Shipping from a store may be too slow for the
     // selected delivery mode, and the shopper must then choose another mode first.
     if (!canOrder(checkout)) return { refusal: tr.string(trKeys.Error.BAG_CHANGED) };
   }
-  const isOrdering = !way.needsSecret || secret !== undefined;
+  const isOrdering = !handler.needsSecret || secret !== undefined;
   // Before an order, the bag must still be the one that the shopper has seen. Wallet payments check this themselves.
-  if (isOrdering && !way.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
+  if (isOrdering && !handler.reservesItself && !(await isBagAsShown(acceptedBag))) return showChangedBag(tools);
 
   if (cartAbandonmentEnabled()) actionCreators.abandonment.removeCartItem(dispatch);
   if (checkoutAbandonmentEnabled()) actionCreators.abandonment.removeCheckout(dispatch);
   clearCheckoutErrors(dispatch);
   const purchase = readConfirmationData();
-  const outcome = await way.placeOrder(dispatch, checkout, secret);
+  const outcome = await handler.placeOrder(dispatch, checkout, secret);
   // If the bag has changed while the shopper was at the bank, the shop only says that the payment failed. The shopper
   // must see the change instead.
   const isRefused = outcome && 'refusal' in outcome;
-  if (isRefused && !way.reservesItself && (await hasBagChanged(acceptedBag))) return showChangedBag(tools);
+  if (isRefused && !handler.reservesItself && (await hasBagChanged(acceptedBag))) return showChangedBag(tools);
   if (!outcome || !('order' in outcome)) return outcome;
   const { order, reservationDetails = checkout.reservationDetails } = outcome;
   const confirmation = createConfirmation(purchase, order, reservationDetails);

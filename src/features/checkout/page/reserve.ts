@@ -56,7 +56,7 @@ async function reserveOnce(dispatch: Dispatch, checkout: Checkout) {
  */
 export function createReserveFunction(
   dispatch: Dispatch,
-  read: () => Checkout,
+  getCheckout: () => Checkout,
   onPending: (isPending: boolean) => void,
 ): () => Promise<unknown> {
   let running: Promise<unknown> | undefined;
@@ -64,7 +64,7 @@ export function createReserveFunction(
   async function attempt(): Promise<unknown> {
     isOutdated = false;
     try {
-      const reservation = await reserveOnce(dispatch, read());
+      const reservation = await reserveOnce(dispatch, getCheckout());
       if (!isOutdated) return reservation;
     } catch (error) {
       if (!isOutdated) throw error;

@@ -29,10 +29,10 @@ async function renderPaymentStep(change: Partial<Payments> = {}, cart: object = 
   const store = createReduxStore(
     merge({}, createReduxStore().getState(), { cart, paymentInfos: { data: { payments } } }),
   );
-  const read = () => readCheckout(store.getState());
+  const getCheckout = () => readCheckout(store.getState());
   const goTo = jest.fn();
-  const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
-  const page = { checkout: read(), goTo, tools } as unknown as CheckoutPage;
+  const tools = { dispatch: store.dispatch, getCheckout, reserve: async () => {} };
+  const page = { checkout: getCheckout(), goTo, tools } as unknown as CheckoutPage;
   const { unmount } = await render(
     <Provider store={store}>
       <PaymentDetailsContainer page={page} place={{ step: 'payment' }} />
@@ -48,7 +48,7 @@ test.each([
   ['sam.rivera@mail.com12', 'sam.rivera@mail.com1...'],
 ])(
   'the default card comes first, and PayPal shows the shopper’s account %s, shortened if it is too long',
-  async (account, shown) => {
+  async (account, visibleText) => {
     jest.spyOn(credentialStore, 'getPaypalEmail').mockResolvedValue(account);
     await renderPaymentStep({}, { data: { paymentInfo: { id: 'a', saved: true } } });
     const lines = screen
@@ -60,7 +60,7 @@ test.each([
       ['Credit or Debit Card', false],
       ['PayPal', false],
     ]);
-    expect(await screen.findByText(shown)).toBeVisible();
+    expect(await screen.findByText(visibleText)).toBeVisible();
   },
 );
 
@@ -206,8 +206,8 @@ test('a payment method that needs a billing address is only accepted with a comp
     known: () => ({}),
     save,
   };
-  const way: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
-  const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], handlers: { other: way } };
+  const handler: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
+  const change = { billing, lines: () => [{ mode: PaymentMode.klarna }], handlers: { other: handler } };
   const { store, press, goOn } = await renderPaymentStep(change, { data: { deliveryAddress: home } });
   expect(screen.queryByText('BILLING ADDRESS')).toBeNull();
   await press('Pay Later.');
@@ -230,11 +230,11 @@ test('without a delivery address, the payment step does not offer it as the bill
     known: () => ({}),
     save: jest.fn(),
   };
-  const way: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
+  const handler: PaymentHandler = { needsBilling: true, isReady: () => true, placeOrder: async () => undefined };
   const { press } = await renderPaymentStep({
     billing,
     lines: () => [{ mode: PaymentMode.klarna }],
-    handlers: { other: way },
+    handlers: { other: handler },
   });
   await press('Pay Later.');
   expect(screen.getByText('BILLING ADDRESS')).toBeVisible();

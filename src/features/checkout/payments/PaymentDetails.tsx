@@ -46,7 +46,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   const tr = useTr();
   const scroller = useRef<ScrollViewInstance>(null);
   const giftCard = useRef<GiftCardForm>(undefined);
-  const warnedOf = useRef<object>(undefined);
+  const warnedValues = useRef<object>(undefined);
   // Only true until the first list of payment methods has arrived. During later updates, the shopper can choose from
   // the old list, because the shop rejects payment methods that no longer exist.
   const isFetching = useAppSelector(
@@ -54,31 +54,41 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
   );
   const { checkout, goTo, tools } = page;
   const choice = usePaymentChoice(page);
-  const { lines, chosen, choose, goOn: take, takeGiftCard, changeGiftCard, isTaking, message } = choice;
+  const {
+    lines,
+    selectedLine,
+    choose,
+    goOn: continueWith,
+    selectGiftCard,
+    changeGiftCard,
+    isPreparing,
+    message,
+  } = choice;
   const { payments, paymentTexts } = checkoutEdition();
   const { billing, Notes, refresh, takesGiftCards } = payments;
-  const needsBilling = chosen && getPaymentHandler(payments, chosen.mode).needsBilling;
+  const needsBilling = selectedLine && getPaymentHandler(payments, selectedLine.mode).needsBilling;
   const billingForm = useRef<BillingFormHandle>(null);
   const isBusy = isFetching || page.isBusy;
-  const left = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
-  const isPaid = left === 0;
+  const remainingAmount = checkout.cart.totalPriceWithTaxMinusGiftCard?.value;
+  const isPaid = remainingAmount === 0;
 
   const isStillHere = useStillHere();
   // Shows no error if the shopper has left the step. The error would interrupt the input of a card, or look like an
   // error of the order.
-  const begin = useEffectEvent(() =>
+  const refreshPaymentMethods = useEffectEvent(() =>
     refresh(tools.dispatch).catch((error: unknown) => isStillHere() && showErrorPopup(error)),
   );
-  useEffect(() => void begin(), []);
+  useEffect(() => void refreshPaymentMethods(), []);
 
   async function goOn() {
     const form = giftCard.current;
-    if (form && hasUnsubmittedGiftCard(form) && warnedOf.current !== form.values) {
+    if (form && hasUnsubmittedGiftCard(form) && warnedValues.current !== form.values) {
       // Warns only once. A shopper who continues anyway wants to use another payment method.
-      warnedOf.current = form.values;
+      warnedValues.current = form.values;
       ToastNotification(tr.string(GIFT_CARD.GIFT_CARD_ALTERNATIVE_PAYMENT_TOAST), 'negative');
-    } else if (isPaid) takeGiftCard();
-    else if (chosen && (!billingForm.current || (await billingForm.current.confirm()))) await take(chosen);
+    } else if (isPaid) selectGiftCard();
+    else if (selectedLine && (!billingForm.current || (await billingForm.current.confirm())))
+      await continueWith(selectedLine);
   }
 
   return (
@@ -96,8 +106,8 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
             preset={CTAButtonPreset.primary}
             title={tr.string(paymentTexts?.button ?? texts.USE_THIS_PAYMENT_OPTION)}
             automationId={testIds.UsePaymentOptionButton}
-            disabled={!isPaid && !chosen}
-            loading={isBusy || isTaking}
+            disabled={!isPaid && !selectedLine}
+            loading={isBusy || isPreparing}
             onDebouncedPress={goOn}
           />
         </View>
@@ -114,7 +124,7 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
           scrollViewRef={scroller}
         />
       )}
-      {left !== undefined && <Remaining amount={left} />}
+      {remainingAmount !== undefined && <Remaining amount={remainingAmount} />}
       {isFetching && !isPaid && <ActivityIndicator color={palette.activityIndicatorGrey} style={styles.wait} />}
       {!isFetching && !isPaid && (
         <View testID={testIds.PaymentOptionGroup}>
@@ -128,14 +138,14 @@ export function PaymentDetailsContainer({ page }: StepProps<'payment'>) {
               key={key}
               {...{ line, checkout, isChosen }}
               // More taps on Afterpay would load its page again each time. The other payment methods stay enabled.
-              isBusy={isBusy || (isTaking && isChosen && line.mode === PaymentMode.afterPay)}
+              isBusy={isBusy || (isPreparing && isChosen && line.mode === PaymentMode.afterPay)}
               onChoose={() => choose(line)}
             />
           ))}
         </View>
       )}
       {needsBilling && billing && !isPaid && <BillingForm ref={billingForm} {...{ page, billing, scroller }} />}
-      {Notes && <Notes checkout={checkout} mode={chosen?.mode} />}
+      {Notes && <Notes checkout={checkout} mode={selectedLine?.mode} />}
     </PopupStep>
   );
 }

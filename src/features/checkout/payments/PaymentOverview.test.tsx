@@ -43,11 +43,11 @@ test.each<[string, object, string[], string[]]>([
     ['1'],
   ],
   ['Klarna in Norway', { paymentMode: 'klarna', data: createPickupPointCart('NO') }, ['Pay Later.'], [addPaymentText]],
-])('the payment row shows %s', async (_what, cart, shown, hidden) => {
+])('the payment row shows %s', async (_what, cart, visibleTexts, hiddenTexts) => {
   enterEnvironment('vka_local');
   await renderPaymentRow({ cart });
-  for (const text of shown) expect(screen.getByText(text)).toBeVisible();
-  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+  for (const text of visibleTexts) expect(screen.getByText(text)).toBeVisible();
+  for (const text of hiddenTexts) expect(screen.queryByText(text)).toBeNull();
 });
 
 test('Klarna is deselected for a pickup point outside Norway', async () => {

@@ -72,7 +72,7 @@ export type PaymentHandler = {
    * Runs while the popup is open, and reports when the payment method becomes available or unavailable. Returns a
    * function that stops it.
    */
-  watch?: (dispatch: Dispatch, report: (news: OfferedPayments) => void) => () => void;
+  watch?: (dispatch: Dispatch, report: (offeredPayments: OfferedPayments) => void) => () => void;
   /**
    * Called when the shopper taps this payment method, for example to open the payment provider's form. `isChosen`: it
    * was already selected, so the shopper wants to change the details. Resolves to false if the shopper cancels; the old

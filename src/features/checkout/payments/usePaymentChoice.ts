@@ -32,7 +32,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const { payments } = checkoutEdition();
   const [picked, pick] = useState<string>();
   const [message, setMessage] = useState(refusal);
-  const [isTaking, setIsTaking] = useState(false);
+  const [isPreparing, setIsPreparing] = useState(false);
   // Payment apps do not report that the shopper has left them, so the button of this step also works while such an app
   // is open.
   const isAway = useSyncExternalStore(subscribeToBankVisits, isAtBank);
@@ -40,9 +40,12 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   const [startChoice] = useState(createRaceGuard);
   useEffect(() => () => void startChoice(), [startChoice]);
 
-  const found = payments.lines(checkout);
-  const lines = [...found.filter(({ isDefault }) => isDefault), ...found.filter(({ isDefault }) => !isDefault)];
-  const chosen =
+  const unsortedLines = payments.lines(checkout);
+  const lines = [
+    ...unsortedLines.filter(({ isDefault }) => isDefault),
+    ...unsortedLines.filter(({ isDefault }) => !isDefault),
+  ];
+  const selectedLine =
     lines.find((line) => getLineKey(line) === picked) ??
     lines.find((line) => !line.disabled && isCurrentPayment(line, checkout));
 
@@ -61,19 +64,19 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   }
 
   async function continueWith(line: PaymentLineData) {
-    const { onContinue: begin } = getPaymentHandler(payments, line.mode);
-    if (!begin) return finish(line.mode);
+    const { onContinue: preparePayment } = getPaymentHandler(payments, line.mode);
+    if (!preparePayment) return finish(line.mode);
     const { isLatest } = startChoice();
-    setIsTaking(true);
+    setIsPreparing(true);
     setMessage(undefined);
-    const taken = await begin(tools, line)
+    const result = await preparePayment(tools, line)
       .catch((reason: unknown) => isLatest() && findRefusal(reason))
       .catch(toRefusal);
     if (!isLatest()) return;
-    setIsTaking(false);
-    if (taken === true) finish(line.mode);
-    else if (taken && 'refusal' in taken) setMessage(taken.refusal);
-    else if (taken) goTo(taken);
+    setIsPreparing(false);
+    if (result === true) finish(line.mode);
+    else if (result && 'refusal' in result) setMessage(result.refusal);
+    else if (result) goTo(result);
   }
 
   /**
@@ -86,10 +89,10 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   async function choose(line: PaymentLineData) {
     const { onTap: open, continuesOnTap } = getPaymentHandler(payments, line.mode);
     const { isLatest } = startChoice();
-    const isChosen = !open || (await open(tools, line, line === chosen).catch(() => false));
+    const isChosen = !open || (await open(tools, line, line === selectedLine).catch(() => false));
     if (!isLatest() || !isChosen) return;
     setMessage(undefined);
-    setIsTaking(false);
+    setIsPreparing(false);
     pick(getLineKey(line));
     if (continuesOnTap) await continueWith(line);
   }
@@ -97,7 +100,7 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   /** Call it when a gift card is submitted. A payment page that is still loading then no longer opens. */
   function checkGiftCard() {
     startChoice();
-    setIsTaking(false);
+    setIsPreparing(false);
   }
 
   /** Call it after a gift card was applied or removed. */
@@ -111,15 +114,15 @@ export function usePaymentChoice({ checkout, goTo, refusal, tools }: CheckoutPag
   }
 
   return {
-    lines: lines.map((line) => ({ line, key: getLineKey(line), isChosen: line === chosen })),
-    chosen,
+    lines: lines.map((line) => ({ line, key: getLineKey(line), isChosen: line === selectedLine })),
+    selectedLine,
     choose,
     goOn,
     /** Selects the gift card as the payment method. Call it only if the gift card covers the whole amount. */
-    takeGiftCard: () => finish(PaymentMode.giftcard),
+    selectGiftCard: () => finish(PaymentMode.giftcard),
     checkGiftCard,
     changeGiftCard,
-    isTaking: isTaking && !isAway,
+    isPreparing: isPreparing && !isAway,
     message,
   };
 }

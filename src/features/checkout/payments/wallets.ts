@@ -26,8 +26,8 @@ async function payWithWallet(
 }
 
 export const applePay: PaymentHandler = {
-  async onTap({ read }) {
-    trackPaymentChoice(read(), PaymentMethodTypes.ApplePay);
+  async onTap({ getCheckout }) {
+    trackPaymentChoice(getCheckout(), PaymentMethodTypes.ApplePay);
     return true;
   },
   isReady: ({ shop }) => applePaySupported(shop.applepayEnabled),
@@ -39,8 +39,8 @@ export const applePay: PaymentHandler = {
 };
 
 export const googlePay: PaymentHandler = {
-  async onTap({ read }) {
-    trackPaymentChoice(read(), PaymentMethodTypes.GooglePay);
+  async onTap({ getCheckout }) {
+    trackPaymentChoice(getCheckout(), PaymentMethodTypes.GooglePay);
     return true;
   },
   isReady: googlePaySupported,

@@ -51,25 +51,25 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   const { checkout, goTo, saveDeliveryMode } = page;
   const { delivery } = checkoutEdition();
   const current = getSelectedDeliveryMode(checkout);
-  const [chosen, setChosen] = useState(() => (delivery.isValid(current, checkout) ? current : undefined));
+  const [selectedMode, setSelectedMode] = useState(() => (delivery.isValid(current, checkout) ? current : undefined));
   const [isSaving, setIsSaving] = useState(false);
   const back = () => goTo({ step: 'overview' });
 
-  const tellView = useEffectEvent(() =>
+  const trackStep = useEffectEvent(() =>
     trackCheckoutDeliveryStep(checkout.cart, checkout.cart.deliveryMode?.name ?? ''),
   );
-  useEffect(() => tellView(), []);
+  useEffect(() => trackStep(), []);
 
-  function saved() {
+  function finishStep() {
     const { data } = getState().cart;
     trackCheckoutDeliveryStepCompleted(data, data.deliveryMode?.name ?? '');
     back();
   }
   async function save() {
-    if (!chosen) return;
-    if (chosen.code === checkout.cart.deliveryMode?.code) return saved();
+    if (!selectedMode) return;
+    if (selectedMode.code === checkout.cart.deliveryMode?.code) return finishStep();
     setIsSaving(true);
-    await saveDeliveryMode(chosen).then(saved, showErrorPopup);
+    await saveDeliveryMode(selectedMode).then(finishStep, showErrorPopup);
     setIsSaving(false);
   }
 
@@ -84,7 +84,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
             preset={CTAButtonPreset.primary}
             title={tr.string(delivery.buttonText)}
             automationId={testIds.DeliveryOptionsContinueButton}
-            disabled={!chosen}
+            disabled={!selectedMode}
             loading={isSaving || page.isBusy}
             onDebouncedPress={save}
           />
@@ -99,12 +99,12 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
             <Checkbox
               key={mode.code}
               preset={CheckboxPreset.circle}
-              isSelected={mode.code === chosen?.code}
+              isSelected={mode.code === selectedMode?.code}
               // Screen readers read this instead of the label.
               accessibilityLabel={[mode.name, ...terms].filter(Boolean).join(', ')}
               automationId={format(testIds.DeliveryOptionCheckbox, { index })}
               label={<DeliveryModeLabel name={mode.name} terms={terms} />}
-              onDebouncedSelect={() => setChosen(mode)}
+              onDebouncedSelect={() => setSelectedMode(mode)}
             />
           );
         })}
@@ -127,14 +127,14 @@ export function DeliveryOverviewContainer({ page: { checkout, goTo }, disabled }
   const tr = useTr();
   const { delivery } = checkoutEdition();
   const mode = getSelectedDeliveryMode(checkout);
-  const chosen =
+  const modeText =
     mode && delivery.isValid(mode, checkout)
       ? `${mode.name} - ${isFreeForMembers(mode, checkout) ? tr.string(texts.FREE) : formatDeliveryPrice(tr, mode)}`
       : tr.string(texts.SELECT_DELIVERY);
   return (
     <SectionRow
       title={tr.string(texts.DELIVERY)}
-      lines={[chosen]}
+      lines={[modeText]}
       disabled={disabled}
       automationId={automation.id.Checkout.DeliveryContainer}
       onPress={() => goTo({ step: 'delivery' })}

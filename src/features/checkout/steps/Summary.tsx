@@ -294,8 +294,8 @@ export function SummaryDetailsContainer({ page }: StepProps<'summary'>) {
     ...amount,
     ...amountTestIds[amount.line],
   }));
-  const tellView = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
-  useEffect(() => void tellView(), []);
+  const trackStep = useEffectEvent(() => trackCheckoutPaymentStep(checkout.cart));
+  useEffect(() => void trackStep(), []);
   return (
     <PopupStep
       title={tr.string(texts.PURCHASE_SUMMARY)}

@@ -31,7 +31,7 @@ async function openStepsForTest() {
   await cart.setShippingAddress(dispatch, { address: saved[0] });
   const testCheckout = await openTestCheckout(dispatch);
   const goTo = jest.fn<void, [StepWithData<'shipping'>]>();
-  const page = () => ({ ...testCheckout, goTo, checkout: testCheckout.tools.read() }) as unknown as CheckoutPage;
+  const page = () => ({ ...testCheckout, goTo, checkout: testCheckout.tools.getCheckout() }) as unknown as CheckoutPage;
   const show = (step: ReactNode) => render(<Provider store={store}>{step}</Provider>);
   return { testCheckout, goTo, page, saved, show };
 }
@@ -58,7 +58,7 @@ test('saving an address loads the delivery modes for it', async () => {
   // Removes the delivery modes, as if the bag had no address.
   actionCreators.cart.setDeliveryModes(testCheckout.tools.dispatch, []);
   await testCheckout.saveAddress(saved[1] ?? { id: '' });
-  await waitFor(() => expect(testCheckout.tools.read().deliveryModes).not.toEqual([]));
+  await waitFor(() => expect(testCheckout.tools.getCheckout().deliveryModes).not.toEqual([]));
 });
 
 test('if the shopper goes back from the address check, the form still has the input', async () => {
@@ -73,12 +73,12 @@ test('if the shopper goes back from the address check, the form still has the in
 test('a correction of the delivery address shows at once in the checkout, with the new total', async () => {
   const { testCheckout, goTo, page, saved, show } = await openStepsForTest();
   const [edited = { id: '' }] = saved;
-  const before = testCheckout.tools.read().cart;
+  const before = testCheckout.tools.getCheckout().cart;
   const entered = { ...edited, line1: '1 Broadway', town: 'New York', postalCode: '10004', region: newYork };
   await show(<CheckAddressStep page={page()} place={{ step: 'checkAddress', edited, entered }} />);
   await waitFor(() => expect(goTo).toHaveBeenCalled(), { timeout: 5000 });
-  await waitFor(() => expect(testCheckout.tools.read().cart.deliveryAddress?.line1).toBe('1 Broadway'));
-  expect(testCheckout.tools.read().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
+  await waitFor(() => expect(testCheckout.tools.getCheckout().cart.deliveryAddress?.line1).toBe('1 Broadway'));
+  expect(testCheckout.tools.getCheckout().cart.totalPriceWithTax).not.toEqual(before.totalPriceWithTax);
 });
 
 test('a corrected address appears in the list, even if the list could not be read at once', async () => {
@@ -107,7 +107,7 @@ test('if the shopper goes back while a corrected address is being saved, the bag
   const button = await screen.findByTestId(automation.id.ShippingDetails.UseEnteredAddressCTA);
   await fireEvent.press(button);
   await check.unmount();
-  await waitFor(() => expect(testCheckout.tools.read().cart.deliveryAddress?.line1).toBe('The blue house'));
+  await waitFor(() => expect(testCheckout.tools.getCheckout().cart.deliveryAddress?.line1).toBe('The blue house'));
 });
 
 test('the selected address is still selected after the shopper has only looked at another one', async () => {

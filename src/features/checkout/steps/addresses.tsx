@@ -31,7 +31,7 @@ function createNavigation(
     if (isInBag) return toOverview();
     // If the delivery address was corrected, the bag must get the new version, which may change the total. The overview
     // shows an error if this fails.
-    if (addressBeforeEdit && isCopyOf(tools.read().cart.deliveryAddress, addressBeforeEdit))
+    if (addressBeforeEdit && isCopyOf(tools.getCheckout().cart.deliveryAddress, addressBeforeEdit))
       saveAddress(address).catch(ignore);
     toShipping(address);
   }

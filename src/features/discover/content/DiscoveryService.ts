@@ -67,15 +67,16 @@ export class DiscoveryService {
     if (!content) return undefined;
     const source = findMediaObj(content.background_image_or_video_aem);
     const media = resolveMedia(source, { enableAudioControls: content.enable_audio_controls });
-    const shown = media && source?.adaptiveVideoSet ? { muted: true, paused: false, repeat: true, ...media } : media;
+    const cardMedia =
+      media && source?.adaptiveVideoSet ? { muted: true, paused: false, repeat: true, ...media } : media;
     return {
       uid: getMeta(card).uid,
       feedItemType: 'card',
       eyebrowText: content.eyebrow_text,
       headlineText: content.headline_text,
       mode: 'dark',
-      link: this._setCardLink(card, shown, index),
-      media: shown,
+      link: this._setCardLink(card, cardMedia, index),
+      media: cardMedia,
     };
   }
 

@@ -142,9 +142,9 @@ test.each([
   ['x_men', 'x_men_jeans', false],
   ['men', 'women, men', true],
   ['men', ['women', 'men'], true],
-])('the category %s shows a banner that is set for %j: %s', (id, category_id, found) => {
+])('the category %s shows a banner that is set for %j: %s', (id, category_id, hasBanner) => {
   const response = { entries: [{ uid: 'banner', category_id }] } as never;
-  expect(Boolean(getElevatedPLPContent(id, response))).toBe(found);
+  expect(Boolean(getElevatedPLPContent(id, response))).toBe(hasBanner);
 });
 
 test('spacing is given in steps of the theme or in points', () => {

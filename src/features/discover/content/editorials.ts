@@ -87,14 +87,14 @@ function createCarouselBlock(block: ProductCarousel, { uid }: EditorialMeta): Fe
   return carousel ? [{ ...blockDefaults, ...carousel, uid: carousel.uid ?? uid }] : [];
 }
 
-const blockReaders: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: EditorialMeta) => FeedStackItem[] } = {
+const blockReaders: { [Kind in keyof Blocks]: (value: Blocks[Kind], meta: EditorialMeta) => FeedStackItem[] } = {
   module_references: ({ modules }) => getValidRecords(modules).map((module) => ({ feedItemType: 'module', ...module })),
   carousel: createCarouselBlock,
   product_carousel: createCarouselBlock,
   sweepstakes_contest: (sweepstakes, { uid }) => [{ ...blockDefaults, uid, sweepstakes_contest: { ...sweepstakes } }],
-  full_height_media: (block, place) => [createMediaBlock(block.full_height_media, block, place)],
-  half_height_media: (block, place) => [
-    createMediaBlock(block.half_height_media ?? block.half_height_media_aem, block, place),
+  full_height_media: (block, meta) => [createMediaBlock(block.full_height_media, block, meta)],
+  half_height_media: (block, meta) => [
+    createMediaBlock(block.half_height_media ?? block.half_height_media_aem, block, meta),
   ],
   spacer: ({ spacer }, { uid }) => [{ ...blockDefaults, uid, spacer: spacer?.replace(/\D/g, '') }],
   cta_link: (link, { uid, title }) =>
@@ -107,8 +107,8 @@ const blockReaders: { [Kind in keyof Blocks]: (value: Blocks[Kind], place: Edito
 function readBlock(block: EditorialBlock, { uid, title }: EditorialMeta): FeedStackItem[] {
   const [kind = '', value] = Object.entries(block)[0] ?? [];
   if (!isRecord(value) || !Object.hasOwn(blockReaders, kind)) return [];
-  const read = blockReaders[kind as keyof Blocks] as (value: unknown, place: EditorialMeta) => FeedStackItem[];
-  return read(value, { uid: value._metadata?.uid ?? uid, title });
+  const toFeedItems = blockReaders[kind as keyof Blocks] as (value: unknown, meta: EditorialMeta) => FeedStackItem[];
+  return toFeedItems(value, { uid: value._metadata?.uid ?? uid, title });
 }
 
 type CardContent = Partial<NonNullable<DiscoveryCard['discovery_card_content']>>;

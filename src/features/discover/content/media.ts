@@ -21,8 +21,8 @@ export function findMediaObj(value: unknown): Media | undefined {
   if (!isRecord(value)) return undefined;
   if (CSCMS.AEM_KEYS.some((key) => Object.hasOwn(value, key))) return value;
   for (const inner of Object.values(value)) {
-    const found = findMediaObj(inner);
-    if (found) return found;
+    const media = findMediaObj(inner);
+    if (media) return media;
   }
   return undefined;
 }

@@ -96,8 +96,8 @@ export function getContentType({ _content_type_uid: uid }: Partial<Entry>): stri
 /** Returns the content type of a record, or else the first valid content type inside the record. */
 export function findContentType(record: unknown): string | undefined {
   if (!isRecord(record)) return undefined;
-  const own = getContentType(record);
-  if (own) return own;
+  const ownType = getContentType(record);
+  if (ownType) return ownType;
   for (const value of Object.values(record)) {
     const type = Array.isArray(value) ? findFirstContentType(value) : findContentType(value);
     if (isValidContentType(type)) return type;

@@ -18,8 +18,8 @@ test('a coming drop is never shown as a past drop, and empty sections are left o
     tiles_live_and_past: [createTile('Out'), createTile('Over', { past_drop: true })],
     tiles_coming_soon: [createTile('Next', { past_drop: true })],
   };
-  const shown = getDropSections(module).map(({ name, tiles }) => [name, ...tiles.map((one) => one.headline_text)]);
-  expect(shown).toEqual([
+  const sections = getDropSections(module).map(({ name, tiles }) => [name, ...tiles.map((tile) => tile.headline_text)]);
+  expect(sections).toEqual([
     ['Live Now', 'Out'],
     ['Coming Soon', 'Next'],
     ['Past Drops', 'Over'],

@@ -15,22 +15,22 @@ const keyOf = ({ link }: FeedCarouselItem) => JSON.stringify(link.deepLink);
  */
 export function useCarouselLoader(componentId: string) {
   const dispatch = useAppDispatch();
-  const asked = useRef(new Set<string>());
+  const requestedKeys = useRef(new Set<string>());
   const [products, setProducts] = useState<Readonly<Record<string, CarouselProducts>>>({});
 
   async function load(carousel: FeedCarouselItem) {
     const key = keyOf(carousel);
-    if (asked.current.has(key)) return;
-    asked.current.add(key);
+    if (requestedKeys.current.has(key)) return;
+    requestedKeys.current.add(key);
     const { initItem, removeItem } = actionCreators.productListHash;
     const listId = `${componentId}:${key}`;
     initItem(dispatch, listId);
     const filled = [carousel];
     // After a failure, the carousel is loaded again when it comes back into view.
-    if (!(await setCarouselItems(filled, listId, dispatch))) asked.current.delete(key);
+    if (!(await setCarouselItems(filled, listId, dispatch))) requestedKeys.current.delete(key);
     removeItem(dispatch, listId);
     const items = filled[0]?.items ?? [];
-    setProducts((known) => ({ ...known, [key]: items.length > 0 ? items : null }));
+    setProducts((current) => ({ ...current, [key]: items.length > 0 ? items : null }));
   }
 
   return {

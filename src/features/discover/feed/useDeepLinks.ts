@@ -66,8 +66,8 @@ const storyScreens = {
 
 /** Finds the story for a card that contains only the id of the story. */
 function findStory(id: string): unknown {
-  const found = getState().cms.feedItems?.find((story) => story.id === id)?.feedItems;
-  return isRecord(found) ? found.data : undefined;
+  const content = getState().cms.feedItems?.find((story) => story.id === id)?.feedItems;
+  return isRecord(content) ? content.data : undefined;
 }
 
 function openEditorial(link: FeedLink) {

@@ -32,10 +32,10 @@ export const parsePersonalisedItems = (entries: unknown): FeedItem[] =>
 
 async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['extras'][]) {
   const service = new DiscoveryService(entry);
-  const chosen = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
-  const fromMarketers = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
+  const content = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
+  const marketingCards = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
   return {
-    items: [...fromMarketers, ...parsePersonalisedItems(chosen?.entries), ...service.items],
+    items: [...marketingCards, ...parsePersonalisedItems(content?.entries), ...service.items],
     stories: getFeedItems(service),
   };
 }

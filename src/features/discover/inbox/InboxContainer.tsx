@@ -36,13 +36,13 @@ export function InboxContainer({ componentId, qty }: Props) {
   const isLoading = useAppSelector((state) => dataUpdateStatus(state, 'braze').hasPendingRequest);
   useScreenEvents(componentId, { didAppear: () => requestContentCardsRefresh(dispatch) });
 
-  const shown = messages.toReversed().slice(0, qty);
-  const isEmpty = shown.length === 0;
+  const visibleMessages = messages.toReversed().slice(0, qty);
+  const isEmpty = visibleMessages.length === 0;
   if (!qty && !isEmpty)
     return (
       <FlatList
         testID={automation.id.ProfileScreen.InboxItemList}
-        data={shown}
+        data={visibleMessages}
         keyExtractor={({ id }) => id}
         renderItem={({ item, index }) => <InboxSwipeableItem message={item} index={index} />}
         contentContainerStyle={styles.whole}
@@ -65,7 +65,7 @@ export function InboxContainer({ componentId, qty }: Props) {
           {tr.string(trKeys.Profile.INBOX_EMPTY)}
         </Text>
       )}
-      {shown.map((message, index) => (
+      {visibleMessages.map((message, index) => (
         <InboxSwipeableItem key={message.id} message={message} index={index} />
       ))}
     </View>

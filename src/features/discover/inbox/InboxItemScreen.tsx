@@ -45,20 +45,20 @@ const testIds = automation.id.GoldLoopBenefitsScreen;
  * never returned.
  */
 function useRedemptionUrl(isMusic: boolean, uid: string | undefined) {
-  const [found, setFound] = useState({ uid, address: '' });
+  const [redemption, setRedemption] = useState({ uid, address: '' });
   useEffect(() => {
-    if (isMusic) getRedemptionURL().then((address) => setFound({ uid, address }));
+    if (isMusic) getRedemptionURL().then((address) => setRedemption({ uid, address }));
   }, [isMusic, uid]);
-  return found.uid === uid ? found.address : '';
+  return redemption.uid === uid ? redemption.address : '';
 }
 
 /** Shows a message or a benefit with all its pictures and buttons. */
-function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }: Props) {
+function InboxItem({ componentId, message, handlePressInbox, benefit, ...props }: Props) {
   const tr = useTr();
   const { id = '', title = '', subtitle, benefit_name, extras } = message;
   const isMusic = benefit_name === musicBenefitName;
   const uid = useAppSelector(({ user }) => user.data.uid);
-  const redemption = useRedemptionUrl(isMusic, uid);
+  const redemptionUrl = useRedemptionUrl(isMusic, uid);
 
   const openOffer = () =>
     showConfirmationAlert({
@@ -67,7 +67,7 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
       cancelText: tr.string(trKeys.Common.CANCEL),
       confirmText: tr.string(trKeys.Common.CONTINUE),
       onConfirm: async () => {
-        if (await links.canOpen(redemption).catch(() => false)) links.open(redemption).catch(ignore);
+        if (await links.canOpen(redemptionUrl).catch(() => false)) links.open(redemptionUrl).catch(ignore);
       },
     });
 
@@ -76,8 +76,8 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
     trackGoldLoopBenefitsDetailsCTA({
       benefit_name: title,
       benefit_id: id,
-      benefit_category: given.category ?? message.category ?? '',
-      promo_group_id: given.promoGroupId ?? message.promoGroupId ?? '',
+      benefit_category: props.category ?? message.category ?? '',
+      promo_group_id: props.promoGroupId ?? message.promoGroupId ?? '',
       link_id: text,
       link_text: link,
     });
@@ -91,7 +91,7 @@ function InboxItem({ componentId, message, handlePressInbox, benefit, ...given }
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>
         {getMessageBlocks(extras).map((block) => {
-          const buttons = (!isMusic || redemption) && (
+          const buttons = (!isMusic || redemptionUrl) && (
             <Buttons buttons={block.buttons} style={isMusic ? styles.above : styles.below} onPress={press} />
           );
           return (

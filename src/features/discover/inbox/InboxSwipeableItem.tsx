@@ -18,9 +18,9 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   const dispatch = useAppDispatch();
   const [isSwiped, setIsSwiped] = useState(false);
   const { id, title, subtitle, imageURL, viewed, extras } = message;
-  const once = useSingleFlight<unknown>();
+  const singleFlight = useSingleFlight<unknown>();
 
-  async function read() {
+  async function openMessage() {
     const isSameScreen = rememberScreen();
     await chainActionCreators().braze.setReadMessage(dispatch, id);
     if (!extras.ctaURL || !isSameScreen()) return;
@@ -29,7 +29,7 @@ export function InboxSwipeableItem({ message, index }: { message: InboxMessage; 
   }
 
   /** Ignores further taps until the message is marked as read, which may take a while. */
-  const open = () => once(() => read().catch(showErrorPopup));
+  const open = () => singleFlight(() => openMessage().catch(showErrorPopup));
 
   async function remove() {
     const isSure = await showConfirmPopup({

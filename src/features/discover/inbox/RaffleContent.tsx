@@ -62,8 +62,8 @@ export function RaffleContent({ benefit }: { benefit: RaffleBenefit }) {
   const texts = trKeys.Raffles;
 
   async function send(): Promise<Outcome> {
-    const given = question && isAnswerCorrect(question, answer) ? 'Y' : 'N';
-    const outcome = await vkeDataSource.user.raffleEntrySweepstakes({ answer: given, benefitName, balance }).then(
+    const answerCode = question && isAnswerCorrect(question, answer) ? 'Y' : 'N';
+    const outcome = await vkeDataSource.user.raffleEntrySweepstakes({ answer: answerCode, benefitName, balance }).then(
       (reply): Outcome => (isEntrySuccessful(reply, benefitName) ? 'entered' : 'failed'),
       (error: unknown): Outcome => (isOutcomeUnknown(error) ? 'unsure' : 'failed'),
     );

@@ -30,12 +30,12 @@ test.each([
   ],
   ['a title without a link is not a button', { ctaURL: ['a', ''], ctaTitle: ['A', 'B', 'C'] }, ['0 A>a']],
 ])('blocks of a message: %s', (_, extras, expected) => {
-  const shown = getMessageBlocks(extras).map(({ number, imageURL, buttons }) =>
+  const blocks = getMessageBlocks(extras).map(({ number, imageURL, buttons }) =>
     [number, imageURL, ...buttons.map(({ title, link }) => `${title}>${link}`)]
       .filter((part) => part !== undefined)
       .join(' '),
   );
-  expect(shown).toEqual(expected);
+  expect(blocks).toEqual(expected);
 });
 
 test.each([
@@ -193,10 +193,10 @@ test('a raffle without a question can be entered without an answer', async () =>
 });
 
 test('while the price of a raffle is unknown, members must answer the question before they can enter, as if the entry cost coins', async () => {
-  const read = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
+  const fetchTransactions = jest.spyOn(vkeDataSource.loyalty, 'fetchGoldLoopTransactions');
   for (const isFree of [false, true]) {
-    if (isFree) read.mockResolvedValue([]);
-    else read.mockRejectedValue(createAndLogVellsError({ errorType: 'Unexpected' }));
+    if (isFree) fetchTransactions.mockResolvedValue([]);
+    else fetchTransactions.mockRejectedValue(createAndLogVellsError({ errorType: 'Unexpected' }));
     // The profile has stored a list that contains only earned coins.
     await openRaffle({ loyalty: { data: { goldLoopTransation: [] } } });
     await fireEvent.press(await screen.findByRole('button', { name: 'enter' }));
@@ -204,5 +204,5 @@ test('while the price of a raffle is unknown, members must answer the question b
     expect(screen.queryAllByRole('button', { name: 'send', disabled: !isFree })).toHaveLength(1);
     await screen.unmount();
   }
-  read.mockRestore();
+  fetchTransactions.mockRestore();
 });

@@ -27,7 +27,7 @@ export function getMessageBlocks(extras: MessageExtras = {}): MessageBlock[] {
   });
   return [...new Set([0, ...numbers])]
     .filter((number) => number <= last)
-    .sort((one, other) => one - other)
+    .sort((a, b) => a - b)
     .map((number) => {
       const suffix = number || '';
       return {

@@ -33,8 +33,8 @@ async function requestRedemptionUrl(): Promise<string> {
 }
 
 async function saveRedemption(redemption: Redemption) {
-  const known = (await storedRedemptions.get()) ?? [];
-  await storedRedemptions.set([...known, redemption]);
+  const redemptions = (await storedRedemptions.get()) ?? [];
+  await storedRedemptions.set([...redemptions, redemption]);
 }
 
 /**
@@ -44,8 +44,8 @@ async function saveRedemption(redemption: Redemption) {
 export async function getRedemptionURL(): Promise<string> {
   // Empty until the member's record is loaded. Until then, the link is not saved, because its owner is unknown.
   const customerId = User.getHybrisId();
-  const own = customerId && (await storedRedemptions.get())?.find((entry) => entry.customerId === customerId);
-  if (own) return own.redeemurl;
+  const redemption = customerId && (await storedRedemptions.get())?.find((entry) => entry.customerId === customerId);
+  if (redemption) return redemption.redeemurl;
   try {
     const redeemurl = await requestRedemptionUrl();
     if (redeemurl && customerId) await saveRedemption({ customerId, redeemurl }).catch(() => {});

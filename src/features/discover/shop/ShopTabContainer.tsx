@@ -58,23 +58,23 @@ function useSelectedDepartment(componentId: string, navLink?: NavigationLink[]) 
     getSelectedPersistedItemOrFirst(links.filter(opensInShopTab)).then((link) => {
       // A selection that the shopper has made in the meantime stays.
       if (isCurrent && link)
-        setChoice((made) => (made?.navLink === navLink ? made : { navLink, index: links.indexOf(link) }));
+        setChoice((current) => (current?.navLink === navLink ? current : { navLink, index: links.indexOf(link) }));
     });
     return () => {
       isCurrent = false;
     };
   }, [navLink]);
 
-  const override = useEffectEvent(() => {
+  const applyOverride = useEffectEvent(() => {
     const index = links.findIndex(({ link_text }) => link_text === l1Override?.name);
     if (index >= 0) choose(index);
     else setChoice({ navLink, index: Math.max(0, links.findIndex(opensInShopTab)) });
   });
-  const known = useRef(l1Override);
+  const lastOverride = useRef(l1Override);
   useEffect(() => {
-    if (known.current === l1Override) return;
-    known.current = l1Override;
-    override();
+    if (lastOverride.current === l1Override) return;
+    lastOverride.current = l1Override;
+    applyOverride();
   }, [l1Override]);
 
   return { links, choice: choice?.navLink === navLink ? choice : undefined, choose };

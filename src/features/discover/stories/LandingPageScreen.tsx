@@ -36,8 +36,8 @@ function LandingPage({ componentId, landingPageId }: StyledScreenProps & { landi
   const { answer: page, error, ask } = useLatestAnswer<LandingPageContent>();
   useDeepLinks();
   const load = () => void ask(fetchPage(landingPageId).catch(handlePageError));
-  const arrive = useEffectEvent(load);
-  useEffect(() => arrive(), []);
+  const loadOnMount = useEffectEvent(load);
+  useEffect(() => loadOnMount(), []);
 
   const title = page?.title;
   useEffect(() => {

@@ -39,7 +39,7 @@ function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
         initialNumToRender={1}
         windowSize={3}
         showsHorizontalScrollIndicator={false}
-        onViewableItemsChanged={({ viewableItems }) => setActive((shown) => viewableItems[0]?.index ?? shown)}
+        onViewableItemsChanged={({ viewableItems }) => setActive((current) => viewableItems[0]?.index ?? current)}
         renderItem={({ item, index }) => (
           <FeedCard
             componentId={componentId}

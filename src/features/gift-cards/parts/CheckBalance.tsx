@@ -23,13 +23,13 @@ const fieldTestIds = {
 export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewInstance | null> }) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const [found, setFound] = useState<{ number: string; balance?: number; failure?: string }>();
+  const [result, setResult] = useState<{ number: string; balance?: number; failure?: string }>();
   const formik = useForm({
     initialValues: emptyGiftCard,
     validationSchema: () => giftCardRules(tr),
     async onSubmit({ giftCardNumber: number, giftCardPin }, form) {
       trackGiftCardCheckBalance();
-      setFound(undefined);
+      setResult(undefined);
       const check = chainActionCreators().giftCard.checkGiftCardBalance(dispatch, {
         giftCardNumber: number,
         pin: giftCardPin,
@@ -43,19 +43,19 @@ export function CheckBalance({ parentRef }: { parentRef: RefObject<ScrollViewIns
       );
       await form.setFieldTouched('giftCardPin', false, false);
       await form.setFieldValue('giftCardPin', '');
-      setFound({ number, ...answer });
+      setResult({ number, ...answer });
     },
   });
   // The balance belongs to one card number, so it disappears as soon as the shopper changes the number.
-  const balance = found?.number === formik.values.giftCardNumber ? found.balance : undefined;
+  const balance = result?.number === formik.values.giftCardNumber ? result.balance : undefined;
   return (
     <View style={styles.section}>
       <Text role="heading" aria-level={2} style={typography.header3} testID={testIds.CheckGiftCardsBlance}>
         {tr.string(GIFT_CARD.CHECK_BALANCE_TITLE)}
       </Text>
-      {Boolean(found?.failure) && (
+      {Boolean(result?.failure) && (
         <Text role="alert" aria-live="polite" style={styles.failure} testID={testIds.CheckGiftCardsBlanceError}>
-          {found?.failure}
+          {result?.failure}
         </Text>
       )}
       <FormWrapper

@@ -81,12 +81,12 @@ type Props = StyledScreenProps & { deeplink?: { benefit_name: string } };
 function BenefitsDetails({ deeplink }: Props) {
   const tr = useTr();
   const benefits: Benefit[] = useAppSelector(({ user }) => user.benefits?.benefits) ?? [];
-  const arrive = useEffectEvent(() => {
+  const onMount = useEffectEvent(() => {
     if (!benefits.length) return;
     if (deeplink) openBenefitByName(benefits, deeplink.benefit_name);
     trackBenefitsScreen(createAnalyticsSummary(benefits));
   });
-  useEffect(() => arrive(), []);
+  useEffect(() => onMount(), []);
   return (
     <ScreenWrapper>
       <ScrollView contentContainerStyle={styles.page}>

@@ -7,7 +7,7 @@ import { useLatestAnswer } from '@/ui/useLatestAnswer';
 export function useVouchers() {
   const { answer: vouchers = [], error: failure, ask } = useLatestAnswer<Benefit[]>();
   const load = () => void ask(vkeDataSource.loyalty.FetchGoldLoopVoucherList());
-  const arrive = useEffectEvent(load);
-  useEffect(() => arrive(), []);
+  const loadOnMount = useEffectEvent(load);
+  useEffect(() => loadOnMount(), []);
   return { vouchers, failure, load };
 }

@@ -10,14 +10,14 @@ const openDebugging = () => void navShowModal({ name: 'DebuggingHelpersScreen' }
  * Returns a handler for taps. It calls `onDone` after the wanted number of taps, with less than half a second between
  * them.
  */
-function createTapCounter(wanted: number, onDone: () => void) {
+function createTapCounter(requiredTaps: number, onDone: () => void) {
   let count = 0;
   let last = 0;
   return () => {
     const now = performance.now();
     count = now - last < 500 ? count + 1 : 1;
     last = now;
-    if (count === wanted) onDone();
+    if (count === requiredTaps) onDone();
   };
 }
 

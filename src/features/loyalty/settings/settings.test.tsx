@@ -191,8 +191,8 @@ describe('the preferred store', () => {
       { preferred: new Error('away') },
       { name: 'PopupScreen' },
     ],
-  ])('the settings row opens %s', async (_what, state, replies, shown) => {
-    expect(await start(state, replies)).toMatchObject(shown);
+  ])('the settings row opens %s', async (_what, state, replies, openedScreen) => {
+    expect(await start(state, replies)).toMatchObject(openedScreen);
     if (state === home)
       expect(vellsDataSource.storeInfo.fetchNearByStoresWithInventory).toHaveBeenCalledWith(
         expect.objectContaining({ query: 'Home', radius: 50 }),

@@ -38,12 +38,12 @@ test.each([
   ['only the delivery mode has a date', {}, { estimatedDeliveryDate: 'Monday, March 18th' }, '18/03/2024'],
   ['the order has only a text', { deliveryModes: [] }, { estimatedDeliveryDate: 'In a week' }, 'In a week'],
 ])('the confirmation shows the right delivery date if %s', (_why, more, order, day) => {
-  const known = toConfirmation({
+  const confirmation = toConfirmation({
     deliveryModes: [expressMode],
     order: { deliveryMode: { code: 'x' }, ...order },
     ...more,
   });
-  expect(formatDeliveryDay(known, tr)).toBe(day);
+  expect(formatDeliveryDay(confirmation, tr)).toBe(day);
 });
 
 test.each([
@@ -205,11 +205,11 @@ test.each<[string, string, Parts<Confirmation>, string[], string[]]>([
     ['YOUR ORDER IS PENDING!', 'PURCHASE HISTORY'],
     ['THANK YOU FOR YOUR ORDER!'],
   ],
-])('the confirmation shows the right texts for %s', async (_what, edition, parts, shown, hidden) => {
+])('the confirmation shows the right texts for %s', async (_what, edition, parts, visibleTexts, hiddenTexts) => {
   enterEnvironment(edition);
   await showConfirmation(parts);
-  for (const text of shown) expect(await screen.findByText(text)).toBeVisible();
-  for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
+  for (const text of visibleTexts) expect(await screen.findByText(text)).toBeVisible();
+  for (const text of hiddenTexts) expect(screen.queryByText(text)).toBeNull();
 });
 
 test('a guest must sign in to see the purchase history', async () => {

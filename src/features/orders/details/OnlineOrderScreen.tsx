@@ -107,16 +107,16 @@ function OnlineOrderPage({ orderHistoryDetails: row, email, country, componentId
  * price 0.
  */
 function OnlineOrder(props: Props) {
-  const { email = '', orderHistoryDetails: given } = props;
+  const { email = '', orderHistoryDetails: initialRow } = props;
   const dispatch = useAppDispatch();
-  const isKnown = Boolean(given.orderDetails) || !given.orderHistory.orderId;
-  const { answer: row, error, ask } = useLatestAnswer(isKnown ? given : undefined);
-  const read = () => ask(loadOrder(dispatch, email, given.orderHistory));
-  const begin = useEffectEvent(() => {
-    if (!row) void read();
+  const isKnown = Boolean(initialRow.orderDetails) || !initialRow.orderHistory.orderId;
+  const { answer: row, error, ask } = useLatestAnswer(isKnown ? initialRow : undefined);
+  const load = () => ask(loadOrder(dispatch, email, initialRow.orderHistory));
+  const loadIfMissing = useEffectEvent(() => {
+    if (!row) void load();
   });
-  useEffect(() => begin(), []);
-  if (error) return <FailureNotice error={error} onRetry={read} />;
+  useEffect(() => loadIfMissing(), []);
+  if (error) return <FailureNotice error={error} onRetry={load} />;
   return row ? <OnlineOrderPage {...props} orderHistoryDetails={row} /> : <Spinner />;
 }
 

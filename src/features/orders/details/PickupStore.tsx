@@ -28,8 +28,8 @@ export function PickupStore({ store }: Props) {
 
   async function findStore() {
     const query = `${addressLine1} ${town}`;
-    const found = await chainActionCreators().storeInfo.fetchNearByStores(dispatch, { query, radius: 10 });
-    return found.storeStockData.find(({ addLine1, city }) => `${addLine1} ${city}` === query);
+    const searchResult = await chainActionCreators().storeInfo.fetchNearByStores(dispatch, { query, radius: 10 });
+    return searchResult.storeStockData.find(({ addLine1, city }) => `${addLine1} ${city}` === query);
   }
   async function open() {
     const isWaiting = rememberScreen();

@@ -37,12 +37,12 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
   const showGroup = (key: string, lines: Line[] = [], isAgain = true) =>
     lines.map((line, at) => show(line, `${key}-orderIndex${at}`, isAgain));
   /** Adds the status of the return and a question about the refund to an order line. */
-  const asPending = (shown: ShownLine, { status = '' }: Line): ShownLine => ({
-    ...shown,
+  const asPending = (shownLine: ShownLine, { status = '' }: Line): ShownLine => ({
+    ...shownLine,
     returnStatus: status
       ? [
-          { text: tr.string(Order.RETURN_STATUS), id: format(testIds.ReturnStatus, { index: shown.key }) },
-          { text: status, id: format(testIds.EntryStatus, { index: shown.key }) },
+          { text: tr.string(Order.RETURN_STATUS), id: format(testIds.ReturnStatus, { index: shownLine.key }) },
+          { text: status, id: format(testIds.EntryStatus, { index: shownLine.key }) },
         ]
       : [],
     question: {

@@ -35,7 +35,7 @@ export function toShownLine(
   const name = getLineName(tr, line);
   const price = priceFormattedValue || (priceValue && formatCurrencyValue(priceValue, currency));
   const hasChoices = !freeGift && !isGiftCard(line);
-  const say = (label: keyof typeof Order, value: string | number | undefined, id?: string) =>
+  const createLabelledText = (label: keyof typeof Order, value: string | number | undefined, id?: string) =>
     Boolean(value) && { text: `${tr.string(Order[label])}${value}`, id };
   return {
     key,
@@ -43,8 +43,11 @@ export function toShownLine(
     hasPicture: imageUrl !== undefined && imageUrl !== '',
     name: name !== '' && { text: name, id: ids.name },
     price: Boolean(price) && { text: String(price), id: ids.price },
-    details: [say('ID', code, ids.code), hasChoices && say('COLOR', skuColor, ids.color)],
-    sizes: [hasChoices && say('SIZE', skuSize, ids.size), !freeGift && say('QUANTITY', quantity, ids.quantity)],
+    details: [createLabelledText('ID', code, ids.code), hasChoices && createLabelledText('COLOR', skuColor, ids.color)],
+    sizes: [
+      hasChoices && createLabelledText('SIZE', skuSize, ids.size),
+      !freeGift && createLabelledText('QUANTITY', quantity, ids.quantity),
+    ],
     note: isGiftCard(line) && { text: tr.string(Bag.NOT_ELIGIBLE_FOR_RETURN_PROMOTION), id: ids.note },
     links: freeGift ? [] : links,
     ids,

@@ -22,11 +22,11 @@ type Place = NonNullable<Details['shippingAddress']>;
 
 const createAddressTexts = (
   { addressLine1, addressLine2, postalCode, region, town }: Place,
-  own: Record<string, string>,
+  ids: Record<string, string>,
 ) => [
-  createOptionalText(addressLine1, own.line1),
-  createOptionalText(removeMultiSpaces(addressLine2), own.line2),
-  createOptionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), own.town),
+  createOptionalText(addressLine1, ids.line1),
+  createOptionalText(removeMultiSpaces(addressLine2), ids.line2),
+  createOptionalText([town, [region, postalCode].filter(Boolean).join(' ')].filter(Boolean).join(', '), ids.town),
 ];
 
 export function createShippingBlock(tr: Texts, recipient: Place | undefined): Block | undefined {

@@ -25,20 +25,20 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
   const isPending = useAppSelector((state) => state.orderHistory.hasPendingRequest);
   const request = useAppSelector((state) => requestResult(state, 'orderHistory', 'fetchPurchaseHistory'));
   const { uid = '', phone = '' } = useAppSelector(({ user }) => user.data);
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
   const isStillHere = useStillHere();
   const open = useOpenIndianOrder(componentId);
   const join = (orders = purchaseHistory, details = purchaseDetails): IndianRow[] =>
     joinOrders(orders, details as Details[] | undefined, ({ code }) => code);
 
-  const read = useOrderHistoryLoader(deeplink, {
+  const reload = useOrderHistoryLoader(deeplink, {
     load: () => fetchPurchaseHistory(dispatch, uid, phone, { currentPage: 0 }),
-    async openLinked(orderNumber, found) {
-      const rows = join(found.purchaseHistory, found.purchaseDetails);
+    async openLinked(orderNumber, orderList) {
+      const rows = join(orderList.purchaseHistory, orderList.purchaseDetails);
       const row = rows.find(({ orderHistory: { code } }) => code === orderNumber);
       // If the list has more pages, the order may be on a page that is not loaded yet. `open` then shows the order on
       // the shop's web site.
-      if (row || getNextPage(found.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
+      if (row || getNextPage(orderList.pagination)) await open(row ?? { orderHistory: { code: orderNumber } });
       else throw new Error('The member has no such order');
     },
   });
@@ -58,10 +58,10 @@ export function IndianHistory({ componentId, deeplink }: HistoryProps) {
       rows={join()}
       draw={(row, index) => <IndianOrder {...{ componentId, row, index }} />}
       request={request}
-      onRetry={read}
-      // The list calls `onEnd` again whenever its height changes, even while the error popup is open. `once` prevents
-      // another request until the popup is closed.
-      onEnd={() => once(loadPage)}
+      onRetry={reload}
+      // The list calls `onEnd` again whenever its height changes, even while the error popup is open. `singleFlight`
+      // prevents another request until the popup is closed.
+      onEnd={() => singleFlight(loadPage)}
       isLoadingMore={isPending && getNextPage(pagination) !== undefined}
     />
   );

@@ -29,11 +29,11 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
 
   const loadInStore = () => orderHistoryInStore.fetchOrderHistoryInStore(dispatch, { email }).catch(ignore);
 
-  const read = useOrderHistoryLoader(deeplink, {
+  const reload = useOrderHistoryLoader(deeplink, {
     load: () => orderHistory.fetchOrderHistory(dispatch, email),
     /** An order that is not on the first page of the list is loaded by its number. */
-    async openLinked(orderNumber, found) {
-      const listed = joinOrders(found.orders, found.orderDetails as Details[], ({ orderId }) => orderId);
+    async openLinked(orderNumber, orderList) {
+      const listed = joinOrders(orderList.orders, orderList.orderDetails as Details[], ({ orderId }) => orderId);
       const row =
         listed.find(({ orderHistory: { orderId } }) => orderId === orderNumber) ??
         (await loadOrder(dispatch, email, { orderId: orderNumber }));
@@ -63,7 +63,7 @@ export function WesternHistory({ componentId, deeplink }: HistoryProps) {
             )
           }
           request={online}
-          onRetry={read}
+          onRetry={reload}
         />
       ) : (
         <PurchaseList

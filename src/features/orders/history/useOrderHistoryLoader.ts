@@ -15,27 +15,27 @@ export type HistoryProps = {
   deeplink?: { orderNumber?: string; email?: string; country?: Partial<Country> };
 };
 
-type HistoryActions<Found> = {
-  load: () => Promise<Found>;
+type HistoryActions<OrderList> = {
+  load: () => Promise<OrderList>;
   /** Opens the order that a link names. Rejects if the member has no order with this number. */
-  openLinked: (orderNumber: string, found: Found) => Promise<unknown>;
+  openLinked: (orderNumber: string, orderList: OrderList) => Promise<unknown>;
 };
 
 /**
  * Loads the member's orders, and then opens the order that a link names, if there is one. Returns a function that loads
  * the orders again.
  */
-export function useOrderHistoryLoader<Found>(
+export function useOrderHistoryLoader<OrderList>(
   deeplink: HistoryProps['deeplink'],
-  { load, openLinked }: HistoryActions<Found>,
+  { load, openLinked }: HistoryActions<OrderList>,
 ) {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const isStillHere = useStillHere();
 
-  const read = () => load().catch((error: unknown) => void (isStillHere() && showErrorPopup(error)));
+  const loadOrShowError = () => load().catch((error: unknown) => void (isStillHere() && showErrorPopup(error)));
 
-  const begin = useEffectEvent(async () => {
+  const loadAndOpenLinked = useEffectEvent(async () => {
     trackOrderHistoryPage(OrderHistoryPageNames.PURCHASE_HISTORY);
     // Clears the old list but keeps the order details, because they already contain a recent cancellation. The shop's
     // list contains it only after a while.
@@ -43,16 +43,16 @@ export function useOrderHistoryLoader<Found>(
     actionCreators.orderHistory.forceUpdate(dispatch, { orderDetails }, { fullUpdate: true });
     // If the shopper opens another screen in the meantime, for example an order of the list, the link is ignored.
     const isWaiting = rememberScreen();
-    const found = await read();
-    if (!found || !deeplink?.orderNumber || !isWaiting()) return;
-    await openLinked(deeplink.orderNumber, found).catch((error: unknown) => {
+    const orderList = await loadOrShowError();
+    if (!orderList || !deeplink?.orderNumber || !isWaiting()) return;
+    await openLinked(deeplink.orderNumber, orderList).catch((error: unknown) => {
       if (!isWaiting()) return;
       // After a lost answer, the app does not know whether the order exists, so it must not say "not found".
       if (isAnswerLost(error)) void showErrorPopup(error);
       else ToastNotification(tr.string(trKeys.Order.ORDER_NOT_FOUND));
     });
   });
-  useEffect(() => void begin(), []);
+  useEffect(() => void loadAndOpenLinked(), []);
 
-  return read;
+  return loadOrShowError;
 }

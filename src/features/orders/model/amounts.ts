@@ -52,7 +52,7 @@ export function getOrderAmounts(tr: Texts, details: Details): ConditionalList<Am
     labelId: format(testIds.PriceLabel, { index: tr.string(texts[label]) }),
     valueId: format(testIds.ItemPrice, { index: tr.string(texts[label]) }),
   });
-  const sometimes = (label: keyof typeof texts, value: number | undefined, sign = '') =>
+  const lineUnlessZero = (label: keyof typeof texts, value: number | undefined, sign = '') =>
     parseAmount(value) !== 0 && line(label, `${sign}${money(parseAmount(value))}`);
 
   const giftCard = getGiftCardPayment(details);
@@ -63,10 +63,10 @@ export function getOrderAmounts(tr: Texts, details: Details): ConditionalList<Am
     line('SUBTOTAL', money(parseAmount(details.orderSubTotalValue))),
     giftCard && line('GIFT_CARD', `- ${money(giftCard.amount)}`, giftCard.number),
     line('SHIPPING_SUMMARY', money(parseAmount(details.orderShippingTotalPriceValue))),
-    refund > 0 && !isRefunded && sometimes('REFUND', refund, '-'),
-    sometimes('GIFTWRAP', details.giftWrapAmountValue),
-    sometimes('DONATION', details.donationAmountValue),
-    sometimes('DISCOUNT', details.orderDiscountTotalPriceValue, '-'),
+    refund > 0 && !isRefunded && lineUnlessZero('REFUND', refund, '-'),
+    lineUnlessZero('GIFTWRAP', details.giftWrapAmountValue),
+    lineUnlessZero('DONATION', details.donationAmountValue),
+    lineUnlessZero('DISCOUNT', details.orderDiscountTotalPriceValue, '-'),
     isVka && line('ESTIMATED_TAX', money(parseAmount(details.orderTaxTotalValue))),
     {
       label: tr.string(isRefunded ? texts.REFUND_TOTAL : texts.TOTAL),

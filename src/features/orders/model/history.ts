@@ -63,7 +63,7 @@ export function joinOrders<Summary extends object>(
   details: readonly Details[] = [],
   numberOf: (order: Summary) => string | undefined,
 ): OrderRow<Summary>[] {
-  const byNumber = new Map(details.map((one) => [one.code, one]));
+  const byNumber = new Map(details.map((orderDetails) => [orderDetails.code, orderDetails]));
   return orders.map((order) => toOrderRow(order, byNumber.get(numberOf(order))));
 }
 

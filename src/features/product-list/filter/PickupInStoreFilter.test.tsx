@@ -28,7 +28,7 @@ const createList = (keyword: string, inStock: number) => {
 const updateCartShopTheStore = jest.fn(() => ({}));
 
 async function openFilter(inStock: number) {
-  const asked: string[] = [];
+  const keywords: string[] = [];
   let preferred = preferredStore;
   await renderScreen(
     'SortFilterModalScreen',
@@ -48,7 +48,7 @@ async function openFilter(inStock: number) {
         },
         product: {
           fetchProductList: ({ keyword = '' }: { keyword?: string }) => {
-            asked.push(keyword);
+            keywords.push(keyword);
             return createList(keyword, inStock);
           },
         },
@@ -57,40 +57,40 @@ async function openFilter(inStock: number) {
   );
   const box = await screen.findByRole('checkbox', { name: /^Market Street/ });
   await fireEvent.press(box);
-  return asked;
+  return keywords;
 }
 const preferredStoreQuery = ':relevance:color:Blue:instockStores:7';
 const isOutOfStock = () => getState().category.selectedOutOfStockStoreSelected;
 
 test('the pickup filter adds the preferred store to the filters that are already selected', async () => {
-  const asked = await openFilter(12);
+  const keywords = await openFilter(12);
   expect(await screen.findByText('SHOW (12)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
+  expect([keywords, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
 });
 
 test('if the store has none of the listed products, the store filter is removed and a notice explains why', async () => {
-  const asked = await openFilter(0);
+  const keywords = await openFilter(0);
   expect(await screen.findByText(/^We don’t have items for pickup in this category/)).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery, ':relevance:color:Blue'], true]);
+  expect([keywords, isOutOfStock()]).toEqual([[preferredStoreQuery, ':relevance:color:Blue'], true]);
   expect(screen.getByText('SHOW (40)')).toBeOnTheScreen();
 });
 
 test('outside the United States, a store without any of the listed products gives an empty list', async () => {
   BaseStore.setBaseStore({ country: { isocode: 'CA' } } as never);
-  const asked = await openFilter(0);
+  const keywords = await openFilter(0);
   expect(await screen.findByText('SHOW (0)')).toBeOnTheScreen();
-  expect([asked, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
+  expect([keywords, isOutOfStock()]).toEqual([[preferredStoreQuery], false]);
   BaseStore.setBaseStore(undefined);
 });
 
 test('a store that is chosen in the filter is also saved in a cart without pickup items', async () => {
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
-  const asked = await openFilter(12);
+  const keywords = await openFilter(12);
   await screen.findByText('SHOW (12)');
   await fireEvent.press(screen.getByText('Change'));
   const onSelectStore = getOpenedScreens(showModal)[0]?.onSelectStore as (store: object) => Promise<void>;
   await act(() => onSelectStore({ storeId: '9' }));
   expect(updateCartShopTheStore).toHaveBeenCalledWith({ storeId: '9' });
-  expect(asked.at(-1)).toBe(':relevance:color:Blue:instockStores:9');
+  expect(keywords.at(-1)).toBe(':relevance:color:Blue:instockStores:9');
   showModal.mockRestore();
 });

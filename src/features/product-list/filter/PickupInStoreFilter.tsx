@@ -48,26 +48,26 @@ type Props = {
  * If the cart has no pickup items, `choosePreferredStore` only changes the member's preferred store, so the store of
  * the cart must be updated separately.
  */
-async function changePickupStore(dispatch: Dispatch, chosen: Partial<FoundStore>) {
+async function changePickupStore(dispatch: Dispatch, store: Partial<FoundStore>) {
   const isShipped = getCartType(getState().cart.data.entries) === CART_TYPE.SHIP_ONLY;
-  const isTaken = await choosePreferredStore(dispatch, chosen);
+  const isSaved = await choosePreferredStore(dispatch, store);
   const { updateCartShopTheStore } = chainActionCreators().shopTheStore;
-  if (isTaken && isShipped) await updateCartShopTheStore(dispatch, { storeId: chosen.storeId ?? '' }).catch(ignore);
-  return isTaken;
+  if (isSaved && isShipped) await updateCartShopTheStore(dispatch, { storeId: store.storeId ?? '' }).catch(ignore);
+  return isSaved;
 }
 
 /**
  * The pickup filter of a product list: shows only products that the chosen store has in stock. The shopper can also
  * change the store.
  */
-export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
+export function PickupInStoreFilter({ list, narrow, ...props }: Props) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const { preferredStore, cartStore, recommendedStore, isSearching } = usePickupStores(given.recommendedStore);
+  const { preferredStore, cartStore, recommendedStore, isSearching } = usePickupStores(props.recommendedStore);
   const store = choosePickupStore<PartialStore>(preferredStore, cartStore, getRecommendedStore(recommendedStore));
   const isAsking = useAppSelector((state) => isSpecificRequestPending(state, 'shopTheStore', 'fetchPreferredStore'));
   const wantsPickup = useAppSelector(({ category }) => category.selectedOutOfStockStoreSelected === true);
-  const [wanted, setWanted] = useState<boolean>();
+  const [willBeOn, setWillBeOn] = useState<boolean>();
   useEffect(() => {
     chainActionCreators().shopTheStore.fetchPreferredStore(dispatch).catch(ignore);
   }, [dispatch]);
@@ -75,16 +75,16 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
   const isNarrowed = isStoreSelected(preferredStore, recommendedStore, cartStore, list.breadcrumbs);
   const hasNothing = wantsPickup && !isNarrowed && !hasProductsInStore(list.facets, store?.storeId);
 
-  const show = async (storeId?: string) => {
-    setWanted(storeId !== undefined);
+  const applyStoreFilter = async (storeId?: string) => {
+    setWillBeOn(storeId !== undefined);
     await narrow(storeId);
-    setWanted(undefined);
+    setWillBeOn(undefined);
   };
   const toggle = () => {
-    const isOn = wanted ?? (isNarrowed || hasNothing);
+    const isOn = willBeOn ?? (isNarrowed || hasNothing);
     trackFacetChange('pickup-in-store', '', isOn);
     if (hasNothing) actionCreators.category.setOutOfStockStoreSelected(dispatch, false);
-    else void show(isOn ? undefined : store?.storeId);
+    else void applyStoreFilter(isOn ? undefined : store?.storeId);
   };
 
   const title = tr.string(ShippingOptions.PICK_UP_IN_STORE);
@@ -109,12 +109,12 @@ export function PickupInStoreFilter({ list, narrow, ...given }: Props) {
           <PreferredStoreView
             store={store}
             cartStore={cartStore}
-            isTicked={wanted ?? (isNarrowed || hasNothing)}
+            isTicked={willBeOn ?? (isNarrowed || hasNothing)}
             count={hasNothing ? 0 : isNarrowed ? list.pagination?.totalResults : undefined}
             onToggle={toggle}
-            onChange={async (chosen) => {
-              const isTaken = await changePickupStore(dispatch, chosen);
-              if (isTaken && (isNarrowed || hasNothing)) void show(chosen.storeId);
+            onChange={async (newStore) => {
+              const isSaved = await changePickupStore(dispatch, newStore);
+              if (isSaved && (isNarrowed || hasNothing)) void applyStoreFilter(newStore.storeId);
             }}
           />
         )}
@@ -136,9 +136,9 @@ type StoreProps = {
 
 function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onChange }: StoreProps) {
   const tr = useTr();
-  const found: Partial<FoundStore> = toStoreFinderData(store) ?? {};
+  const storeDetails: Partial<FoundStore> = toStoreFinderData(store) ?? {};
   const { storeId = '', displayName = '' } = store;
-  const address = formatStoreAddress(found);
+  const address = formatStoreAddress(storeDetails);
 
   const change = () => {
     const passProps = {
@@ -181,7 +181,7 @@ function PreferredStoreView({ store, cartStore, isTicked, count, onToggle, onCha
           </Text>
           <Text style={typography.meta}>{address}</Text>
           <View style={styles.status}>
-            <StoreStatusLabel store={found} withDay />
+            <StoreStatusLabel store={storeDetails} withDay />
             <Touchable role="link" hitSlop={12} testID={testIds.ChangePickUpStorLink} onPress={change}>
               <Text style={[typography.meta, styles.link]}>{tr.string(ShippingOptions.CHANGE)}</Text>
             </Touchable>
@@ -197,7 +197,7 @@ function NoPreferredStoreView() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const search = () => {
-    const onSelectStore = async (chosen: Partial<FoundStore>) => void (await changePickupStore(dispatch, chosen));
+    const onSelectStore = async (store: Partial<FoundStore>) => void (await changePickupStore(dispatch, store));
     return navShowModal({ name: 'SelectStoreScreen', passProps: { onSelectStore, dismissModal: true } }).catch(ignore);
   };
   const find = () =>

@@ -44,7 +44,7 @@ export function SortFilter(props: SortFilterProps) {
 
   const choose = (facet: Facet, { code, name, selected }: FacetValue) => {
     const tap = { facet: facet.code, value: name };
-    setTaps((earlier) => [...earlier, tap]);
+    setTaps((current) => [...current, tap]);
     if (isSortFacet(facet)) {
       trackSortApplied(code);
       trackSortApply(code);
@@ -52,7 +52,7 @@ export function SortFilter(props: SortFilterProps) {
     void queueListChange(listId, () => {
       const query = getQueryAfterTap(getCurrentList(listId), tap);
       return query && reload(query);
-    }).then(() => setTaps((all) => all.filter((one) => one !== tap)));
+    }).then(() => setTaps((current) => current.filter((otherTap) => otherTap !== tap)));
   };
 
   const narrow = (storeId?: string) =>

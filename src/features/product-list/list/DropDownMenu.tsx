@@ -15,8 +15,8 @@ const testIds = automation.id.ProductList;
 
 function getSortLabel(sorts: Sort[], tr: Texts) {
   const label = capitaliseFirstLetter(tr.string(trKeys.ProductListSortFilterModal.SORT_BY));
-  const chosen = sorts.flatMap(({ selected, name }) => (selected ? name : []));
-  return `${tr.withColon(label)} ${chosen.join(',')}`;
+  const selectedNames = sorts.flatMap(({ selected, name }) => (selected ? name : []));
+  return `${tr.withColon(label)} ${selectedNames.join(',')}`;
 }
 
 type SortButtonProps = { sorts?: Sort[]; isOpen: boolean; open: (place: MenuPosition) => void };

@@ -78,10 +78,10 @@ test('a list that failed to load shows the reason and can be retried', async () 
 });
 
 test('if the next page cannot be loaded, an error popup opens, and only scrolling back to the last row retries', async () => {
-  const asked: unknown[] = [];
+  const pages: unknown[] = [];
   await openList(({ currentPage = 0 }) => {
-    asked.push(currentPage);
-    return asked.length === 2 ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : createPage(currentPage);
+    pages.push(currentPage);
+    return pages.length === 2 ? Object.assign(new Error(), { uiMessage: 'No connection.' }) : createPage(currentPage);
   });
   await fireEvent(await screen.findByText('heart 3'), 'endReached', { distanceFromEnd: 1 });
   expect(await screen.findByText('No connection.')).toBeTruthy();
@@ -89,11 +89,11 @@ test('if the next page cannot be loaded, an error popup opens, and only scrollin
   const scrollTo = async (viewableItems: object[], changed: object[]) =>
     fireEvent(await screen.findByText('heart 3'), 'viewableItemsChanged', { viewableItems, changed });
   await scrollTo([{ index: 0 }, { index: 1 }], [{ index: 0, isViewable: true }]);
-  expect(asked).toEqual([0, 1]);
+  expect(pages).toEqual([0, 1]);
   await scrollTo([{ index: 0 }], [{ index: 1, isViewable: false }]);
   await scrollTo([{ index: 0 }, { index: 1 }], [{ index: 1, isViewable: true }]);
   expect(await screen.findByText('heart 4')).toBeTruthy();
-  expect(asked).toEqual([0, 1, 1]);
+  expect(pages).toEqual([0, 1, 1]);
 });
 
 test('a category that no longer exists shows no retry button, because a retry cannot help', async () => {
@@ -147,16 +147,18 @@ test('the list shows current prices when the shopper returns to the app after so
 
 test('filters that are removed quickly one after another stay removed, even if one is tapped twice', async () => {
   const keywordOf = (colours: string[]) => [':relevance', ...colours.map((name) => `color:${name}`)].join(':');
-  const filteredBy = (chosen: string[]) => ({
+  const filteredBy = (selectedColours: string[]) => ({
     ...createPage(0),
-    currentQuery: { query: { value: keywordOf(chosen) }, url: '' },
+    currentQuery: { query: { value: keywordOf(selectedColours) }, url: '' },
     facets: [
       {
         code: 'color',
         name: 'Color',
         values: ['Blue', 'Black', 'Red'].map((name) => {
-          const selected = chosen.includes(name);
-          const value = keywordOf(selected ? chosen.filter((one) => one !== name) : [...chosen, name]);
+          const selected = selectedColours.includes(name);
+          const value = keywordOf(
+            selected ? selectedColours.filter((colour) => colour !== name) : [...selectedColours, name],
+          );
           return { code: name, name, selected, query: { query: { value }, url: '' } };
         }),
       },

@@ -132,7 +132,7 @@ export function ProductList(props: ProductListProps) {
         <MissingPage
           {...{ componentId, navTransitionType, missingText }}
           error={pages.startFailure}
-          onRetry={pages.start}
+          onRetry={pages.loadFirstPage}
         />
       );
     }

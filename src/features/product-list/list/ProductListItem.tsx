@@ -41,8 +41,8 @@ const priceStyleProps = {
 type Props = { product: ProductTile; componentId: string; context: ShoppingContext };
 
 /** Each tile selects its data from the Redux state, so that a new favourite re-renders only one tile. */
-export function ProductListItem({ product: given, componentId, context }: Props) {
-  const product: TileProduct = isMerak ? toIndianTile(given) : given;
+export function ProductListItem({ product: tile, componentId, context }: Props) {
+  const product: TileProduct = isMerak ? toIndianTile(tile) : tile;
   const tr = useTr();
   const dispatch = useAppDispatch();
   const showFavorited = useAppSelector(plpFavoritesEnabled) && !isMerak;

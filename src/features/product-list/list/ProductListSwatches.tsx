@@ -4,10 +4,10 @@ import { automation, format } from '@/ui/automation';
 import { getTileSwatches, type TileProduct } from '../model/tile';
 
 export function ProductListSwatches({ product }: { product: TileProduct }) {
-  const { shown, more } = getTileSwatches(product);
+  const { visibleSwatches, hiddenCount } = getTileSwatches(product);
   return (
     <View style={styles.row}>
-      {shown.map(({ code, imageUrl = '' }) => (
+      {visibleSwatches.map(({ code, imageUrl = '' }) => (
         <Image
           key={code ?? imageUrl}
           source={{ uri: imageUrl }}
@@ -15,7 +15,7 @@ export function ProductListSwatches({ product }: { product: TileProduct }) {
           testID={format(automation.id.Search.ProductColorContainer, { index: imageUrl })}
         />
       ))}
-      {more > 0 && <Text style={styles.more}>+{more}</Text>}
+      {hiddenCount > 0 && <Text style={styles.more}>+{hiddenCount}</Text>}
     </View>
   );
 }

@@ -9,8 +9,8 @@ const searchRadius = 50;
 
 /** Finds a store near the shopper, regardless of its stock. */
 async function findNearbyStore(dispatch: Dispatch): Promise<Partial<FoundStore> | undefined> {
-  const search = (wanted: StoreSearch) =>
-    chainActionCreators().storeInfo.fetchNearByStoresWithInventory(dispatch, wanted);
+  const search = (params: StoreSearch) =>
+    chainActionCreators().storeInfo.fetchNearByStoresWithInventory(dispatch, params);
   const store = await checkForRecommendedStore(getState().addresses?.data.addresses, {}, searchRadius, search);
   return Object.keys(store).length > 0 ? store : undefined;
 }
@@ -29,11 +29,11 @@ export function usePickupStores(knownStore?: Partial<FoundStore>) {
   const [isSearching, setIsSearching] = useState(isWanted);
 
   useEffect(() => {
-    const found = (store?: Partial<FoundStore>) => {
+    const finishSearch = (store?: Partial<FoundStore>) => {
       setRecommendedStore(store);
       setIsSearching(false);
     };
-    if (isWanted) findNearbyStore(dispatch).then(found, () => found());
+    if (isWanted) findNearbyStore(dispatch).then(finishSearch, () => finishSearch());
   }, [isWanted, dispatch]);
 
   const cartStore = isOffered ? convertCartObjectToStoreDetails(entries) : undefined;

@@ -34,7 +34,7 @@ export function useProductList(
   const [startFailure, setStartFailure] = useState<VellsException>();
   const { visits, isInView } = useVisits(listId);
 
-  const start = () => {
+  const loadFirstPage = () => {
     if (!query) return;
     setStartFailure(undefined);
     fetchProductList(dispatch, listId, query).then(
@@ -86,10 +86,10 @@ export function useProductList(
   // biome-ignore lint/correctness/useExhaustiveDependencies: checks the age of the data again at each visit
   useEffect(() => reloadIfOutdated(), [visits, locale]);
 
-  const begin = useEffectEvent(start);
+  const loadOnMount = useEffectEvent(loadFirstPage);
   useEffect(() => {
     actionCreators.productListHash.initItem(dispatch, listId);
-    begin();
+    loadOnMount();
     return () => cancelListRequests(listId);
   }, [dispatch, listId]);
 
@@ -100,7 +100,7 @@ export function useProductList(
     isReady: status.initialDataReady === true,
     isPending: status.hasPendingRequest === true,
     startFailure,
-    start,
+    loadFirstPage,
     loadMore,
     change,
   };

@@ -89,13 +89,13 @@ export type FacetTap = { facet: string; value: string };
 /** Applies the taps to the facets, so that the checkboxes change before the results arrive. */
 export const applyTaps = (facets: Facet[], taps: FacetTap[]): Facet[] =>
   facets.map((facet) => {
-    const own = taps.filter((tap) => tap.facet === facet.code);
-    if (own.length === 0) return facet;
-    const isToggled = ({ name }: FacetValue) => own.filter(({ value }) => value === name).length % 2 === 1;
+    const facetTaps = taps.filter((tap) => tap.facet === facet.code);
+    if (facetTaps.length === 0) return facet;
+    const isToggled = ({ name }: FacetValue) => facetTaps.filter(({ value }) => value === name).length % 2 === 1;
     const isSelected = (value: FacetValue) =>
       // Only one sort order can be selected, so the last tap decides. In other facets, each tap selects or deselects
       // one value.
-      isSortFacet(facet) ? value.name === own.at(-1)?.value : Boolean(value.selected) !== isToggled(value);
+      isSortFacet(facet) ? value.name === facetTaps.at(-1)?.value : Boolean(value.selected) !== isToggled(value);
     return { ...facet, values: facet.values.map((value) => ({ ...value, selected: isSelected(value) })) };
   });
 

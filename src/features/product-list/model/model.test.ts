@@ -91,7 +91,7 @@ test.each([
   ['Jeans', 120, 'Jeans (120)'],
   ['Jeans (120)', 7, 'Jeans (7)'],
   ['Jeans (Men)', 120, 'Jeans (120)'],
-])('%s with %d results is titled %s', (title, count, shown) => expect(formatTitleWithCount(title, count)).toBe(shown));
+])('%s with %d results is titled %s', (title, count, text) => expect(formatTitleWithCount(title, count)).toBe(text));
 
 test('a search text loses its special characters, but keeps hyphens, underscores and colons', () => {
   expect(removeSpecialCharacters('501® jean’s! (blue/white) a-b_c:d "e" \\ [f]')).toBe(
@@ -150,7 +150,7 @@ describe('facets', () => {
   test('the number in the title does not count stores and categories', () => expect(getFacetAmount(facets)).toBe(2));
 
   test('the titles of size facets begin with "SIZE"', () => {
-    expect(facets.map((one) => getFormattedFacetTitle(one, texts))).toEqual([
+    expect(facets.map((facet) => getFormattedFacetTitle(facet, texts))).toEqual([
       'cgid',
       'COLOR',
       'instockStores',
@@ -162,21 +162,21 @@ describe('facets', () => {
     ['some products can be bought', [{ soldOutForever: false }], [], ['color', 'waist']],
     ['all products are sold out', [{ soldOutForever: true }], [], ['color']],
     ['all products are sold out and a waist is selected', [{ soldOutForever: true }], ['32'], ['color', 'waist']],
-  ])('which facets the filter screen shows if %s', (_case, sold, waists, shown) => {
+  ])('which facets the filter screen shows if %s', (_case, sold, waists, codes) => {
     const all = [
       createFacet('color', [], ['Red']),
       createFacet('waist', waists, ['34']),
       createFacet('x', [], ['y'], 'Sustainability'),
     ];
-    expect(getVisibleFacets(all, sold as ProductTile[], createPagination(0, 1)).map(({ code }) => code)).toEqual(shown);
+    expect(getVisibleFacets(all, sold as ProductTile[], createPagination(0, 1)).map(({ code }) => code)).toEqual(codes);
   });
 
   test('India has a filter for sustainability', () => {
     const before = env;
     enterEnvironment('merak_local');
-    const shown = getVisibleFacets([createFacet('x', [], ['y'], 'Sustainability')]);
+    const visibleFacets = getVisibleFacets([createFacet('x', [], ['y'], 'Sustainability')]);
     setEnvironment(before);
-    expect(shown).toHaveLength(1);
+    expect(visibleFacets).toHaveLength(1);
   });
 
   test.each([
@@ -254,9 +254,9 @@ describe('product tiles', () => {
     [{ price: { ...price, hardPriceFormattedValue: '' } }, 'Jeans,\n$40 marked down from $60,\n,\n'],
     [{ soldOutForever: true, preOrder: true }, 'Jeans,\n,\nPreorder,\nSold Out, alert,\n'],
     [{ soldOutForever: true, comingSoon: true }, 'Jeans,\n,\n,\nComing Soon,\n'],
-  ])('the screen reader text for %j', (more, said) => {
+  ])('the screen reader text for %j', (more, label) => {
     const product = { code: '1', name: 'Jeans', ...more } as Parameters<typeof getAccessibilityLabel>[0];
-    expect(getAccessibilityLabel(product, false, texts)).toBe(said);
+    expect(getAccessibilityLabel(product, false, texts)).toBe(label);
   });
 
   test('a tile shows the last four colours, and the number of further colours', () => {
@@ -264,10 +264,12 @@ describe('product tiles', () => {
       code,
       variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: code }],
     });
-    const { shown, more } = getTileSwatches({ variantOptions: ['1', '2', '3', '4', '5', '6'].map(option) });
-    expect([shown.map(({ imageUrl }) => imageUrl), more]).toEqual([['3', '4', '5', '6'], 2]);
-    expect(getTileSwatches({ variantOptions: ['1', '2', '3', '4'].map(option) }).more).toBe(0);
+    const { visibleSwatches, hiddenCount } = getTileSwatches({
+      variantOptions: ['1', '2', '3', '4', '5', '6'].map(option),
+    });
+    expect([visibleSwatches.map(({ imageUrl }) => imageUrl), hiddenCount]).toEqual([['3', '4', '5', '6'], 2]);
+    expect(getTileSwatches({ variantOptions: ['1', '2', '3', '4'].map(option) }).hiddenCount).toBe(0);
     const swatches = [true, false].map((purchasable) => ({ code: String(purchasable), imageUrl: 'x', purchasable }));
-    expect(getTileSwatches({ swatches: swatches as Swatch[] }).shown).toMatchObject([{ code: 'true' }]);
+    expect(getTileSwatches({ swatches: swatches as Swatch[] }).visibleSwatches).toMatchObject([{ code: 'true' }]);
   });
 });

@@ -53,10 +53,10 @@ export function getQueryAfterTap(
   { facet, value }: FacetTap,
 ): ProductListQuery | undefined {
   const { currentQuery, sorts = [] } = list;
-  const chosen = findFacetValue(list, { facet, value });
-  if (!chosen) return undefined;
-  if (!isSortFacet({ code: facet })) return getFirstPageQuery(list, chosen.query.query.value);
-  return getFirstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, chosen.code), chosen.code);
+  const filter = findFacetValue(list, { facet, value });
+  if (!filter) return undefined;
+  if (!isSortFacet({ code: facet })) return getFirstPageQuery(list, filter.query.query.value);
+  return getFirstPageQuery(list, replaceSortOrder(currentQuery?.query.value ?? '', sorts, filter.code), filter.code);
 }
 
 /**
@@ -64,8 +64,8 @@ export function getQueryAfterTap(
  * would select it again.
  */
 export function getQueryWithoutChip(list: ListQuerySource & Partial<ProductList>, { facetCode, name }: ValueChip) {
-  const chosen = findFacetValue(list, { facet: facetCode, value: name });
-  return chosen?.selected ? getFirstPageQuery(list, chosen.query.query.value) : undefined;
+  const filter = findFacetValue(list, { facet: facetCode, value: name });
+  return filter?.selected ? getFirstPageQuery(list, filter.query.query.value) : undefined;
 }
 
 /** The query for the same category or search text, but without filters. */

@@ -77,7 +77,7 @@ const toVariantOption = ({ code, imageUrl }: Partial<Swatch>) => ({
   variantOptionQualifiers: [{ qualifier: 'swatch' as const, value: imageUrl }],
 });
 
-/** `shown` contains the last four colours, and `more` is the number of the others. */
+/** `visibleSwatches` contains the last four colours, and `hiddenCount` is the number of the others. */
 export function getTileSwatches({ variantOptions, swatches = [] }: Pick<TileProduct, 'variantOptions' | 'swatches'>) {
   const all = (
     variantOptions ?? swatches.filter(({ purchasable, imageUrl }) => purchasable && imageUrl).map(toVariantOption)
@@ -87,5 +87,5 @@ export function getTileSwatches({ variantOptions, swatches = [] }: Pick<TileProd
       code,
       imageUrl: variantOptionQualifiers.find(({ qualifier }) => qualifier === 'swatch')?.value,
     }));
-  return { shown: all.slice(-maxSwatches), more: Math.max(0, all.length - maxSwatches) };
+  return { visibleSwatches: all.slice(-maxSwatches), hiddenCount: Math.max(0, all.length - maxSwatches) };
 }

@@ -38,17 +38,17 @@ function Screen() {
   const tr = useTr();
   const [isReady, setIsReady] = useState(false);
   const [isReading, setIsReading] = useState(true);
-  const isHere = useRef(true);
+  const isMounted = useRef(true);
 
-  const begin = useEffectEvent(async () => {
+  const startScanner = useEffectEvent(async () => {
     if (await prepareScanner()) setIsReady(true);
-    else if (isHere.current) await navDismissAll().catch(() => {});
+    else if (isMounted.current) await navDismissAll().catch(() => {});
   });
   useEffect(() => {
-    isHere.current = true;
-    void begin();
+    isMounted.current = true;
+    void startScanner();
     return () => {
-      isHere.current = false;
+      isMounted.current = false;
     };
   }, []);
 
@@ -58,7 +58,7 @@ function Screen() {
    */
   async function openScannedProduct(upcCode: string): Promise<boolean> {
     const { id, name } = await vellsDataSource.product.fetchProductByUPC({ upcCode });
-    if (!isHere.current) return true;
+    if (!isMounted.current) return true;
     if (id) {
       void trackScan({ eventName: 'Scan successful' });
       await navDismissAndPush('ProductDisplayScreen', { productId: id, headerTitle: name, isStoreMode: true });
@@ -77,22 +77,22 @@ function Screen() {
   }
 
   // The camera reports the same code many times a second, so further codes are ignored during a lookup.
-  const read = useDebouncedPress(async ({ data }: { data: string }) => {
+  const handleBarcode = useDebouncedPress(async ({ data }: { data: string }) => {
     if (!isReading) return;
     setIsReading(false);
     try {
       if (await openScannedProduct(data)) return;
     } catch (error) {
-      if (!isHere.current) return;
-      const shown = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });
-      await showErrorPopup(shown);
+      if (!isMounted.current) return;
+      const loggedError = createAndLogVellsError({ devNote: 'Error from ScanToLearn', error });
+      await showErrorPopup(loggedError);
     }
     setIsReading(true);
   });
 
   return (
     <ScreenWrapper>
-      <View style={styles.camera}>{isReady && <BarcodeScanner active={isReading} onRead={read} />}</View>
+      <View style={styles.camera}>{isReady && <BarcodeScanner active={isReading} onRead={handleBarcode} />}</View>
     </ScreenWrapper>
   );
 }

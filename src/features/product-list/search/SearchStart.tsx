@@ -32,9 +32,9 @@ export function SearchStart({ search }: { search: (text: string) => unknown }) {
     }, fail('Error fetching top searches'));
     vellsDataSource.product.fetchPopularProducts(options).then(({ popularProducts }) => {
       if (popularProducts.length === 0) return;
-      const shown = popularProducts.slice(0, maxProducts);
-      setProducts(shown);
-      void popularProductsImpressionAnalytics(shown);
+      const firstProducts = popularProducts.slice(0, maxProducts);
+      setProducts(firstProducts);
+      void popularProductsImpressionAnalytics(firstProducts);
     }, fail('Error fetching popular products'));
     return () => source.cancel(HttpClientErrorCodes.RequestCancelled);
   }, []);

@@ -69,10 +69,10 @@ export async function getRecommendations(
     fetchEuropeanRecommendations,
     rejectForIndia,
   );
-  const found = await (country?.isocode === 'CA' ? fetchCanadianRecommendations() : fetchProducts());
-  return found.map(({ price, currency: own = currency, ...item }, index) => ({
+  const products = await (country?.isocode === 'CA' ? fetchCanadianRecommendations() : fetchProducts());
+  return products.map(({ price, currency: productCurrency = currency, ...item }, index) => ({
     ...item,
     index,
-    details: formatCurrencyValue(price, own),
+    details: formatCurrencyValue(price, productCurrency),
   }));
 }

@@ -50,19 +50,19 @@ async function openProductByBarcode(text: string, { componentId }: SearchScreenP
 
 /** The state of the search field: its text, the suggestions, and what happens on submit. */
 export function useSearch(screenProps: SearchScreenProps) {
-  const own = String(screenProps.query?.keyword ?? '');
-  const [keyword, setKeyword] = useState(own);
+  const initialKeyword = String(screenProps.query?.keyword ?? '');
+  const [keyword, setKeyword] = useState(initialKeyword);
   const [typed, setTyped] = useState('');
   const [suggestions, setSuggestions] = useState<string[]>([]);
   const [isSearchingBarCode, setIsSearchingBarCode] = useState(false);
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
 
   useEffect(() => {
     if (typed.length < minSearchLength) return;
     let isOutdated = false;
     const timer = setTimeout(() => {
-      vellsDataSource.product.fetchSuggestedSearch({ keyword: typed }).then(({ suggestions: found }) => {
-        if (!isOutdated) setSuggestions(found.map(({ value = '' }) => value));
+      vellsDataSource.product.fetchSuggestedSearch({ keyword: typed }).then(({ suggestions: newSuggestions }) => {
+        if (!isOutdated) setSuggestions(newSuggestions.map(({ value = '' }) => value));
       }, ignore);
     }, suggestionDelay);
     return () => {
@@ -86,11 +86,11 @@ export function useSearch(screenProps: SearchScreenProps) {
       if (isFound) return;
     }
     await openSearchResults(text, query, screenProps);
-    setKeyword(own);
+    setKeyword(initialKeyword);
     setTyped('');
     setSuggestions([]);
   };
-  const submit = (text = keyword, query = toSearchQuery(text)) => once(() => search(text, query));
+  const submit = (text = keyword, query = toSearchQuery(text)) => singleFlight(() => search(text, query));
 
   const pick = (suggestion: string) => {
     void searchBySuggestedSearchInteraction(suggestion, suggestions);

@@ -92,7 +92,7 @@ test.each<[string, Partial<Offer>, BagEntry[], number]>([
 
 test('the quantity is limited by the bag and by the stock, and is at least one', () => {
   expect(getAllowance(product, [createBagEntry(3), createBagEntry(1, 'L')])).toBe(2);
-  expect([3, 1].map((wanted) => clampQuantity(wanted, 2, product))).toEqual([2, 1]);
+  expect([3, 1].map((quantity) => clampQuantity(quantity, 2, product))).toEqual([2, 1]);
   expect(clampQuantity(3, -1, product)).toBe(1);
   expect([2, 0].map((left) => clampQuantity(3, 6, product, left))).toEqual([2, 1]);
   expect(getMaxQuantity(createOffer({ allowance: 4, shipStock: 3 }))).toBe(3);

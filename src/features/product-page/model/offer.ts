@@ -63,8 +63,8 @@ export const clampQuantity = (
 
 export function getStoreStock(variant?: VariantOption, inventory?: Partial<StoreInventory>): number | undefined {
   if (!inventory?.storeStockData) return undefined;
-  const found = inventory.storeStockData.find(({ stockData }) => stockData.stockData.itemId === variant?.code);
-  return found?.stockData.stockData.quantity ?? 0;
+  const variantStock = inventory.storeStockData.find(({ stockData }) => stockData.stockData.itemId === variant?.code);
+  return variantStock?.stockData.stockData.quantity ?? 0;
 }
 
 export const getStockForFulfilment = ({ fulfilment, shipStock, storeStock }: Offer) =>

@@ -23,12 +23,12 @@ test.each([
   ['the size of the favourite', { productId: product.code, favouriteSize: 'M', savedSizes }, 'M'],
   ["the member's saved size", { productId: product.code, savedSizes }, 'L'],
   ['no size', { productId: product.code }, undefined],
-])('the page initially selects %s', (_case, wishes, expected) => {
-  expect(getSelectedSize(product, undefined, { ...wishes, keepsSize: true })?.displaySizeDescription).toBe(expected);
+])('the page initially selects %s', (_case, hints, expected) => {
+  expect(getSelectedSize(product, undefined, { ...hints, keepsSize: true })?.displaySizeDescription).toBe(expected);
 });
 
 describe('selected size', () => {
-  const wishes = { productId: '1000000010S', favouriteSize: 'S', savedSizes };
+  const hints = { productId: '1000000010S', favouriteSize: 'S', savedSizes };
   const [small, medium] = product.variantOptions;
   const other = { ...product, code: '100000002' };
   test.each([
@@ -50,10 +50,10 @@ describe('selected size', () => {
       false,
       'One Size',
     ],
-  ])('after the shopper has selected a size, %s', (_case, shown, chosen, keepsSize, expected) => {
-    const choice = { colour: product.code, size: chosen };
-    const found = getSelectedSize(shown as typeof product, choice, { ...wishes, keepsSize });
-    expect(found?.displaySizeDescription).toBe(expected);
+  ])('after the shopper has selected a size, %s', (_case, shownProduct, selectedSize, keepsSize, expected) => {
+    const choice = { colour: product.code, size: selectedSize };
+    const size = getSelectedSize(shownProduct as typeof product, choice, { ...hints, keepsSize });
+    expect(size?.displaySizeDescription).toBe(expected);
   });
 });
 
@@ -65,8 +65,8 @@ test.each([
   ['out of stock for now', { variantOptions: [createSize('S', 0)] }, [false, false, false]],
   ['without any sizes', { variantOptions: undefined }, [false, true, true]],
 ])('whether a product is coming soon, sold out or unavailable: %s', (_case, changes, expected) => {
-  const shown = { ...product, ...changes };
-  expect([isComingSoon(shown), isSoldOut(shown), isUnavailable(shown)]).toEqual(expected);
+  const changedProduct = { ...product, ...changes };
+  expect([isComingSoon(changedProduct), isSoldOut(changedProduct), isUnavailable(changedProduct)]).toEqual(expected);
 });
 
 test('details of a product are found by their code, or by their name in the language of the shopper', () => {

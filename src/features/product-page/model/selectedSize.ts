@@ -22,11 +22,11 @@ function getInitialSize(
   { productType }: PageProduct,
   hints: InitialSizeHints,
 ): VariantOption | undefined {
-  const asked = sizes.find(({ code }) => code === hints.productId);
+  const linkedSize = sizes.find(({ code }) => code === hints.productId);
   // The sizes of favourites and saved sizes are compared by name, so sizes without a name are left out.
-  const named = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
-  const fromFavourite = named.find(({ displaySizeDescription }) => displaySizeDescription === hints.favouriteSize);
-  return asked ?? fromFavourite ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, named);
+  const namedSizes = sizes.filter(({ displaySizeDescription }) => displaySizeDescription);
+  const favouriteSize = namedSizes.find(({ displaySizeDescription }) => displaySizeDescription === hints.favouriteSize);
+  return linkedSize ?? favouriteSize ?? findRelevantSavedSizeVariant(hints.savedSizes, productType?.code, namedSizes);
 }
 
 /**
@@ -37,11 +37,11 @@ function getInitialSize(
 export function getSelectedSize(
   product: PageProduct,
   choice: SizeChoice | undefined,
-  { keepsSize, ...wishes }: InitialSizeHints & { keepsSize: boolean },
+  { keepsSize, ...hints }: InitialSizeHints & { keepsSize: boolean },
 ): VariantOption | undefined {
   const sizes = getSizes(product);
   if (hasOneSize(product)) return sizes[0];
-  if (!choice) return getInitialSize(sizes, product, wishes);
+  if (!choice) return getInitialSize(sizes, product, hints);
   const { colour, size } = choice;
   if (colour === product.code) return sizes.find(({ code }) => code === size?.code);
   if (!keepsSize || !size) return undefined;

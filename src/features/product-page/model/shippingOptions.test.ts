@@ -62,8 +62,8 @@ test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string,
     { isSizeWanted: true },
     ['Select size to see if item is in stock', 'error', 'Select size to see if item is in stock', 'inactive'],
   ],
-])('the texts for shipping and pickup, with the offer %j and the pickup state %j', (changes, there, expected) => {
-  const options = getShippingOptions({ ...offer, ...changes }, { ...pickupState, ...there }, tr);
+])('the texts for shipping and pickup, with the offer %j and the pickup state %j', (changes, pickup, expected) => {
+  const options = getShippingOptions({ ...offer, ...changes }, { ...pickupState, ...pickup }, tr);
   expect(options.flatMap(({ subTitle, subTitleState }) => [subTitle, subTitleState])).toEqual(expected);
 });
 

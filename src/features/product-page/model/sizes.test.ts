@@ -3,7 +3,7 @@ import type { VariantOption } from '@/records/product';
 import { arrangeIndianSizes } from './sizes';
 
 const createSize = (displaySizeDescription: string) => ({ displaySizeDescription }) as VariantOption;
-const getLabels = ({ options }: { options: VariantOption[] }) => options.map((one) => one.displaySizeDescription);
+const getLabels = ({ options }: { options: VariantOption[] }) => options.map((option) => option.displaySizeDescription);
 
 test('letter sizes are sorted like the shop’s list, and numeric sizes by value', () => {
   const arrange = (...sizes: string[]) =>

@@ -21,8 +21,8 @@ export function arrangeIndianSizes(product: PageProduct, letterSizes: string[]):
   const options = getSizes(product);
   if (!variantWaist?.length)
     return { options: [...options].sort(sortVariantsBySize((size) => size.displaySizeDescription, letterSizes)) };
-  const own = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
-  const waists = variantWaist.filter((waist) => own.some((variant) => variant.waist === waist));
+  const variants = swatchAvailabilities?.find((swatch) => swatch.code === code)?.variantsAvailability ?? [];
+  const waists = variantWaist.filter((waist) => variants.some((variant) => variant.waist === waist));
   // If the shop lists no waists for the colour, all waists are offered, because the product cannot be bought without a
   // waist.
   return {

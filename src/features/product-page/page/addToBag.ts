@@ -21,17 +21,17 @@ export type AddToBagResult =
  * false if they refuse.
  */
 async function confirmPickupStore(dispatch: Dispatch, store: PartialStore) {
-  const isThere = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
-  if (!isThere()) await choosePreferredStore(dispatch, store);
-  return isThere();
+  const canUseStore = () => [undefined, store.storeId].includes(getCartPreferredStoreId(getState().cart.data.entries));
+  if (!canUseStore()) await choosePreferredStore(dispatch, store);
+  return canUseStore();
 }
 
 /** Adds the selected size to the bag. `store` is only given for a pickup. */
 export async function addToBag(dispatch: Dispatch, offer: Offer, store?: PartialStore): Promise<AddToBagResult> {
   const { cart } = chainActionCreators();
   const { variant, quantity } = offer;
-  const known = getState().cart.data;
-  const bag = known.entries ? known : await cart.fetchCart(dispatch);
+  const currentCart = getState().cart.data;
+  const bag = currentCart.entries ? currentCart : await cart.fetchCart(dispatch);
   if (bag.hasGiftCardEntries === EGIFTCARD_ONLY) return { outcome: 'eGiftCardInBag' };
   const room = getRoomInBag(offer, bag.entries ?? []);
   if (quantity > room) return { outcome: 'limit', room };
@@ -45,8 +45,8 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: Partial
     if (error.added) return { outcome: 'addedSome', units: error.added };
     // Nothing was added. If the bag was fuller than the app knew, the shopper has reached the limit. Otherwise the shop
     // is out of stock.
-    const left = getRoomInBag(offer, getState().cart.data.entries ?? []);
-    if (left < quantity) return { outcome: 'limit', room: left };
+    const roomLeft = getRoomInBag(offer, getState().cart.data.entries ?? []);
+    if (roomLeft < quantity) return { outcome: 'limit', room: roomLeft };
     throw error;
   }
 }

@@ -30,9 +30,9 @@ const copyCurrencyToRecommendations = (
 ): RecommendedProduct[] => cards.map((card) => ({ ...card, data: { price: { currencyIso: price?.currencyIso } } }));
 
 export const fetchRecommendationsForBag: FetchRecommendations = async (product, bag) => {
-  const asked = getOldPDPRecommendationPayload(bag, true, product);
-  if (!asked) return [];
-  const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(asked);
+  const payload = getOldPDPRecommendationPayload(bag, true, product);
+  if (!payload) return [];
+  const { cartProducts } = await vkeDataSource.recommendation.fetchOldPDPRecommendation(payload);
   return copyCurrencyToRecommendations(product, cartProducts);
 };
 

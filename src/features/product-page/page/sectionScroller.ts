@@ -9,11 +9,11 @@ export function createSectionScroller() {
   const scroller: { current: ScrollViewInstance | null } = { current: null };
   let offset = 0;
   let height = 0;
-  const known: Partial<Record<SectionName, { y: number; height: number }>> = {};
-  const place =
+  const layouts: Partial<Record<SectionName, { y: number; height: number }>> = {};
+  const createLayoutHandler =
     (name: SectionName) =>
     ({ nativeEvent }: LayoutChangeEvent): void => {
-      known[name] = nativeEvent.layout;
+      layouts[name] = nativeEvent.layout;
     };
   return {
     scroller,
@@ -30,11 +30,11 @@ export function createSectionScroller() {
      * `onLayout` handlers for the sections. The sections must be direct children of the scroll view, because `onLayout`
      * gives the position within the parent.
      */
-    places: { sizes: place('sizes'), shipping: place('shipping') },
+    places: { sizes: createLayoutHandler('sizes'), shipping: createLayoutHandler('shipping') },
     show(name: SectionName): void {
-      const found = known[name];
-      if (!found || (found.y > offset && found.y + found.height < offset + height)) return;
-      scroller.current?.scrollTo({ x: 0, y: found.y, animated: true });
+      const layout = layouts[name];
+      if (!layout || (layout.y > offset && layout.y + layout.height < offset + height)) return;
+      scroller.current?.scrollTo({ x: 0, y: layout.y, animated: true });
     },
   };
 }

@@ -5,18 +5,18 @@ export function useLoadedValue<Value>(
   key: string | undefined,
   load: (key: string) => Promise<Value>,
 ): Value | undefined {
-  const [found, setFound] = useState<{ key: string; value: Value }>();
-  const begin = useEffectEvent((wanted: string) => load(wanted));
+  const [result, setResult] = useState<{ key: string; value: Value }>();
+  const loadValue = useEffectEvent((newKey: string) => load(newKey));
   useEffect(() => {
     if (!key) return;
     let isWanted = true;
-    begin(key).then(
-      (value) => isWanted && setFound({ key, value }),
+    loadValue(key).then(
+      (value) => isWanted && setResult({ key, value }),
       () => {},
     );
     return () => {
       isWanted = false;
     };
   }, [key]);
-  return found?.key === key ? found?.value : undefined;
+  return result?.key === key ? result?.value : undefined;
 }

@@ -12,7 +12,7 @@ import type { EditionRules } from '../rules';
 
 type OfferOptions = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>> &
   Pick<EditionRules, 'keepsSize' | 'limitPer'> & {
-    wishes: InitialSizeHints;
+    sizeHints: InitialSizeHints;
     /** The stock from the inventory service. Absent if the product itself contains the stock. */
     inventory?: Inventory;
     storeInventory?: StoreInventory;
@@ -22,10 +22,10 @@ type OfferOptions = Partial<Pick<Offer, 'fulfilment' | 'hasStore' | 'quantity'>>
 
 /** The selected size, its stock and its order limits. */
 export function useOffer(product: PageProduct, options: OfferOptions) {
-  const { keepsSize, limitPer, wishes, inventory, storeInventory, isPending = false } = options;
+  const { keepsSize, limitPer, sizeHints, inventory, storeInventory, isPending = false } = options;
   const [choice, setChoice] = useState<SizeChoice>();
   const entries = useAppSelector(({ cart }) => cart.data.entries);
-  const variant = getSelectedSize(product, choice, { ...wishes, keepsSize });
+  const variant = getSelectedSize(product, choice, { ...sizeHints, keepsSize });
   const allowance = getAllowance(product, entries, limitPer);
   const fulfilment = options.fulfilment ?? RADIO_KEY.SHIP;
   const { giftCardType } = product;

@@ -37,7 +37,7 @@ export function useProduct(
   /** The code with which the visible product was opened. It may include a size. */
   const [shownId, setShownId] = useState(productId);
   const [failure, setFailure] = useState<VellsException>();
-  const [known] = useState(() => findProductInLists(getState(), extractPC9FromProductId(productId)));
+  const [tile] = useState(() => findProductInLists(getState(), extractPC9FromProductId(productId)));
   const product = data?.code ? applyAdvanceOrderRule(data as PageProduct, acceptsAdvanceOrders) : undefined;
 
   const report = useRedirectReport({ componentId, fromRedirect, onFinished });
@@ -46,13 +46,13 @@ export function useProduct(
    * Requests the product by the code of its colour, because the size may no longer exist, for example if it comes from
    * an old order.
    */
-  const read = (code: string) =>
+  const fetchProduct = (code: string) =>
     chainActionCreators().productHash.fetchProduct(dispatch, componentId, extractPC9FromProductId(code));
 
   async function load(code: string) {
     setFailure(undefined);
     try {
-      const loaded = await read(code);
+      const loaded = await fetchProduct(code);
       setShownId(code);
       trackPdpScreenview(loaded);
       report(true);
@@ -65,15 +65,15 @@ export function useProduct(
     }
   }
 
-  const begin = useEffectEvent(() => load(productId));
+  const loadOnMount = useEffectEvent(() => load(productId));
   useEffect(() => {
     actionCreators.productHash.initItem(dispatch, componentId);
-    begin();
+    loadOnMount();
     return () => void actionCreators.productHash.removeItem(dispatch, componentId);
   }, [dispatch, componentId]);
 
   /** If the reload fails, the old product stays visible. */
-  const refresh = () => read(shownId).catch(ignore);
+  const refresh = () => fetchProduct(shownId).catch(ignore);
   const reloadIfOutdated = useEffectEvent(() => {
     const age = Date.now() - (getState().productHash[componentId]?.dataUpdatedAt ?? 0);
     if (product && !isPending && age > maxProductAge) void refresh();
@@ -82,11 +82,11 @@ export function useProduct(
   useEffect(() => reloadIfOutdated(), [visits]);
 
   const handleLocaleChange = useEffectEvent((locale: string) => {
-    const here = getState().baseStore.data.country?.isocode?.toUpperCase();
+    const currentCountry = getState().baseStore.data.country?.isocode?.toUpperCase();
     // The locale "en" has no country. It means that the shopper has switched to English, but is still in the same
     // country.
-    const country = locale.split('-')[1]?.toUpperCase() ?? here;
-    if (country === here) load(shownId);
+    const country = locale.split('-')[1]?.toUpperCase() ?? currentCountry;
+    if (country === currentCountry) load(shownId);
     else navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   });
   useEffect(() => {
@@ -95,7 +95,7 @@ export function useProduct(
     return () => tr.removeLocaleListener(changed);
   }, []);
 
-  return { product, known, shownId, isPending, failure, load, refresh, retry: () => load(productId) };
+  return { product, tile, shownId, isPending, failure, load, refresh, retry: () => load(productId) };
 }
 
 const hasLoadedProduct = (componentId: string) => Boolean(getState().productHash[componentId]?.data.code);

@@ -50,11 +50,11 @@ const toPageProduct = ({
  * Preselects pickup if the last item in the bag is for pickup, unless the shopper has filtered a product list by a
  * store that had none of the listed products.
  */
-function getInitialFulfilment({ canPickUp }: EditionRules, wanted: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
+function getInitialFulfilment({ canPickUp }: EditionRules, fallback: Fulfilment = RADIO_KEY.SHIP): Fulfilment {
   const { cart, category } = getState();
   const last = cart.data.entries?.at(-1);
   if (!canPickUp()) return RADIO_KEY.SHIP;
-  return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : wanted;
+  return last && isBopisCartItem(last) && !category?.selectedOutOfStockStoreSelected ? RADIO_KEY.BOPIS : fallback;
 }
 
 /**
@@ -73,24 +73,24 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
   const dispatch = useAppDispatch();
   const presence = useVisits(componentId);
   const { visits, visit, isInView } = presence;
-  const { product, known: tile, shownId, refresh, ...loading } = useProduct(props, edition, presence);
+  const { product, tile, shownId, refresh, ...loading } = useProduct(props, edition, presence);
   const stock = useStock(props, edition, visits, product);
   const { store } = stock;
 
   const [wantedQuantity, setQuantity] = useState(1);
   const [fulfilment, setFulfilment] = useState(() => getInitialFulfilment(edition, props.selectedShippingOption));
   const [remark, setRemark] = useState<PageMessage>({});
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
   const [isAdding, setIsAdding] = useState(false);
   useScreenEvents(componentId, { didAppear: () => setRemark({}) });
 
-  const shown: PageProduct = product ?? (tile ? toPageProduct(tile) : { code: productId });
+  const shownProduct: PageProduct = product ?? (tile ? toPageProduct(tile) : { code: productId });
   const savedSizes = useAppSelector(({ user }) => user.data.savedSizes);
   const hasMySize = useAppSelector(mySizeEnabled);
-  const { offer: known, choose: setSelectedSize } = useOffer(shown, {
+  const { offer: baseOffer, choose: setSelectedSize } = useOffer(shownProduct, {
     ...edition,
     ...stock,
-    wishes: {
+    sizeHints: {
       productId: shownId,
       favouriteSize: props.baseOptions?.[0]?.selected?.displaySizeDescription,
       savedSizes: hasMySize ? savedSizes : undefined,
@@ -99,18 +99,19 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
     fulfilment,
     hasStore: store !== undefined,
   });
-  const { variant, quantity, shipStock } = known;
-  const notice = useBackInStockNotification(componentId, shown, variant, quantity > (shipStock ?? quantity));
-  const offer = { ...known, isNotified: notice.isNotified };
+  const { variant, quantity, shipStock } = baseOffer;
+  const notice = useBackInStockNotification(componentId, shownProduct, variant, quantity > (shipStock ?? quantity));
+  const offer = { ...baseOffer, isNotified: notice.isNotified };
   const cta = getCallToAction(offer);
-  const current = remark.colour === shown.code ? remark : {};
+  const currentRemark = remark.colour === shownProduct.code ? remark : {};
 
-  const say = (text?: string, place?: PageMessage['place']) => setRemark({ colour: shown.code, text, place });
+  const showRemark = (text?: string, place?: PageMessage['place']) =>
+    setRemark({ colour: shownProduct.code, text, place });
 
   /** True if the shopper still sees this colour on the page, and no other colour is loading. */
   function isProductVisible() {
     const entry = getState().productHash[componentId];
-    return isInView() && entry?.data.code === shown.code && !entry.hasPendingRequest;
+    return isInView() && entry?.data.code === shownProduct.code && !entry.hasPendingRequest;
   }
 
   /**
@@ -119,7 +120,7 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
    */
   function showRefusal(text?: string, place?: PageMessage['place']) {
     if (!isProductVisible()) return ToastNotification(text, 'negative');
-    say(text, place);
+    showRemark(text, place);
     if (place === 'footer') scroller.current?.scrollToEnd({ animated: true });
     else show(place ?? 'sizes');
   }
@@ -127,20 +128,20 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
   function askForSize(text?: string, place: 'sizes' | 'shipping' = 'sizes') {
     // Does not ask until the product has loaded, because the sizes are unknown and the product may have only one.
     if (!product) return;
-    setRemark({ colour: shown.code, text, isSizeWanted: text === undefined });
+    setRemark({ colour: shownProduct.code, text, isSizeWanted: text === undefined });
     show(place);
   }
 
   function choose(size: VariantOption | undefined) {
     setSelectedSize(size);
     // Without `size`, only a waist or only a length is selected, so the page immediately asks for the other one.
-    setRemark({ colour: shown.code, isSizeWanted: !size });
+    setRemark({ colour: shownProduct.code, isSizeWanted: !size });
   }
 
-  function chooseFulfilment(way: Fulfilment) {
-    setFulfilment(way);
+  function chooseFulfilment(newFulfilment: Fulfilment) {
+    setFulfilment(newFulfilment);
     // Removes the message, which may be about the stock of the other delivery mode.
-    say();
+    showRemark();
   }
 
   function changeColour(code: string) {
@@ -150,8 +151,8 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
   }
 
   const chooseQuantity = () =>
-    showQtySelectPopup(quantity, getMaxQuantity(offer), 1, false).then((chosen) => {
-      if (chosen) setQuantity(chosen);
+    showQtySelectPopup(quantity, getMaxQuantity(offer), 1, false).then((newQuantity) => {
+      if (newQuantity) setQuantity(newQuantity);
       setRemark({});
     }, ignore);
 
@@ -169,7 +170,7 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
     // Removes a gift card that was applied to the bag, because its amount was calculated for the old total.
     if (additionalPaymentInfos?.length) chainActionCreators().giftCard.removeGiftCard(dispatch).catch(ignore);
     sendAnalyticsAddTobag(isForPickup ? 'pickup' : 'ship', {
-      product: shown,
+      product: shownProduct,
       variantCode: variant?.code ?? '',
       quantity: units,
       cartId: guid,
@@ -200,10 +201,10 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
   }
 
   const add = () =>
-    once(async () => {
-      say();
+    singleFlight(async () => {
+      showRemark();
       // An e-gift card needs a recipient, and only `EGiftCardScreen` asks for one.
-      if (shown.giftCardType === ELECTRONIC_GIFTCARD_TYPE)
+      if (shownProduct.giftCardType === ELECTRONIC_GIFTCARD_TYPE)
         return void (await navShowModal({ name: 'EGiftCardScreen' }).catch(ignore));
       setIsAdding(true);
       if (cartAbandonmentEnabled())
@@ -215,7 +216,7 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
       setIsAdding(false);
     });
 
-  function explain() {
+  function showDisabledReason() {
     if (!variant) return askForSize();
     showRefusal(getDisabledReason(offer, tr));
   }
@@ -230,7 +231,7 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
     ...stock,
     ...loading,
     ...useStoreSearch(componentId, variant, show),
-    product: shown,
+    product: shownProduct,
     isReady: product !== undefined,
     hasPreview: tile !== undefined,
     /** The picture from the product list, shown until the high-resolution picture has loaded. */
@@ -240,17 +241,17 @@ export function useProductPage(props: PageProps, edition: EditionRules, { show, 
     cta,
     isBusy: loading.isPending || stock.isPending || isAdding || notice.isPending,
     notice,
-    remark: current,
-    reviews: useReviews(shown, product !== undefined),
+    remark: currentRemark,
+    reviews: useReviews(shownProduct, product !== undefined),
     scroller,
     changeColour,
-    say,
+    showRemark,
     askForSize,
     choose,
     chooseQuantity,
     chooseFulfilment,
     add,
-    explain,
+    showDisabledReason,
   };
 }
 

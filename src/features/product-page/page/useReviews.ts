@@ -12,19 +12,19 @@ export function useReviews(product: PageProduct, isProductLoaded: boolean) {
   const { code: pc9, name = '', colorName = '', galleryImageList } = product;
   const contentLocale = useAppSelector(() => getLocaleLanguage());
   // The key contains the language, because the language may change when the member's profile has loaded.
-  const found = useLoadedValue(isProductLoaded ? `${pc9} ${contentLocale}` : undefined, () =>
+  const reviewPage = useLoadedValue(isProductLoaded ? `${pc9} ${contentLocale}` : undefined, () =>
     fetchRecentReview(pc9, maxReviews),
   )?.[0];
-  const statistics = found?.filteredStatistics;
+  const statistics = reviewPage?.filteredStatistics;
   const reviewed = {
     pc9,
     // Absent until the reviews have loaded.
-    rating: found && (statistics?.averageRating ?? 0),
-    reviewCount: found && (statistics?.reviewCount ?? 0),
+    rating: reviewPage && (statistics?.averageRating ?? 0),
+    reviewCount: reviewPage && (statistics?.reviewCount ?? 0),
     contentLocale,
     productName: name,
     colorName,
     imageUrl: filterImages(galleryImageList?.galleryImage)[0]?.url ?? '',
   };
-  return { reviewed, recent: found?.reviews ?? [], fit: statistics?.dimensionAverages[0]?.averageRating };
+  return { reviewed, recent: reviewPage?.reviews ?? [], fit: statistics?.dimensionAverages[0]?.averageRating };
 }

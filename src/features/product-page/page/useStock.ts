@@ -72,8 +72,8 @@ export function useStock(
     const batch = await getRadarData();
     const location = batch ? batch.events[0]?.geofence?.externalId : undefined;
     if (!location) return undefined;
-    const wanted = { countryCode: '', itemId: pc9 ?? '', itemType: 'pc9' as const, location };
-    return chainActionCreators().storeInfo.fetchStoreInventoryList(dispatch, wanted);
+    const params = { countryCode: '', itemId: pc9 ?? '', itemType: 'pc9' as const, location };
+    return chainActionCreators().storeInfo.fetchStoreInventoryList(dispatch, params);
   });
 
   const item = answer?.data.inventoryItems.find(({ itemId }) => itemId === pc9);

@@ -16,8 +16,8 @@ export function useStoreSearch(
   const dispatch = useAppDispatch();
   const uid = useAppSelector(({ user }) => user.data.uid);
 
-  async function handleSelectStore(chosen: { storeId?: string }) {
-    await choosePreferredStore(dispatch, chosen);
+  async function handleSelectStore(store: { storeId?: string }) {
+    await choosePreferredStore(dispatch, store);
     return () => show('shipping');
   }
 

@@ -69,7 +69,7 @@ export function Footer({ page, edition }: SectionProps) {
           disabled={cta.disabled}
           style={cta.disabled || cta.isDone ? styles.flat : styles.main}
           onDebouncedPress={presses[cta.action]}
-          onDebouncedPressWhenDisabled={page.explain}
+          onDebouncedPressWhenDisabled={page.showDisabledReason}
         />
       </View>
       {remark.place === 'footer' && <Remark text={remark.text} />}

@@ -38,15 +38,16 @@ export function MySize({ page, componentId }: SectionProps) {
   const { product, offer } = page;
   const { productType, sizeGuide } = product;
   const saved = findSavedSizeForThisCategory(savedSizes, productType?.code);
-  const chosen = offer.variant?.displaySizeDescription;
+  const selectedSize = offer.variant?.displaySizeDescription;
   if (isUnavailable(product)) return null;
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
     trackProductPageEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
     const savedSizes = await chainActionCreators().mySize.saveSize(dispatch, size);
-    const now = findSavedSizeForThisCategory(savedSizes, productType?.code);
-    if (now && withToast) ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(now, '/') }));
-    return { now, savedSizes };
+    const savedSize = findSavedSizeForThisCategory(savedSizes, productType?.code);
+    if (savedSize && withToast)
+      ToastNotification(tr.string(texts.SIZE_SAVED, { size: getSizeDescription(savedSize, '/') }));
+    return { savedSize, savedSizes };
   }
 
   /**
@@ -55,11 +56,11 @@ export function MySize({ page, componentId }: SectionProps) {
    */
   async function saveAndChoose(...values: Parameters<typeof saveSize>) {
     const isWaiting = rememberScreen();
-    const { now, savedSizes } = await saveSize(...values);
+    const { savedSize, savedSizes } = await saveSize(...values);
     const size = findRelevantSavedSizeVariant(savedSizes, productType?.code, getSizes(product));
     // The member may have returned to the page before the size was saved, and selected another size.
     if (size && isWaiting()) page.choose(size);
-    return now;
+    return savedSize;
   }
 
   const open = (name: string, passProps: object) =>
@@ -71,7 +72,7 @@ export function MySize({ page, componentId }: SectionProps) {
   const save = () => {
     const code = productType?.code ?? '';
     const isSingle = productType?.productSizeType === VellDTO.ProductSizeType.ONE_DIMENSIONAL;
-    const size = isSingle ? { size: chosen } : getWaistAndLength(chosen ?? '');
+    const size = isSingle ? { size: selectedSize } : getWaistAndLength(selectedSize ?? '');
     saveSize({ code, ...size }).catch((error) => ToastNotification(getShopperMessage(error), 'negative'));
   };
 
@@ -91,7 +92,7 @@ export function MySize({ page, componentId }: SectionProps) {
       <Text style={styles.link}>{tr.string(trKeys.SizeGuide.TITLE)}</Text>
     </Touchable>
   );
-  if (!hasMySize || !productType?.code || !(saved || chosen) || hasOneSize(product)) return guide || null;
+  if (!hasMySize || !productType?.code || !(saved || selectedSize) || hasOneSize(product)) return guide || null;
 
   const size = saved ? getSizeDescription(saved, '/') : '';
   return (
@@ -100,7 +101,7 @@ export function MySize({ page, componentId }: SectionProps) {
         <Text style={styles.size}>
           {saved
             ? tr.string(texts.MY_SIZE_WITH_VALUE, { size })
-            : formatDisplaySizeWithSlash(chosen ?? '', productType.productSizeType)}
+            : formatDisplaySizeWithSlash(selectedSize ?? '', productType.productSizeType)}
         </Text>
         <Touchable
           role="button"

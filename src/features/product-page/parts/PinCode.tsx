@@ -25,11 +25,11 @@ export function PinCode({ page: { offer, remark, scroller } }: SectionProps) {
   const [isChanging, setIsChanging] = useState(false);
   const hasRunOut = offer.variant !== undefined && offer.shipStock === 0;
   // Hides the old result while the shopper types a new pin code, because it would look like the result for the new one.
-  const known = isChanging ? undefined : check;
+  const visibleCheck = isChanging ? undefined : check;
   const refusal = remark.place === 'shipping' ? remark.text : undefined;
   return (
     <View style={styles.section}>
-      <ShippingRadioGroup items={[getPinCodeOption(known, offer, tr, refusal)]} value="ship" hideRadio />
+      <ShippingRadioGroup items={[getPinCodeOption(visibleCheck, offer, tr, refusal)]} value="ship" hideRadio />
       {!hasRunOut && <PinCodeStatus scroller={scroller} isChanging={isChanging} setIsChanging={setIsChanging} />}
     </View>
   );
@@ -45,7 +45,7 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusPro
   const dispatch = useAppDispatch();
   const home = useAppSelector(({ user }) => user.data.defaultAddress?.postalCode);
   const { checkedPinCode, delivery_codes: reached = [] } = useAppSelector(({ pinCode }) => pinCode?.data) ?? {};
-  const known = checkedPinCode ?? home;
+  const currentPinCode = checkedPinCode ?? home;
 
   const check = (pinCode: string) => chainActionCreators().pinCode.verifyPinCodeEligibility(dispatch, pinCode);
   const checkHome = useEffectEvent(() => {
@@ -56,9 +56,9 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusPro
 
   if (isChanging) {
     const close = () => setIsChanging(false);
-    return <PinCodeForm known={known} scroller={scroller} onCheck={check} onClose={close} />;
+    return <PinCodeForm initialPinCode={currentPinCode} scroller={scroller} onCheck={check} onClose={close} />;
   }
-  if (!known)
+  if (!currentPinCode)
     return (
       <Touchable role="button" hitSlop={12} style={styles.start} onPress={() => setIsChanging(true)}>
         <Text style={[styles.strong, styles.link]}>{tr.string(ProductDisplay.CHECK_DELIVERY_ELIGIBILITY)}</Text>
@@ -69,7 +69,7 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusPro
   return (
     <View style={styles.row}>
       <View style={styles.place}>
-        <Text style={styles.strong}>{known}</Text>
+        <Text style={styles.strong}>{currentPinCode}</Text>
         {/* Hidden from screen readers, because the line above says the same in words when a size is selected. */}
         {checkedPinCode && <Sign aria-hidden />}
       </View>
@@ -81,18 +81,18 @@ function PinCodeStatus({ scroller, isChanging, setIsChanging }: PinCodeStatusPro
 }
 
 type FormProps = Pick<SectionProps['page'], 'scroller'> & {
-  known?: string;
+  initialPinCode?: string;
   onCheck: (pinCode: string) => Promise<unknown>;
   onClose: () => void;
 };
 
 /** A form with a single field, which is submitted when the shopper leaves the field. */
-function PinCodeForm({ known = '', scroller, onCheck, onClose }: FormProps) {
+function PinCodeForm({ initialPinCode = '', scroller, onCheck, onClose }: FormProps) {
   const tr = useTr();
   const isStillHere = useStillHere();
   const wrong = tr.string(FormikPresets.INVALID_PIN_CODE);
   const formik = useForm({
-    initialValues: { pincode: known },
+    initialValues: { pincode: initialPinCode },
     validationSchema: () =>
       defineSchema({
         pincode: regexSchemaPresets(tr).amaPinCode.label(tr.string(Form.PIN_CODE)).required(wrong),

@@ -14,8 +14,8 @@ export function Share({ page: { product, reviews }, edition }: SectionProps) {
   const share = () => {
     clickShareAnalytics(product);
     const picture = { url: reviews.reviewed.imageUrl ?? '' };
-    const told = edition.extraEvents.includes('sharing') ? product : undefined;
-    showShareProductPopup(product.code, picture, product.name ?? '', told).catch((error: unknown) => {
+    const trackedProduct = edition.extraEvents.includes('sharing') ? product : undefined;
+    showShareProductPopup(product.code, picture, product.name ?? '', trackedProduct).catch((error: unknown) => {
       createAndLogVellsError({ error, devNote: 'Error displaying product popup' });
     });
   };

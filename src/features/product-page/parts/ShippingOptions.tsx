@@ -19,8 +19,8 @@ const searchRadius = 25;
 /** The store's stock of the size. The quantity is `NaN` if the stock is unknown. */
 function findStoreStock(variant?: VariantOption, inventory?: StoreInventory) {
   const productCode = variant?.code;
-  const found = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);
-  return found?.stockData ?? { productCode, stockData: { itemId: productCode, quantity: Number.NaN } };
+  const storeStock = inventory?.storeStockData.find(({ stockData }) => stockData.productCode === productCode);
+  return storeStock?.stockData ?? { productCode, stockData: { itemId: productCode, quantity: Number.NaN } };
 }
 
 /** Lets the shopper choose between shipping and pickup, and choose the pickup store. */
@@ -30,7 +30,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   const { offer, store: preferredStore } = page;
   const { variant } = offer;
   const kilometres = useStoreDistance(preferredStore?.geoPoint);
-  const place = {
+  const pickupState = {
     isChecking: page.isCheckingStore,
     weekOpeningHours: preferredStore?.weekOpeningHours,
     orderThreshold,
@@ -72,7 +72,7 @@ export function ShippingOptions({ page, componentId, cartStore }: SectionProps) 
   return (
     <View style={styles.options}>
       <ShippingRadioGroup
-        items={getShippingOptions(offer, place, tr)}
+        items={getShippingOptions(offer, pickupState, tr)}
         value={offer.fulfilment}
         onChange={page.chooseFulfilment}
       />

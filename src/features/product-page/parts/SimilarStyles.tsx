@@ -38,24 +38,24 @@ const shouldOfferSimilarStyles = async () => {
 export function SimilarStyles({ componentId, missing }: Props) {
   const tr = useTr();
   const { fontScale } = useWindowDimensions();
-  const isTried = useAppSelector(oosTestEnabled);
-  const code = isTried ? missing?.code : undefined;
-  const isMade = useLoadedValue(code, shouldOfferSimilarStyles);
-  const products = useLoadedValue(isMade ? code : undefined, fetchSimilarStylesInSize);
-  const [refused, setRefused] = useState<string[]>([]);
+  const isTestOn = useAppSelector(oosTestEnabled);
+  const code = isTestOn ? missing?.code : undefined;
+  const isOffered = useLoadedValue(code, shouldOfferSimilarStyles);
+  const products = useLoadedValue(isOffered ? code : undefined, fetchSimilarStylesInSize);
+  const [refusedSizes, setRefusedSizes] = useState<string[]>([]);
   /**
    * The sizes whose similar products the shopper has opened and then closed. Unlike refused offers, these do not stop
    * further offers.
    */
-  const [seen, setSeen] = useState<string[]>([]);
+  const [viewedSizes, setViewedSizes] = useState<string[]>([]);
   const [openFor, setOpenFor] = useState<string>();
-  const [shown] = useState(() => new Animated.Value(0));
+  const [progress] = useState(() => new Animated.Value(0));
 
   const isOpen = code !== undefined && openFor === code;
-  const isOver = refused.length > 1 || [...refused, ...seen].includes(code ?? '');
+  const isOver = refusedSizes.length > 1 || [...refusedSizes, ...viewedSizes].includes(code ?? '');
   const isShown = Boolean(code && products?.length) && !isOver;
   const close = () => {
-    if (code) (isOpen ? setSeen : setRefused)((earlier) => [...earlier, code]);
+    if (code) (isOpen ? setViewedSizes : setRefusedSizes)((current) => [...current, code]);
   };
   const closeIfUnopened = useEffectEvent(() => {
     if (!isOpen) close();
@@ -63,16 +63,16 @@ export function SimilarStyles({ componentId, missing }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time starts again for each size
   useEffect(() => {
     if (!isShown) return;
-    Animated.timing(shown, { toValue: 1, ...entranceAnimation }).start();
+    Animated.timing(progress, { toValue: 1, ...entranceAnimation }).start();
     const timer = setTimeout(() => closeIfUnopened(), offerDuration);
     return () => clearTimeout(timer);
   }, [isShown, code]);
   if (!isShown) return null;
 
   const size = missing?.displaySizeDescription || tr.string(texts.YOUR_SIZE);
-  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [150, 0] });
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [150, 0] });
   return (
-    <Animated.View style={[styles.panel, { opacity: shown, transform: [{ translateY }] }]}>
+    <Animated.View style={[styles.panel, { opacity: progress, transform: [{ translateY }] }]}>
       <View style={styles.header}>
         <Text role="heading" style={typography.header4}>
           {tr.string(texts.CANT_WAIT)}

@@ -70,12 +70,12 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     return product;
   }
 
-  const begin = () => load(productId).then(trackAddToBagPLPImpression).catch(setFailure);
-  const start = useEffectEvent(begin);
+  const loadFavourite = () => load(productId).then(trackAddToBagPLPImpression).catch(setFailure);
+  const loadOnMount = useEffectEvent(loadFavourite);
   useEffect(() => {
     actionCreators.productHash.initItem(dispatch, componentId);
     actionCreators.inventory.initItem(dispatch, inventoryKey);
-    start();
+    loadOnMount();
     return () => {
       actionCreators.productHash.removeItem(dispatch, componentId);
       actionCreators.inventory.removeItem(dispatch, inventoryKey);
@@ -98,7 +98,7 @@ export function AddToBagBottomSheet({ componentId, productId, inventory, dismiss
     isNotFoundError(error) ? (
       <EmptyNotice title={tr.string(texts.PRODUCT_GONE)} text={tr.string(texts.PRODUCT_GONE_TEXT)} />
     ) : (
-      <FailureNotice error={error} onRetry={begin} />
+      <FailureNotice error={error} onRetry={loadFavourite} />
     );
 
   return (
@@ -129,15 +129,15 @@ type ViewProps = {
 function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }: ViewProps) {
   const tr = useTr();
   const dispatch = useAppDispatch();
-  const once = useSingleFlight();
+  const singleFlight = useSingleFlight();
   const [isAdding, setIsAdding] = useState(false);
   const [remark, setRemark] = useState('');
   const item = stock?.inventoryItems.find(({ itemId }) => itemId === product.code);
   const inventory = item && getSellableInventory(product.variantOptions, item.channels);
   const { limitPer } = getPageEdition();
-  const wishes = { productId: product.code };
+  const sizeHints = { productId: product.code };
   // A shopper who looks at another colour still wants the same size.
-  const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, wishes, inventory });
+  const { offer, choose } = useOffer(product, { limitPer, keepsSize: true, sizeHints, inventory });
   const { variant } = offer;
   const { action, disabled } = getCallToAction(offer);
   const isStillHere = useStillHere();
@@ -155,7 +155,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
   }
 
   const add = () =>
-    once(async () => {
+    singleFlight(async () => {
       setIsAdding(true);
       const isAdded = await addToBag(dispatch, offer).then(handleResult, (error) => {
         onClose();
@@ -167,7 +167,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
       if (!isAdded) setIsAdding(false);
     });
 
-  function explain() {
+  function showDisabledReason() {
     const isLeft = getSizes(product).some((size) => isSizeAvailable(size, { inventory }));
     const none = isComingSoon(product) ? texts.COMING_SOON : texts.SOLD_OUT;
     setRemark(getDisabledReason(offer, tr) ?? tr.string(isLeft ? trKeys.ShippingOptions.SELECT_SIZE_IN_STOCK : none));
@@ -203,16 +203,16 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
           inventory={inventory}
           fulfilmentType="ship"
           outOfStockUnselectable
-          onChange={(chosen, tapped) => {
-            const told = [
+          onChange={(newSize, tapped) => {
+            const events = [
               trackWidthClicked(tapped.waist),
               trackLengthClicked(tapped.length),
               trackSingleSizeClicked(tapped.size),
             ];
-            Promise.all(told).catch(ignore);
+            Promise.all(events).catch(ignore);
             // Analytics expects two events for a tapped size: this one and that of `trackSingleSizeClicked`.
             if (tapped.size) trackSizeTile(product, tapped);
-            choose(chosen);
+            choose(newSize);
             setRemark('');
           }}
         />
@@ -224,7 +224,7 @@ function ProductAddToBag({ product, stock, isLoading, onProductChange, onClose }
           disabled={disabled || action !== 'add'}
           loading={isLoading || isAdding}
           addToCart={add}
-          addToCartDisabled={explain}
+          addToCartDisabled={showDisabledReason}
           product={product}
           style={styles.button}
         />

@@ -44,23 +44,23 @@ function Screen(props: Props) {
   /** False if the counts for the selected filters could not be loaded. */
   const [isCounted, setIsCounted] = useState(true);
   const [isUpdating, setIsUpdating] = useState(false);
-  const newest = useRef(0);
+  const latestRequest = useRef(0);
 
   /** Selects filters, and requests how many reviews match them and which other filters are possible. */
   async function choose(next: ReviewFilters) {
-    newest.current += 1;
-    const turn = newest.current;
+    latestRequest.current += 1;
+    const thisRequest = latestRequest.current;
     setFilters(next);
     setIsUpdating(true);
-    const asked = {
+    const query = {
       ...getReviewQuery(pc9, contentLocale, next),
       limit: REVIEW_LIMIT_V2,
       filteredStats: 'Reviews' as const,
     };
-    const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
-    if (turn !== newest.current) return;
-    if (found) setCounts(found);
-    setIsCounted(found !== undefined);
+    const [newCounts] = await bazaarvoice.fetchReviewDetails(query).catch(() => []);
+    if (thisRequest !== latestRequest.current) return;
+    if (newCounts) setCounts(newCounts);
+    setIsCounted(newCounts !== undefined);
     setIsUpdating(false);
   }
   const close = () => navDismissOrPop({ componentId, navTransitionType }).catch(() => {});
@@ -82,7 +82,7 @@ function Screen(props: Props) {
             kind={kind}
             filters={filters}
             isOpen={open.includes(kind)}
-            toggle={() => setOpen(open.includes(kind) ? open.filter((one) => one !== kind) : [...open, kind])}
+            toggle={() => setOpen(open.includes(kind) ? open.filter((section) => section !== kind) : [...open, kind])}
             canChoose={(value) => !isUpdating && available?.[kind].has(value) !== false}
             choose={choose}
           />

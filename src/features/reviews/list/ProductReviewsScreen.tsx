@@ -126,7 +126,7 @@ function Screen(props: Props) {
         review={row}
         index={index}
         pc9={pc9}
-        opinion={votes.opinionOf(row.id)}
+        opinion={votes.getFeedback(row.id)}
         onVote={votes.vote}
         onReport={votes.report}
       />

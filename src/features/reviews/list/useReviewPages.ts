@@ -35,32 +35,32 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: ReviewPagesOp
   const [isLoading, setIsLoading] = useState(true);
   const [failure, setFailure] = useState<{ page: number; error: VellsException }>();
   const [retries, setRetries] = useState(0);
-  const newest = useRef(0);
+  const latestRequest = useRef(0);
 
   async function load(page: number, { filters, sort } = query) {
-    newest.current += 1;
-    const turn = newest.current;
+    latestRequest.current += 1;
+    const thisRequest = latestRequest.current;
     setIsLoading(true);
     setFailure(undefined);
-    const asked = {
+    const reviewQuery = {
       ...getReviewQuery(pc9, contentLocale, filters),
       sort: sort.value,
       filteredStats: 'Reviews' as const,
     };
     const answer = await bazaarvoice
-      .fetchReviewDetails({ ...asked, page, limit })
+      .fetchReviewDetails({ ...reviewQuery, page, limit })
       .catch((error: VellsException) => ({ page, error }));
     // Ignores the answer if a newer request has started in the meantime, for example after a change of the filters.
-    if (turn !== newest.current) return;
+    if (thisRequest !== latestRequest.current) return;
     setIsLoading(false);
     if ('error' in answer) {
       // Removes the old reviews, because they do not match the new filters.
       if (page === 1) setPages(noPages);
       return setFailure(answer);
     }
-    const [found] = answer;
-    if (!found) return;
-    const { reviews, filteredStatistics, statistics, total } = found;
+    const [reviewPage] = answer;
+    if (!reviewPage) return;
+    const { reviews, filteredStatistics, statistics, total } = reviewPage;
     setPages((before) => ({
       // Removes duplicates. If a new review was posted after the previous page was loaded, this page starts with a
       // review that is already in the list.
@@ -69,12 +69,12 @@ export function useReviewPages({ pc9, contentLocale, isEnhanced }: ReviewPagesOp
       total,
       counts: { filteredStatistics, statistics },
     }));
-    if (countSelectedFilters(filters) === 0) setSummary((known) => known ?? summarise(filteredStatistics));
+    if (countSelectedFilters(filters) === 0) setSummary((current) => current ?? summarise(filteredStatistics));
   }
 
-  const begin = useEffectEvent(() => load(1));
+  const loadFirstPage = useEffectEvent(() => load(1));
   useEffect(() => {
-    void begin();
+    void loadFirstPage();
   }, []);
 
   const choose = (change: Partial<Query>) => {

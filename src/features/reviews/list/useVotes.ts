@@ -35,41 +35,48 @@ export function useVotes() {
 
   useEffect(() => {
     let isWanted = true;
-    Promise.all([getVoteStorage(uid).get(), getReportStorage(uid).get()]).then(([known = {}, reported = {}]) => {
-      if (!isWanted) return;
-      setVotes(known);
-      setReports(reported);
-    }, ignore);
+    Promise.all([getVoteStorage(uid).get(), getReportStorage(uid).get()]).then(
+      ([savedVotes = {}, savedReports = {}]) => {
+        if (!isWanted) return;
+        setVotes(savedVotes);
+        setReports(savedReports);
+      },
+      ignore,
+    );
     return () => {
       isWanted = false;
     };
   }, [uid]);
 
-  const count = (id: string, what: string) => setAdded(new Set([...added, `${what} ${id}`]));
-  const own = (id: string, what: string) => (added.has(`${what} ${id}`) ? 1 : 0);
+  const countFeedback = (id: string, feedback: string) => setAdded(new Set([...added, `${feedback} ${id}`]));
+  const getAddedCount = (id: string, feedback: string) => (added.has(`${feedback} ${id}`) ? 1 : 0);
   return {
-    opinionOf: (id: string) => ({
+    getFeedback: (id: string) => ({
       vote: votes[id],
       isReported: reports[id] === true,
-      added: { positive: own(id, 'positive'), negative: own(id, 'negative'), inappropriate: own(id, 'report') },
+      added: {
+        positive: getAddedCount(id, 'positive'),
+        negative: getAddedCount(id, 'negative'),
+        inappropriate: getAddedCount(id, 'report'),
+      },
     }),
     vote(id: string, vote: ReviewHelpfulnessVote) {
       if (votes[id]) return;
-      const given = { ...votes, [id]: vote };
-      setVotes(given);
-      count(id, vote);
-      void getVoteStorage(uid).set(given);
+      const newVotes = { ...votes, [id]: vote };
+      setVotes(newVotes);
+      countFeedback(id, vote);
+      void getVoteStorage(uid).set(newVotes);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'helpfulness', vote }).catch(ignore);
     },
     report(id: string) {
       if (reports[id]) return;
-      const given = { ...reports, [id]: true as const };
-      setReports(given);
-      count(id, 'report');
-      void getReportStorage(uid).set(given);
+      const newReports = { ...reports, [id]: true as const };
+      setReports(newReports);
+      countFeedback(id, 'report');
+      void getReportStorage(uid).set(newReports);
       bazaarvoice.submitFeedback({ contentId: id, feedbackType: 'inappropriate' }).catch(ignore);
     },
   };
 }
 
-export type GivenFeedback = ReturnType<ReturnType<typeof useVotes>['opinionOf']>;
+export type GivenFeedback = ReturnType<ReturnType<typeof useVotes>['getFeedback']>;

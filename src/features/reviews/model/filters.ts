@@ -113,8 +113,8 @@ export const noFilters: ReviewFilters = {
 export const countSelectedFilters = (filters: ReviewFilters) => filterKinds.flatMap((kind) => filters[kind]).length;
 
 export const toggleFilter = (filters: ReviewFilters, kind: FilterKind, value: FilterValue): ReviewFilters => {
-  const chosen = filters[kind];
-  const next = chosen.includes(value) ? chosen.filter((one) => one !== value) : [...chosen, value];
+  const values = filters[kind];
+  const next = values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
   return { ...filters, [kind]: next };
 };
 

@@ -44,7 +44,7 @@ function Screen({ review, initialImageIndex = 0 }: Props) {
         keyExtractor={({ id, normal }) => id || normal.uri}
         getItemLayout={(_, index) => ({ length: width, offset: index * width, index })}
         viewabilityConfig={viewability}
-        onViewableItemsChanged={({ viewableItems: [first] }) => setCurrent((known) => first?.index ?? known)}
+        onViewableItemsChanged={({ viewableItems: [first] }) => setCurrent((previous) => first?.index ?? previous)}
         renderItem={({ item, index }) => (
           <View>
             <PhotoPosition index={index} count={photos.length} />

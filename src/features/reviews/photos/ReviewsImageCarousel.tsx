@@ -48,29 +48,31 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
   const tr = useTr();
   const [photos, setPhotos] = useState<CarouselPhoto[]>([]);
   const [isAwaited, setIsAwaited] = useState(true);
-  const next = useRef<number | undefined>(1);
+  const nextPage = useRef<number | undefined>(1);
   const isLoading = useRef(false);
 
   async function load() {
-    const page = next.current;
+    const page = nextPage.current;
     if (isLoading.current || !page) return;
     isLoading.current = true;
     const { ids, filter } = getReviewQuery(pc9, contentLocale);
-    const asked = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit: reviewsPerPage };
+    const query = { ids, filter: [...filter, 'HasPhotos:eq:true'], page, limit: reviewsPerPage };
     // If a page cannot be loaded, scrolling to the end again requests it again.
-    const [found] = await bazaarvoice.fetchReviewDetails(asked).catch(() => []);
+    const [reviewPage] = await bazaarvoice.fetchReviewDetails(query).catch(() => []);
     isLoading.current = false;
     setIsAwaited(false);
-    if (!found) return;
-    const more = found.reviews.flatMap((review) => review.photos.map((photo, place) => ({ review, photo, place })));
-    next.current = more.length ? page + 1 : undefined;
-    setPhotos((known) => uniqBy([...known, ...more], getPhotoKey));
+    if (!reviewPage) return;
+    const newPhotos = reviewPage.reviews.flatMap((review) =>
+      review.photos.map((photo, place) => ({ review, photo, place })),
+    );
+    nextPage.current = newPhotos.length ? page + 1 : undefined;
+    setPhotos((current) => uniqBy([...current, ...newPhotos], getPhotoKey));
   }
-  const begin = useEffectEvent(() => {
+  const loadIfEmpty = useEffectEvent(() => {
     if (photos.length === 0) void load();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each retry of the reviews also retries the photos
-  useEffect(() => begin(), [retries]);
+  useEffect(() => loadIfEmpty(), [retries]);
 
   if (isHeld || (photos.length === 0 && !(isAwaited && isExpected))) return null;
   const open = ({ review, place }: CarouselPhoto) => {
@@ -91,15 +93,15 @@ export function ReviewsImageCarousel({ pc9, contentLocale, retries, isHeld, isEx
         onEndReached={photos.length < minPhotosForColumns ? undefined : load}
         renderItem={({ item: column, index }) => (
           <View style={styles.column}>
-            {column.map((shown) => (
+            {column.map((carouselPhoto) => (
               <Touchable
-                key={getPhotoKey(shown)}
+                key={getPhotoKey(carouselPhoto)}
                 role="button"
-                aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${shown.review.user.name ?? ''}`}
-                onPress={() => open(shown)}
+                aria-label={`${tr.string(trKeys.Reviews.VIEW_FULL_IMAGE)}, ${carouselPhoto.review.user.name ?? ''}`}
+                onPress={() => open(carouselPhoto)}
               >
                 <Image
-                  source={shown.photo.normal}
+                  source={carouselPhoto.photo.normal}
                   resizeMode="cover"
                   style={photos.length < minPhotosForColumns || index % 2 === 0 ? styles.large : styles.small}
                 />

@@ -25,9 +25,9 @@ function Screen({ url = '', currentImage, totalImageCount }: Props) {
       setHasFailed(true);
     }
   }
-  const begin = useEffectEvent(measure);
+  const measureOnMount = useEffectEvent(measure);
   useEffect(() => {
-    void begin();
+    void measureOnMount();
   }, []);
 
   return (

@@ -19,7 +19,7 @@ export function PhotosField({ photos, onChange }: Props) {
   const add = async () => {
     try {
       const photo = await library.pickOne();
-      if (photo) onChange((known) => [...known.filter((uri) => uri !== photo.uri), photo.uri].slice(0, maxPhotos));
+      if (photo) onChange((uris) => [...uris.filter((uri) => uri !== photo.uri), photo.uri].slice(0, maxPhotos));
     } catch (error) {
       // Some photos are stored in the cloud, and cannot be loaded without a connection.
       showErrorPopup(createAndLogVellsError({ devNote: 'A photo could not be read', error }));
@@ -48,7 +48,7 @@ export function PhotosField({ photos, onChange }: Props) {
                 aria-label={`${tr.string(trKeys.ImageAltText.REMOVE_PHOTO)} ${index + 1}`}
                 hitSlop={10}
                 style={styles.remove}
-                onPress={() => onChange((known) => known.filter((one) => one !== uri))}
+                onPress={() => onChange((uris) => uris.filter((otherUri) => otherUri !== uri))}
               >
                 <SvgRes.CloseLight aria-hidden width={16} height={16} />
               </Touchable>

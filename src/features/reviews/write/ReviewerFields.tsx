@@ -52,7 +52,7 @@ export function ReviewerFields({ formik }: { formik: ReviewForm }) {
           items={options[fieldName].map(({ value }) => value)}
           keyExtractor={String}
           valueExtractor={String}
-          labelExtractor={(chosen) => options[fieldName].find(({ value }) => value === chosen)?.label ?? ''}
+          labelExtractor={(item) => options[fieldName].find(({ value }) => value === item)?.label ?? ''}
           mode="dialog"
           showPickerAsKeyboard
           withKeyboardOptions

@@ -44,9 +44,9 @@ test('a review that is refused as a duplicate only counts as posted if the answe
     .mockResolvedValueOnce(refused)
     .mockRejectedValueOnce(lostAnswerError);
   await fillInForm();
-  for (const told of [refusal, lostAnswerError.uiMessage]) {
+  for (const message of [refusal, lostAnswerError.uiMessage]) {
     await submitReview();
-    await closeErrorPopup(told);
+    await closeErrorPopup(message);
     expect(screen.getByDisplayValue(text)).toBeTruthy();
   }
   await submitReview();

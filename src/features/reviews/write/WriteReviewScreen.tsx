@@ -67,12 +67,12 @@ function useProduct({ entry = {}, productComponentId }: Props): ShownProduct {
  * refused photo has no URL, and the review is sent without it.
  */
 function createPhotoUploader() {
-  const sent = new Map<string, string | undefined>();
+  const uploadedUrls = new Map<string, string | undefined>();
   return (photos: string[]) =>
     Promise.all(
       photos.map(async (uri) => {
-        if (!sent.has(uri)) sent.set(uri, await bazaarvoice.uploadPhoto(uri).catch(ignoreRefusal));
-        return sent.get(uri);
+        if (!uploadedUrls.has(uri)) uploadedUrls.set(uri, await bazaarvoice.uploadPhoto(uri).catch(ignoreRefusal));
+        return uploadedUrls.get(uri);
       }),
     );
 }
@@ -95,8 +95,8 @@ function Screen(props: Props) {
     const { hasErrors, errors } = await bazaarvoice.writeReview(submission);
     // The service refuses duplicates. If the answer to the last attempt was lost, a duplicate means that the review was
     // posted by that attempt. Otherwise the shopper has reviewed the product earlier.
-    const isThere = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
-    if (hasErrors && !isThere) {
+    const isPosted = isAnswerLost(lastFailure) && errors.some(({ code }) => code === 'ERROR_DUPLICATE_SUBMISSION');
+    if (hasErrors && !isPosted) {
       const uiMessageOverwrite = errors.map(({ message }) => message).join('\n');
       throw createAndLogVellsError({ devNote: 'The review was refused', uiMessageOverwrite });
     }

@@ -32,9 +32,9 @@ test.each<[string, Partial<ReviewValues>, string[]]>([
 });
 
 test('unanswered questions are not sent with a default answer', () => {
-  const sent = toReviewRequest(exampleReview, '1000000010M', ['photo']);
-  expect(sent).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
-  expect(sent.additionalFields).toMatchObject({ employee: '', age: '' });
+  const request = toReviewRequest(exampleReview, '1000000010M', ['photo']);
+  expect(request).toMatchObject({ productId: '100000001', rating: 5, additionalRatings: {}, photos: ['photo'] });
+  expect(request.additionalFields).toMatchObject({ employee: '', age: '' });
   const answered = toReviewRequest({ ...exampleReview, overallRating: 4, fit: 4, employee: false });
   expect(answered).toMatchObject({
     rating: 1,

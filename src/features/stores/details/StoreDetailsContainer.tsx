@@ -59,13 +59,13 @@ export function StoreDetailsContainer({ componentId, navTransitionType, ...props
   const [isSaving, setIsSaving] = useState(false);
   const name = store?.storeName ?? '';
 
-  const tellOpening = useEffectEvent(() => {
+  const trackOpening = useEffectEvent(() => {
     if (!name) return;
     trackStoreDetails({ store: name });
     track('Preferred Store', { store: name, type: preferredId ? 'saved' : 'recommended' });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: sends the events when the name of the store is known
-  useEffect(() => tellOpening(), [name]);
+  useEffect(() => trackOpening(), [name]);
 
   const remove = () => {
     track('Instore Click', { store: name, click_type: 'remove store' });

@@ -60,11 +60,11 @@ function getStoreServices(store: Partial<FoundStore>): StoreService[] {
 function StoreInstructionsView({ store }: { store: Partial<FoundStore> }) {
   const tr = useTr();
   const offers = getStoreServices(store);
-  const tell = useEffectEvent(() => {
+  const trackServices = useEffectEvent(() => {
     for (const { cta, store: name } of offers) trackStoreDetails({ cta, store: name });
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: sends the events once for each store
-  useEffect(() => tell(), [store.storeId]);
+  useEffect(() => trackServices(), [store.storeId]);
   if (offers.length === 0) return null;
   return (
     <>

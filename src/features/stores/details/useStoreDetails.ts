@@ -12,20 +12,20 @@ const isStoreRefTypeData = (ref: StoreRef): ref is Partial<FoundStore> => typeof
 export function useStoreDetails(storeRef: StoreRef = '') {
   const dispatch = useAppDispatch();
   const [error, setError] = useState<VellsException>();
-  const held = useAppSelector(({ storeInfo }) => storeInfo?.data.storeDetails);
-  const given = isStoreRefTypeData(storeRef) ? storeRef : undefined;
+  const lastStore = useAppSelector(({ storeInfo }) => storeInfo?.data.storeDetails);
+  const storeFromRef = isStoreRefTypeData(storeRef) ? storeRef : undefined;
   const storeId = typeof storeRef === 'string' ? storeRef : '';
 
   const load = () => {
     setError(undefined);
     chainActionCreators().storeInfo.fetchStoreDetails(dispatch, { storeId, fields: 'BOPIS' }).catch(setError);
   };
-  const start = useEffectEvent(() => {
+  const loadOnMount = useEffectEvent(() => {
     if (storeId) load();
   });
-  useEffect(() => start(), []);
+  useEffect(() => loadOnMount(), []);
 
   const store: Partial<FoundStore> | undefined =
-    given ?? (!storeId || held?.storeId === storeId ? toStoreFinderData(held) : undefined);
+    storeFromRef ?? (!storeId || lastStore?.storeId === storeId ? toStoreFinderData(lastStore) : undefined);
   return { store, isPending: !store && Boolean(storeId) && !error, error: store ? undefined : error, retry: load };
 }

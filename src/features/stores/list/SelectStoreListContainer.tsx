@@ -52,33 +52,33 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   const preferredId = useAppSelector(({ shopTheStore }) => shopTheStore?.data.preferredStore?.storeId);
   const { stores, error, isPending, radius, load, retry } = useStoreSearch(props, props.found);
   const [onlyInStock, setOnlyInStock] = useState(true);
-  const [chosenId, setChosenId] = useState(preferredId ?? '');
-  const [isDone, setIsDone] = useState(false);
+  const [selectedId, setSelectedId] = useState(preferredId ?? '');
+  const [isSelecting, setIsSelecting] = useState(false);
 
   const showQuantity = isStockSearch(props);
   const inStock = showQuantity ? stores?.filter((store) => getStockQuantity(store)) : stores;
-  const shown = onlyInStock ? inStock : stores;
-  const chosen = shown?.find(({ storeId }) => storeId === chosenId);
+  const visibleStores = onlyInStock ? inStock : stores;
+  const selectedStore = visibleStores?.find(({ storeId }) => storeId === selectedId);
 
-  const tellResults = useEffectEvent(() => {
+  const trackResults = useEffectEvent(() => {
     if (stores && inStock) trackSearchResults(address, radius, stores, inStock);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: sends one event for each search
-  useEffect(() => tellResults(), [stores]);
+  useEffect(() => trackResults(), [stores]);
 
-  async function leadBack(goOn?: () => unknown) {
+  async function closeAndContinue(goOn?: () => unknown) {
     await (dismissModal ? navDismissOrPop(screen) : navDismissAll()).catch(ignore);
     goOn?.();
   }
 
-  async function take(store: FoundStore, onPage: boolean) {
+  async function selectStore(store: FoundStore, onPage: boolean) {
     const isWaiting = rememberScreen();
-    setIsDone(true);
+    setIsSelecting(true);
     trackStoreSelection(store, props.radius, onPage);
     await Promise.resolve(onSelectStore?.({ ...store })).then(
-      (goOn) => (isWaiting() ? leadBack(goOn) : setIsDone(false)),
+      (goOn) => (isWaiting() ? closeAndContinue(goOn) : setIsSelecting(false)),
       (error: unknown) => {
-        setIsDone(false);
+        setIsSelecting(false);
         showErrorPopup(error);
       },
     );
@@ -103,7 +103,7 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
   };
 
   const showDetails = (store: FoundStore) => {
-    const onSelect = (picked: FoundStore) => take(picked, true);
+    const onSelect = (picked: FoundStore) => selectStore(picked, true);
     const passProps = { storeRef: store, onSelectStore: onSelect, fromSelectStoreScreen: true, findAStore };
     navPush(componentId, { name: 'StoreDetailsScreen', passProps }).catch(ignore);
   };
@@ -143,21 +143,21 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
       ) : (
         <>
           {!stores && <SelectStoreSkeleton />}
-          {shown && (
+          {visibleStores && (
             <FlatList<FoundStore>
-              data={shown}
+              data={visibleStores}
               role={findAStore ? undefined : 'radiogroup'}
               keyExtractor={({ storeId, storeName }) => `${storeId} - ${storeName}`}
               style={[styles.list, isPending && styles.waiting]}
               ItemSeparatorComponent={Gap}
-              ListFooterComponent={shown.length > 0 ? Gap : undefined}
+              ListFooterComponent={visibleStores.length > 0 ? Gap : undefined}
               ListEmptyComponent={<EmptyNotice text={tr.string(SelectYourStore.NO_STORE_FOUND, { radius })} />}
               renderItem={({ item, index }) => (
                 <SelectStoreItem
                   item={item}
                   index={index}
-                  isChosen={item.storeId === chosenId}
-                  radioPress={() => setChosenId(item.storeId)}
+                  isChosen={item.storeId === selectedId}
+                  radioPress={() => setSelectedId(item.storeId)}
                   arrowPress={() => showDetails(item)}
                   showQuantity={showQuantity}
                   findAStore={findAStore}
@@ -172,10 +172,10 @@ export function SelectStoreListContainer({ componentId, navTransitionType, ...pr
           preset={CTAButtonPreset.primary}
           title={confirm}
           automationId={testIds.ChangeToThisStoreButton}
-          disabled={!chosen || chosen.storeId === preferredId || isPending || isDone}
-          loading={isDone}
+          disabled={!selectedStore || selectedStore.storeId === preferredId || isPending || isSelecting}
+          loading={isSelecting}
           style={styles.confirm}
-          onDebouncedPress={() => chosen && take(chosen, false)}
+          onDebouncedPress={() => selectedStore && selectStore(selectedStore, false)}
         />
       )}
     </View>

@@ -6,21 +6,21 @@ import { findStores, type StoreSearch } from '../search/findStores';
 
 /**
  * Searches for stores near a place, and again for each new radius. If the previous screen has already found the stores,
- * it passes them as `found`, and the first search is skipped.
+ * it passes them as `initialStores`, and the first search is skipped.
  */
-export function useStoreSearch(search: StoreSearch, found?: FoundStore[]) {
+export function useStoreSearch(search: StoreSearch, initialStores?: FoundStore[]) {
   const dispatch = useAppDispatch();
   const [radius, setRadius] = useState(search.radius);
-  const { answer: stores, error, isPending, ask } = useLatestAnswer(found);
+  const { answer: stores, error, isPending, ask } = useLatestAnswer(initialStores);
 
-  const load = (within: number) => {
-    setRadius(within);
-    void ask(findStores(dispatch, { ...search, radius: within }));
+  const load = (newRadius: number) => {
+    setRadius(newRadius);
+    void ask(findStores(dispatch, { ...search, radius: newRadius }));
   };
-  const start = useEffectEvent(() => {
-    if (!found) load(radius);
+  const loadOnMount = useEffectEvent(() => {
+    if (!initialStores) load(radius);
   });
-  useEffect(() => start(), []);
+  useEffect(() => loadOnMount(), []);
 
   return { stores, error, isPending, radius, load, retry: () => load(radius) };
 }

@@ -24,27 +24,27 @@ export function FindMyStoreContainer() {
   const tr = useTr();
   const dispatch = useAppDispatch();
   const preferredId = useAppSelector(({ user }) => user.data.loyaltyProfile?.PreferredStore);
-  const { here, isRefused } = useCurrentPosition();
-  const { answer: found, error, isPending, ask } = useLatestAnswer<{ distance: number; stores: EuropeanStore[] }>();
-  const stores = found?.stores;
+  const { coordinates, isRefused } = useCurrentPosition();
+  const { answer: result, error, isPending, ask } = useLatestAnswer<{ distance: number; stores: EuropeanStore[] }>();
+  const stores = result?.stores;
   const formik = useFormik({ initialValues: { distance: 10 }, onSubmit: ignore });
   const { distance } = formik.values;
 
   const load = useEffectEvent(() => {
-    if (!here) return;
-    const asked = vkeFlows.stores.fetchStores(dispatch, { ...here, distance }).then(
+    if (!coordinates) return;
+    const request = vkeFlows.stores.fetchStores(dispatch, { ...coordinates, distance }).then(
       (stores) => ({ distance, stores }),
       (error) => {
         // If only the position of the phone has changed, the old stores stay, because a shopper on the way to one of
         // them still needs its address.
-        if (found?.distance === distance) return found;
+        if (result?.distance === distance) return result;
         throw error;
       },
     );
-    void ask(asked);
+    void ask(request);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: searches again only for a new place or distance
-  useEffect(() => load(), [here?.latitude, here?.longitude, distance]);
+  useEffect(() => load(), [coordinates?.latitude, coordinates?.longitude, distance]);
 
   const show = (item: EuropeanStore) => {
     const passProps = { item, distance: getMetricDistance(tr, item.Distance) };
@@ -53,16 +53,16 @@ export function FindMyStoreContainer() {
 
   const nearest = [...(stores ?? [])].sort((a, b) => Number(a.Distance) - Number(b.Distance));
   const isPreferred = ({ StoreCode }: EuropeanStore) => StoreCode === preferredId;
-  const listed = [...nearest.filter(isPreferred), ...nearest.filter((store) => !isPreferred(store))];
+  const sortedStores = [...nearest.filter(isPreferred), ...nearest.filter((store) => !isPreferred(store))];
   const delta = 0.005 * distance;
-  const region = here && { ...here, latitudeDelta: delta, longitudeDelta: delta };
+  const region = coordinates && { ...coordinates, latitudeDelta: delta, longitudeDelta: delta };
   const isEmpty = stores?.length === 0;
   const label = tr.string(FindMyStore.DISTANCE);
   return (
     <View style={styles.page}>
       <StoreMap
         region={region}
-        here={here}
+        currentPosition={coordinates}
         places={(stores ?? []).map((store) => ({
           store,
           name: store.StoreLabel,
@@ -98,8 +98,8 @@ export function FindMyStoreContainer() {
           </Accordion>
           {error && <FailureNotice error={error} onRetry={load} />}
           {/* Indoors, a phone may need some time to find its position. Until then, a spinner is shown. */}
-          {(isPending || !(here || isRefused)) && !stores && <Spinner />}
-          {listed.map((store) => (
+          {(isPending || !(coordinates || isRefused)) && !stores && <Spinner />}
+          {sortedStores.map((store) => (
             <StoreRow
               key={store.StoreCode}
               store={store}

@@ -10,27 +10,27 @@ import type { Coordinate } from '@/platform/map';
  * found as soon as the shopper returns to the app.
  */
 export function useCurrentPosition() {
-  const [here, setHere] = useState<Coordinate>();
+  const [coordinates, setCoordinates] = useState<Coordinate>();
   const [isRefused, setIsRefused] = useState(false);
   useEffect(() => {
-    let isGone = false;
-    const look = async (isAllowed: boolean) => {
+    let isUnmounted = false;
+    const updatePosition = async (isAllowed: boolean) => {
       const position = isAllowed ? await getCurrentLocation() : undefined;
-      if (isGone) return;
+      if (isUnmounted) return;
       setIsRefused(!position);
-      if (position) setHere({ latitude: position.coords.latitude, longitude: position.coords.longitude });
+      if (position) setCoordinates({ latitude: position.coords.latitude, longitude: position.coords.longitude });
     };
     requestLocationPermission().then((isAllowed) => {
-      if (!isAllowed && !isGone) showLocationOffAlert().catch(ignore);
-      return look(isAllowed);
+      if (!isAllowed && !isUnmounted) showLocationOffAlert().catch(ignore);
+      return updatePosition(isAllowed);
     }, ignore);
     const sub = appState.onChange((state) => {
-      if (state === 'active') getRequiredPermission({ checkType: 'location' }).then(look, ignore);
+      if (state === 'active') getRequiredPermission({ checkType: 'location' }).then(updatePosition, ignore);
     });
     return () => {
-      isGone = true;
+      isUnmounted = true;
       sub.remove();
     };
   }, []);
-  return { here, isRefused };
+  return { coordinates, isRefused };
 }

@@ -8,7 +8,7 @@ type Props<Place extends MapPlace> = {
   region?: Region;
   places: Place[];
   /** The position of the shopper. */
-  here?: Coordinate;
+  currentPosition?: Coordinate;
   onPress: (place: Place) => unknown;
   style?: StyleProp<ViewStyle>;
 };
@@ -17,7 +17,7 @@ type Props<Place extends MapPlace> = {
  * Shows places on a map. Always show a list with the same information, too, because some phones have no map and some
  * shoppers cannot see it.
  */
-export function StoreMap<Place extends MapPlace>({ region, places, here, onPress, style }: Props<Place>) {
+export function StoreMap<Place extends MapPlace>({ region, places, currentPosition, onPress, style }: Props<Place>) {
   // Places without a position appear only in the list.
   const located = places.filter(({ latitude, longitude }) => Number.isFinite(latitude) && Number.isFinite(longitude));
   const markers = located.map((place) => ({
@@ -26,6 +26,6 @@ export function StoreMap<Place extends MapPlace>({ region, places, here, onPress
     label: place.name,
     onPress: () => onPress(place),
   }));
-  const own = here ? [{ coordinate: here, icon: <SvgRes.Location /> }] : [];
-  return <MapView region={region} markers={[...own, ...markers]} style={style} />;
+  const positionMarkers = currentPosition ? [{ coordinate: currentPosition, icon: <SvgRes.Location /> }] : [];
+  return <MapView region={region} markers={[...positionMarkers, ...markers]} style={style} />;
 }

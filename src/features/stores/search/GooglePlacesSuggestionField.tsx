@@ -69,41 +69,41 @@ function PlaceField({
     [],
   );
 
-  const begin = () => {
+  const startRound = () => {
     round.current += 1;
-    const own = round.current;
+    const thisRound = round.current;
     setFailure(undefined);
-    return () => own === round.current;
+    return () => thisRound === round.current;
   };
 
   /** Fills in a place. The text of the field comes last, because only this value starts the validation. */
-  const keep = ({ line1, ...place }: typeof emptyPlace & { line1?: string }) => {
+  const setPlaceFields = ({ line1, ...place }: typeof emptyPlace & { line1?: string }) => {
     for (const [name, text] of Object.entries(place)) formik.setFieldValue(name, text, false);
     if (line1 !== undefined) formik.setFieldValue('line1', line1);
   };
 
   const fill = (place: Place, prediction?: Prediction) => {
-    keep(toPlaceFormValues(place, prediction));
+    setPlaceFields(toPlaceFormValues(place, prediction));
     setPredictions([]);
     onAutocomplete?.();
   };
 
   const type = (text: string) => {
-    const isNewest = begin();
+    const isNewest = startRound();
     // The place that was selected before does not belong to the new text, so it is removed.
-    keep(emptyPlace);
+    setPlaceFields(emptyPlace);
     formik.setFieldValue(fieldName, text);
     searchType?.('use address');
     places
       .getAutocompletePredictions(text, { type: 'regions', country: VellsClient.getInstance().getAppCountry() })
       .then(
-        (found) => isNewest() && setPredictions(found),
+        (newPredictions) => isNewest() && setPredictions(newPredictions),
         () => {},
       );
   };
 
   const pick = (prediction: Prediction) => {
-    const isNewest = begin();
+    const isNewest = startRound();
     places.lookUpPlaceByID(prediction.placeID).then(
       (place) => isNewest() && fill(place, prediction),
       () => isNewest() && setFailure(errors.NETWORK_ERROR),
@@ -111,7 +111,7 @@ function PlaceField({
   };
 
   async function locate() {
-    const isNewest = begin();
+    const isNewest = startRound();
     currentLocationClicked?.();
     const isAllowed = await requestLocationPermission();
     if (!isNewest()) return;

@@ -71,9 +71,9 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
       const search = { variantOption, address, latitude, longitude, radius };
       const isWaiting = rememberScreen();
       setNotice(undefined);
-      let found: FoundStore[];
+      let stores: FoundStore[];
       try {
-        found = await findStores(dispatch, { variantOption, address, radius });
+        stores = await findStores(dispatch, { variantOption, address, radius });
       } catch (error) {
         track('BOPIS Service Down');
         setNotice((error as VellsException).uiMessage || tr.string(trKeys.Error.UNEXPECTED));
@@ -81,21 +81,21 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
       }
       // If the shopper has closed this screen or opened another one above it, the list must not open any more.
       if (!isWaiting()) return;
-      if (isStockSearch(search) && found.length === 0) {
+      if (isStockSearch(search) && stores.length === 0) {
         setNotice(tr.string(SelectYourStore.NO_STORE_FOUND, { radius }));
         return;
       }
       const headerTitle = tr.string(
         isExchangeReturns ? ExchangeReturns.FIND_A_STORE_HEADER : SelectStore.SELECT_YOUR_STORE,
       );
-      const passProps = { ...search, found, onSelectStore, dismissModal, isExchangeReturns, headerTitle };
+      const passProps = { ...search, found: stores, onSelectStore, dismissModal, isExchangeReturns, headerTitle };
       if (dismissModal) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
       navShowModal({ name: 'SelectStoreListScreen', passProps }).catch(ignore);
       track('BOPIS Search Submit', { search_type: searchedType.current, distance: radius });
     },
   });
 
-  const tellLocationPress = () =>
+  const trackLocationPress = () =>
     void getRequiredPermission({ checkType: 'location' }).then((isGranted) =>
       track('BOPIS Use Current Location', { action_detail: isGranted ? 'fill' : 'prompt' }),
     );
@@ -123,7 +123,7 @@ export function SelectStoreContainer({ componentId, navTransitionType, ...props 
         searchType={(type) => {
           searchedType.current = type;
         }}
-        currentLocationClicked={tellLocationPress}
+        currentLocationClicked={trackLocationPress}
         locationAllowed={(location_permission) => track('BOPIS Location Prompt', { location_permission })}
         renderCurrentLocationView={() => (
           <Text style={typography.meta}>

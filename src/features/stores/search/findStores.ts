@@ -23,8 +23,8 @@ export async function findStores(dispatch: Dispatch, search: StoreSearch): Promi
   const place = { query, radius, latLong: { latitude, longitude } };
   const { storeInfo } = chainActionCreators();
   if (code && upc) {
-    const found = await storeInfo.fetchNearByStoresWithInventory(dispatch, { ...place, pc13: code, upc });
-    return found.storeStockData ?? [];
+    const inventory = await storeInfo.fetchNearByStoresWithInventory(dispatch, { ...place, pc13: code, upc });
+    return inventory.storeStockData ?? [];
   }
   return getStoreInfoWithoutStock(await storeInfo.fetchNearByStores(dispatch, place)).storeStockData ?? [];
 }

@@ -42,8 +42,8 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   /** Caches the document for the lifetime of the provider. Failed requests are not cached. */
   pullContent(): Promise<ContentResponse> {
     const path = `/prod/property/${encodeURIComponent(this.propertyId)}/cms/${this.environment}.json`;
-    const known = this.cache.get(path);
-    if (known) return known;
+    const cachedRequest = this.cache.get(path);
+    if (cachedRequest) return cachedRequest;
     const request = this.network.get<unknown>(path).catch((error: unknown) => {
       this.cache.delete(path);
       throw error;
@@ -60,14 +60,14 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   ): Promise<LiveSlot | null> {
     try {
       const { data } = await this.pullContent();
-      const found = getRecordField(getRecordField(data, group), slot);
-      if (!found) return null;
+      const slotData = getRecordField(getRecordField(data, group), slot);
+      if (!slotData) return null;
       // An instantiable slot has a list of instances for each identifier.
-      const { instantiable, instances } = found;
+      const { instantiable, instances } = slotData;
       const list = instantiable && isRecord(instances) ? instances[identifier || ''] : instances;
-      const current = this.currentInstances({ ...found, instances: list });
+      const current = this.currentInstances({ ...slotData, instances: list });
       const targets = isRecord(data) ? data._Targets : undefined;
-      return { ...found, instances: await this.targetInstances(current, targets, options) };
+      return { ...slotData, instances: await this.targetInstances(current, targets, options) };
     } catch (error) {
       return logAndRethrowError(error);
     }
@@ -76,8 +76,8 @@ export class CoreContentManagementSystemProvider extends ContentManagementSystem
   async identifiersForSlot(group: string, slot: string): Promise<string[] | null> {
     try {
       const { data } = await this.pullContent();
-      const found = getRecordField(getRecordField(data, group), slot);
-      return found?.instantiable && isRecord(found.instances) ? Object.keys(found.instances) : null;
+      const slotData = getRecordField(getRecordField(data, group), slot);
+      return slotData?.instantiable && isRecord(slotData.instances) ? Object.keys(slotData.instances) : null;
     } catch (error) {
       console.log(`Error getting identifiers for group ${group} slot ${slot}`, error);
       return null;

@@ -102,8 +102,8 @@ describe('content targeted at a location', () => {
     ['is hidden outside the area', { latitude: 48.86, longitude: 2.35 }, targets, 'A', 1],
     ['is hidden if the area is unreadable', lyon, [{ id: 'lyon', city: 'Lyon' }], 'A', 1],
     ['is shown without locating the phone if there are no targets', lyon, [], 'A local', 0],
-  ])('%s', async (_rule, coords, given, names, lookups) => {
-    expect(await namesAt(coords, given)).toEqual([names, lookups]);
+  ])('%s', async (_rule, coords, areas, names, lookups) => {
+    expect(await namesAt(coords, areas)).toEqual([names, lookups]);
   });
 
   test('fails if the phone’s location is unknown', async () => {

@@ -11,9 +11,9 @@ export class Locator {
 
   async getCurrentLocation(): Promise<Coordinates> {
     if (this.shouldPromptForGelolocationPermission) await requestLocationPermission();
-    const found =
+    const coordinates =
       (await getCurrentLocation())?.coords ?? (this.shouldFallbackToGeoIP ? await getRadarLocation() : undefined);
-    if (!found) throw new Error('The phone does not tell where it is');
-    return found;
+    if (!coordinates) throw new Error('The phone does not tell where it is');
+    return coordinates;
   }
 }

@@ -3,8 +3,8 @@ import type { Instance, Slot } from './provider';
 
 /** An instance with an invalid date is never current, so that nothing is published too early. */
 function isCurrent({ startDate, endDate }: Instance, now: number) {
-  const hasBegun = !startDate || Date.parse(String(startDate)) <= now;
-  return hasBegun && (!endDate || now < Date.parse(String(endDate)));
+  const hasStarted = !startDate || Date.parse(String(startDate)) <= now;
+  return hasStarted && (!endDate || now < Date.parse(String(endDate)));
 }
 
 /** Returns the instances whose schedule includes `now`, or none if `instances` is not a list. */

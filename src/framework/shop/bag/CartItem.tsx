@@ -53,9 +53,9 @@ type Handlers<Line> = {
 export function CartItem<Own extends object>(props: Own & LineProps & Handlers<Own & LineProps>) {
   const { updateQty, removeItem } = props;
   const tr = useTr();
-  const [quantity, ask] = useOptimisticQuantity(props.quantity);
+  const [quantity, requestQuantity] = useOptimisticQuantity(props.quantity);
   const removeOnce = useSingleFlight<unknown>();
-  const change = (next: number) => ask(next, updateQty?.(props, next));
+  const change = (next: number) => requestQuantity(next, updateQty?.(props, next));
   const remove = () => {
     if (removeItem) removeOnce(() => removeItem(props)).catch((error: unknown) => console.log(error));
   };

@@ -79,7 +79,7 @@ const defaultMaxQuantity = 99;
 export function VariantCartItem<Line extends Item>(props: Line & Looks & Handlers<Line>) {
   const { onQtyChange, onMoveToWishlist, onImagePress, itemId } = props;
   const item = omit(props, ownPropNames) as unknown as Line;
-  const [quantity, ask] = useOptimisticQuantity(props.quantity);
+  const [quantity, requestQuantity] = useOptimisticQuantity(props.quantity);
   const { onChange, ...stepperProps } = omit(props.stepperProps, 'count');
   const change = async (count: number) => (onChange ? onChange(count) : onQtyChange?.(itemId, count));
   return (
@@ -98,7 +98,7 @@ export function VariantCartItem<Line extends Item>(props: Line & Looks & Handler
               countUpperLimit={props.inventory?.stock || defaultMaxQuantity}
               stepperStyle={props.stepperStyle}
               {...stepperProps}
-              onChange={(count) => ask(count, change(count))}
+              onChange={(count) => requestQuantity(count, change(count))}
             />
           </View>
         </View>

@@ -14,7 +14,7 @@ export const findCurrentVariant = ({ productId, variants }: VariantItem) =>
 export function variantToSelectedOptions(item: VariantItem): [label: string, value: string][] {
   return (findCurrentVariant(item)?.optionValues ?? []).flatMap(({ name, value }) => {
     const option = item.options?.find(({ id }) => id === name);
-    const chosen = option?.values?.find((each) => each.value === value);
-    return option?.name && chosen?.name ? [[option.name, chosen.name] as [string, string]] : [];
+    const optionValue = option?.values?.find((each) => each.value === value);
+    return option?.name && optionValue?.name ? [[option.name, optionValue.name] as [string, string]] : [];
   });
 }

@@ -26,7 +26,8 @@ export function withDigitalWallet<Props extends Partial<WalletProps>>(Component:
         (hasCard) => {
           if (hasCard) setFlags(flagsForPayment);
           // The shopper may have added a card before this answer arrived, so `flagsForPayment` is not overwritten.
-          else if (wallet.canCallSetup()) setFlags((known) => (known === flagsForPayment ? known : flagsForSetup));
+          else if (wallet.canCallSetup())
+            setFlags((currentFlags) => (currentFlags === flagsForPayment ? currentFlags : flagsForSetup));
         },
         (error: unknown) => console.error(error),
       );

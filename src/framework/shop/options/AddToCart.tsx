@@ -60,10 +60,10 @@ export function AddToCart(props: Props) {
     props.onChangeOption?.(optionId, value, variant);
   };
 
-  const [once] = useState(createSingleFlightPerChoice);
+  const [singleFlightFor] = useState(createSingleFlightPerChoice);
   const add = () => {
     const { variantId } = choice;
-    const result = once(`${quantity} ${variantId}`)(async () => {
+    const result = singleFlightFor(`${quantity} ${variantId}`)(async () => {
       if (!quantity || !variantId || !commerceDataSource) throw new Error(tr.string(cart.error));
       return commerceDataSource.addToCart(variantId, quantity);
     });

@@ -9,7 +9,7 @@ type LabelProps = {
   /** Shows the name of the selected swatch above the swatches. */
   label?: boolean;
   title?: string;
-  renderLabel?: (chosen: Choice['swatch']) => ReactNode;
+  renderLabel?: (swatch: Choice['swatch']) => ReactNode;
   labelContainerStyle?: StyleProp<ViewStyle>;
   labelTitleStyle?: StyleProp<TextStyle>;
   labelValueStyle?: StyleProp<TextStyle>;
@@ -58,10 +58,10 @@ export function Swatches(props: SwatchesProps) {
   const [showMore, setShowMore] = useState(false);
 
   // Many callers create a new list on each render. If its content has not changed, the selection must not be reset.
-  const [known, setKnown] = useState({ items, defaultValue });
-  if (known.items !== items || known.defaultValue !== defaultValue) {
-    setKnown({ items, defaultValue });
-    if (!isEqual(known, { items, defaultValue })) setSelected(findDefaultChoice(items, defaultValue) ?? selected);
+  const [lastProps, setLastProps] = useState({ items, defaultValue });
+  if (lastProps.items !== items || lastProps.defaultValue !== defaultValue) {
+    setLastProps({ items, defaultValue });
+    if (!isEqual(lastProps, { items, defaultValue })) setSelected(findDefaultChoice(items, defaultValue) ?? selected);
   }
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: developers need each warning only once
@@ -75,15 +75,15 @@ export function Swatches(props: SwatchesProps) {
     callSafely(() => onChangeSwatch?.(swatch.value ?? ''));
   };
   const looks = pick(props, swatchStyleNames);
-  const shown = shouldShowMoreLess && !showMore && maxSwatches > 0 ? items.slice(0, maxSwatches) : items;
+  const visibleItems = shouldShowMoreLess && !showMore && maxSwatches > 0 ? items.slice(0, maxSwatches) : items;
   const toggle = shouldShowMoreLess && (
     <MoreLess {...props} showMore={showMore} onPress={props.onClickPlus ?? (() => setShowMore(!showMore))} />
   );
   return (
     <>
-      {props.label && <SwatchLabel {...props} chosen={selected.swatch} />}
+      {props.label && <SwatchLabel {...props} swatch={selected.swatch} />}
       <View style={[style.container, showMore ? props.showingMoreStyle : props.showingLessStyle, props.style]}>
-        {shown.map((item, index) => (
+        {visibleItems.map((item, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two swatches may have the same value
           <View key={index}>
             <Swatch
@@ -104,12 +104,12 @@ export function Swatches(props: SwatchesProps) {
   );
 }
 
-function SwatchLabel({ chosen, title = 'Selected', renderLabel, ...props }: LabelProps & { chosen: Choice['swatch'] }) {
-  if (renderLabel) return renderLabel(chosen);
+function SwatchLabel({ swatch, title = 'Selected', renderLabel, ...props }: LabelProps & { swatch: Choice['swatch'] }) {
+  if (renderLabel) return renderLabel(swatch);
   return (
     <View style={[style.labelContainer, props.labelContainerStyle]}>
       <Text style={[style.labelTitle, props.labelTitleStyle]}>{`${title}: `}</Text>
-      <Text style={props.labelValueStyle}>{chosen.name}</Text>
+      <Text style={props.labelValueStyle}>{swatch.name}</Text>
     </View>
   );
 }

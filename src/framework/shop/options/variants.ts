@@ -21,17 +21,17 @@ export function getInitialChoice(product: Product, defaultId?: string): VariantC
 }
 
 /**
- * Returns the first variant that has all `chosen` values. Several variants match if some options are not chosen yet.
+ * Returns the first variant that has all `selected` values. Several variants match if some options are not chosen yet.
  */
-export const findMatchingVariant = ({ variants }: Product, chosen: OptionValue[]) =>
+export const findMatchingVariant = ({ variants }: Product, selected: OptionValue[]) =>
   variants?.find(({ optionValues = [] }) =>
-    chosen.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
+    selected.every(({ name, value }) => optionValues.some((its) => its.name === name && its.value === value)),
   );
 
-export const updateOptionValue = (chosen: OptionValue[], name: string, value: string): OptionValue[] =>
-  chosen.some((option) => option.name === name)
-    ? chosen.map((option) => (option.name === name ? { name, value } : option))
-    : [...chosen, { name, value }];
+export const updateOptionValue = (selectedValues: OptionValue[], name: string, value: string): OptionValue[] =>
+  selectedValues.some((option) => option.name === name)
+    ? selectedValues.map((option) => (option.name === name ? { name, value } : option))
+    : [...selectedValues, { name, value }];
 
 type ProductInput = { product: Product; defaultVariantId?: string };
 

@@ -40,8 +40,9 @@ export const getStarFills = (value?: number | null, base = 5) =>
 /** Shows a rating as stars. */
 export function ReviewIndicatorInner({ value, base, style, accessibilityLabel, ...props }: ReviewIndicatorProps) {
   const tr = useTr();
-  const told = typeof value === 'number' ? value + tr.string(translationKeys.keel.reviews.indicatorDefault) : undefined;
-  const label = accessibilityLabel ?? told;
+  const defaultLabel =
+    typeof value === 'number' ? value + tr.string(translationKeys.keel.reviews.indicatorDefault) : undefined;
+  const label = accessibilityLabel ?? defaultLabel;
   const draw = (part: number) => {
     if (part === 1) return props.renderFullStar ? props.renderFullStar() : <FullStar {...props} />;
     if (part === 0) return props.renderEmptyStar ? props.renderEmptyStar() : <EmptyStar {...props} />;

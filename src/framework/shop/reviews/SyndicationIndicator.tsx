@@ -12,7 +12,7 @@ export function SyndicationIndicator({ source: { LogoImageUrl: uri = '', Name: s
   const tr = useTr();
   const [size, setSize] = useState<{ width: number; height: number }>();
   useEffect(() => {
-    images.size(uri).then((natural) => setSize((known) => known ?? natural), ignore);
+    images.size(uri).then((natural) => setSize((currentSize) => currentSize ?? natural), ignore);
   }, [uri]);
   return (
     <View style={[styles.row, rowStyle]}>

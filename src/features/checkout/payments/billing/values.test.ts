@@ -10,10 +10,10 @@ test.each([
   ['the same person', home, true],
 ])(
   'the form uses the ID to find out whether the billing address of %s is the delivery address',
-  (_who, known, isSame) => {
+  (_who, knownAddress, isSame) => {
     const checkout = readCheckout(
       merge({}, createReduxStore().getState(), { cart: { data: { deliveryAddress: home } } }),
     );
-    expect(getInitialBillingValues(checkout, known).billingSameAsShipping).toBe(isSame);
+    expect(getInitialBillingValues(checkout, knownAddress).billingSameAsShipping).toBe(isSame);
   },
 );

@@ -75,10 +75,10 @@ export function createBillingSchema(
   billingFields: readonly Field[],
   otherFields: readonly Field[] = [],
 ): Schema {
-  const shared = createFieldSchema(otherFields, tr);
-  const own = createFieldSchema([...otherFields, ...billingFields], tr);
+  const sharedSchema = createFieldSchema(otherFields, tr);
+  const fullSchema = createFieldSchema([...otherFields, ...billingFields], tr);
   return {
-    fields: own.fields,
-    validate: (values) => (values.billingSameAsShipping ? shared : own).validate(values),
+    fields: fullSchema.fields,
+    validate: (values) => (values.billingSameAsShipping ? sharedSchema : fullSchema).validate(values),
   };
 }

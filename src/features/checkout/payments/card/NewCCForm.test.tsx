@@ -34,8 +34,8 @@ test('the card must be entered again if it has expired, but not after a failed r
   await cart.setShippingAddress(dispatch, { address: addresses?.[0] });
   const goTo = jest.fn();
   const store = createReduxStore(getState());
-  const tools = { dispatch: store.dispatch, read: () => readCheckout(getState()), reserve: async () => {} };
-  const page = { checkout: tools.read(), goTo, tools } as unknown as CheckoutPage;
+  const tools = { dispatch: store.dispatch, getCheckout: () => readCheckout(getState()), reserve: async () => {} };
+  const page = { checkout: tools.getCheckout(), goTo, tools } as unknown as CheckoutPage;
   await render(
     <Provider store={store}>
       <NewCCFormContainer page={page} place={{ step: 'newCard' }} />

@@ -27,8 +27,8 @@ async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Prom
 
 /** Handles most of India's payment methods. The shopper enters the details on the page of the bank or wallet. */
 const redirectPayment: PaymentHandler = {
-  async onContinue({ dispatch, read }, { mode, name = '' }) {
-    const checkout = read();
+  async onContinue({ dispatch, getCheckout }, { mode, name = '' }) {
+    const checkout = getCheckout();
     if (checkout.paymentMode !== mode) {
       // Until the shop has answered, it is unknown which payment method it expects. So none is selected, and a shopper
       // who goes back in the meantime must choose again.

@@ -17,9 +17,9 @@ export function AfterpayCheckout({ url, style, onSuccess, onFailure, onCancel, .
 
   /** Returns true if the web view may load the URL. */
   function handleUrl(address: string) {
-    const end = (tell: () => void) => {
+    const end = (report: () => void) => {
       // The web view may report the same URL more than once.
-      if (!hasEnded.current) tell();
+      if (!hasEnded.current) report();
       hasEnded.current = true;
       return false;
     };

@@ -31,18 +31,18 @@ test.each([
   ['status=CANCELLED', ['cancelled']],
   ['step=2', undefined],
 ])('the app reads the result of an Afterpay payment from a URL with %s', async (query, expected) => {
-  const told = jest.fn();
+  const recordResult = jest.fn();
   await render(
     <AfterpayCheckout
       url="http://afterpay.localhost/us/checkout"
-      onSuccess={(token) => told('agreed', token)}
-      onFailure={(reason) => told('refused', reason)}
-      onCancel={() => told('cancelled')}
+      onSuccess={(token) => recordResult('agreed', token)}
+      onFailure={(reason) => recordResult('refused', reason)}
+      onCancel={() => recordResult('cancelled')}
     />,
   );
   for (const _time of [1, 2])
     await act(async () => stage.emit('webview', 'navigate', `http://shop.localhost/?${query}`));
-  expect(told.mock.calls).toEqual(expected ? [expected] : []);
+  expect(recordResult.mock.calls).toEqual(expected ? [expected] : []);
 });
 
 test('the result of an Afterpay payment also counts if the web view does not call `shouldLoad`', async () => {

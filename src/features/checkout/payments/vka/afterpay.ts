@@ -21,8 +21,8 @@ const isBuyerKnown = (checkout: Checkout) =>
 
 export const afterpay: PaymentHandler = {
   continuesOnTap: true,
-  async onContinue({ dispatch, read }) {
-    const checkout = read();
+  async onContinue({ dispatch, getCheckout }) {
+    const checkout = getCheckout();
     if (!isBuyerKnown(checkout)) return { refusal: tr.string(trKeys.Checkout.AFTER_PAY_SHIPPING_ERROR).trim() };
     // The shopper has not yet approved the new payment, so Afterpay is deselected until then.
     if (checkout.paymentMode === PaymentMode.afterPay)

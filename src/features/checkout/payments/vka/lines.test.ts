@@ -13,12 +13,12 @@ const afterPayConfig = { minimumAmount: 35, maximumAmount: 1000, currency: 'USD'
 
 function listPaymentMethods(cart: object, offered: OfferedPayments = {}) {
   const features = [{ feature: 'Afterpay_Enabled', enabled: true }];
-  const known = {
+  const slices = {
     baseStore: { data: { afterPayConfig, features } },
     paymentInfos: { data: { payments: cards } },
     cart,
   };
-  const state = merge({}, createReduxStore().getState(), known);
+  const state = merge({}, createReduxStore().getState(), slices);
   fillRuntime({ getState: () => state });
   return vkaPayments.lines(readCheckout(state, offered)).map(({ mode, card }) => card?.id ?? mode);
 }

@@ -18,8 +18,8 @@ const { cart } = vkaFlows;
 
 export const paypal: PaymentHandler = {
   continuesOnTap: true,
-  async onContinue({ dispatch, read }) {
-    const checkout = read();
+  async onContinue({ dispatch, getCheckout }) {
+    const checkout = getCheckout();
     trackPaymentChoice(checkout, PaymentMethodTypes.PayPal);
     // The shopper has not yet approved the new payment, so PayPal is deselected until then.
     if (checkout.paymentMode === PaymentMode.paypal)

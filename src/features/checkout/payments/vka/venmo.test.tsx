@@ -13,10 +13,10 @@ test('if the Venmo app never answers, the shopper can continue and open it again
   const store = createReduxStore(
     merge({}, createReduxStore().getState(), { paymentInfos: { data: { payments: [] } } }),
   );
-  const read = () => readCheckout(store.getState(), { venmo: true });
-  const tools = { dispatch: store.dispatch, read, reserve: async () => {} };
+  const getCheckout = () => readCheckout(store.getState(), { venmo: true });
+  const tools = { dispatch: store.dispatch, getCheckout, reserve: async () => {} };
   const goTo = jest.fn();
-  const page = { checkout: read(), goTo, tools } as unknown as CheckoutPage;
+  const page = { checkout: getCheckout(), goTo, tools } as unknown as CheckoutPage;
   stage.scriptAnswer('venmo', 'launchVenmo', () => new Promise(() => {}));
   await render(
     <Provider store={store}>

@@ -61,8 +61,8 @@ export const venmo: PaymentHandler = {
     };
   },
   continuesOnTap: true,
-  async onContinue({ dispatch, read }) {
-    const { cart, entries, venmoInfo } = read();
+  async onContinue({ dispatch, getCheckout }) {
+    const { cart, entries, venmoInfo } = getCheckout();
     trackPaymentSelection(PaymentSelectionEvent.SELECTED, PaymentMethod.VENMO, entries);
     if (venmoInfo?.paymentId && venmoInfo.user) return true;
     // This only rejects if the shopper has left the Venmo app without an answer.

@@ -18,7 +18,7 @@ export const Venmo = {
   launch: () => venmo.launchVenmo(),
   addVenmoListener: (listener: (event: VenmoEvent) => void) => venmo.on('venmo_react_event', listener),
   removeVenmoListener: (subscription?: Subscription) => subscription?.remove(),
-  getDeviceData: () => new Promise<DeviceData | undefined>((done) => venmo.getDeviceData(done)),
+  getDeviceData: () => new Promise<DeviceData | undefined>((resolve) => venmo.getDeviceData(resolve)),
 };
 
 const deviceDataTimeout = 5000;
@@ -28,6 +28,6 @@ const deviceDataTimeout = 5000;
  * waits no longer than 5 seconds.
  */
 export async function readDeviceData(): Promise<string> {
-  const timeout = new Promise<undefined>((done) => setTimeout(done, deviceDataTimeout));
+  const timeout = new Promise<undefined>((resolve) => setTimeout(resolve, deviceDataTimeout));
   return JSON.stringify((await Promise.race([Venmo.getDeviceData(), timeout])) ?? {});
 }

@@ -44,8 +44,8 @@ export function withCurrentBillingAddress({ adyenCardInfo, cart: { deliveryAddre
 /** Opens the provider's form if it was not filled in before, or if the shopper taps the selected line again. */
 export const openProviderForm =
   (form: ProviderForm): NonNullable<PaymentHandler['onTap']> =>
-  async ({ dispatch, read }, _line, isChosen) => {
-    const { adyenCardInfo, offered } = read();
+  async ({ dispatch, getCheckout }, _line, isChosen) => {
+    const { adyenCardInfo, offered } = getCheckout();
     if (!isChosen && isFormFilledIn({ adyenCardInfo }, form)) return true;
     const entered = await vkeFlows.cart.setAdyenCardInfo(dispatch, form, offered);
     if (entered) actionCreators.cart.setAdyenCardInfo(dispatch, { ...pickBillingFields(adyenCardInfo), ...entered });

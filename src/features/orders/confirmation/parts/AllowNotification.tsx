@@ -24,11 +24,11 @@ type Status = Awaited<ReturnType<typeof permissions.check>>;
 function useNotificationStatus() {
   const [status, setStatus] = useState<Status>();
   const check = () => permissions.check('notifications').then(setStatus, ignore);
-  const follow = useEffectEvent(check);
+  const checkInEffect = useEffectEvent(check);
   useEffect(() => {
-    void follow();
+    void checkInEffect();
     const sub = appState.onChange((turned) => {
-      if (turned === 'active') void follow();
+      if (turned === 'active') void checkInEffect();
     });
     return () => sub.remove();
   }, []);

@@ -56,7 +56,7 @@ export function PickupInfoDetail({ preferredStoreData, pickupSubscribedToSMS }: 
 function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']> }) {
   const tr = useTr();
   const { address, displayName, geoPoint, storeId, weekOpeningHours } = store;
-  const found = toStoreFinderData(store);
+  const storeFinderData = toStoreFinderData(store);
   const open = () => {
     const passProps = { storeRef: storeId, cartStore: store };
     return navShowModal({ name: 'StoreDetailsScreen', passProps }).catch(ignore);
@@ -76,9 +76,11 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
         <Text style={styles.name}>{displayName}</Text>
       </Touchable>
       {extractTodayFromWeekOpeningHours(weekOpeningHours) && (
-        <StoreStatusLabel store={found ?? {}} withDay style={styles.hours} />
+        <StoreStatusLabel store={storeFinderData ?? {}} withDay style={styles.hours} />
       )}
-      {draw(texts.GET_DIRECTION, Boolean(geoPoint?.latitude && geoPoint.longitude), () => navigateToLocation(found))}
+      {draw(texts.GET_DIRECTION, Boolean(geoPoint?.latitude && geoPoint.longitude), () =>
+        navigateToLocation(storeFinderData),
+      )}
       {draw(texts.CALL_STORE, Boolean(address?.phone), () => makePhoneCallToStore(address?.phone ?? ''))}
     </View>
   );

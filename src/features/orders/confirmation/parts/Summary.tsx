@@ -42,7 +42,7 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
   if (!totalPriceWithTax) return null;
   const discount = getTotalDiscountMinusVouchers(totalDiscounts, appliedVouchers, availableCoupons);
   const voucher = getCouponDiscount(totalDiscounts, appliedVouchers, availableCoupons);
-  const off = (label: string, amount: string): Amount => ({
+  const createDiscountLine = (label: string, amount: string): Amount => ({
     label,
     value: tr.string(Bag.MINUS) + amount,
     labelId: testIds.DiscountLabel,
@@ -55,8 +55,8 @@ export function Amounts({ order, availableCoupons }: Pick<Confirmation, 'order' 
       labelId: testIds.SubTotalLabel,
       valueId: testIds.SubTotal,
     },
-    ...(discount ? [off(tr.string(Bag.DISCOUNT), discount)] : []),
-    ...(voucher ? [off(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), voucher)] : []),
+    ...(discount ? [createDiscountLine(tr.string(Bag.DISCOUNT), discount)] : []),
+    ...(voucher ? [createDiscountLine(tr.string(Bag.LOYALTY_VOUCHER).toUpperCase(), voucher)] : []),
     {
       label: tr.string(texts.SHIPPING_SUMMARY),
       value: deliveryCost?.formattedValue,
