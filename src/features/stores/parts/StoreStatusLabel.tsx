@@ -1,7 +1,7 @@
 import { extractTodayFromWeekOpeningHours, formatStoreHours, getStoreOpenInfo } from '@/commerce/stores/hours';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { type StyleProp, StyleSheet, Text, type TextStyle } from '@/platform/ui';
+import { StyleSheet, Text } from '@/platform/ui';
 import type { FoundStore } from '@/records/store';
 
 type Props = {
@@ -10,7 +10,8 @@ type Props = {
   withDay?: boolean;
   /** For an open store, shows all hours of the day instead of only the closing time. */
   withHours?: boolean;
-  style?: StyleProp<TextStyle>;
+  /** The colour of the whole line. By default, "Open" is green, which is too pale for a grey background. */
+  color?: string;
   /**
    * `open` and `closed` are the test ids of the words "Open" and "Closed". `hours` and `opensAt` are the test ids of
    * the whole line.
@@ -19,7 +20,7 @@ type Props = {
 };
 
 /** Whether a store is open now, and when it closes or opens next. */
-export function StoreStatusLabel({ store, withDay, withHours = false, style, ids }: Props) {
+export function StoreStatusLabel({ store, withDay, withHours = false, color, ids }: Props) {
   const tr = useTr();
   const { OPEN, CLOSED } = trKeys.StoreDetails;
   const week = store.hrsOfOperation;
@@ -27,8 +28,11 @@ export function StoreStatusLabel({ store, withDay, withHours = false, style, ids
   const isOpen = today?.isOpen === true;
   const info = isOpen && withHours ? formatStoreHours(tr, today.hours) : getStoreOpenInfo(tr, week, withDay);
   return (
-    <Text style={[styles.info, style]} testID={isOpen ? ids?.hours : ids?.opensAt}>
-      <Text style={isOpen ? styles.open : styles.closed} testID={isOpen ? ids?.open : ids?.closed}>
+    <Text style={[styles.info, color && { color }]} testID={isOpen ? ids?.hours : ids?.opensAt}>
+      <Text
+        style={[isOpen ? styles.open : styles.closed, color && { color }]}
+        testID={isOpen ? ids?.open : ids?.closed}
+      >
         {tr.string(isOpen ? OPEN : CLOSED)}
       </Text>
       {Boolean(info) && ` ${info}`}

@@ -76,7 +76,7 @@ function PickupStore({ store }: { store: NonNullable<Props['preferredStoreData']
         <Text style={styles.name}>{displayName}</Text>
       </Touchable>
       {extractTodayFromWeekOpeningHours(weekOpeningHours) && (
-        <StoreStatusLabel store={storeFinderData ?? {}} withDay style={styles.hours} />
+        <StoreStatusLabel store={storeFinderData ?? {}} withDay color={palette.black} />
       )}
       {draw(texts.GET_DIRECTION, Boolean(geoPoint?.latitude && geoPoint.longitude), () =>
         navigateToLocation(storeFinderData),
@@ -98,8 +98,6 @@ const styles = StyleSheet.create({
   text: { ...typography.meta, textAlign: 'center' },
   store: { alignItems: 'center', gap: 12 },
   name: { ...typography.metaBold, textDecorationLine: 'underline', paddingVertical: 8 },
-  // Black instead of grey, because the panel behind the text is grey.
-  hours: { color: palette.black },
   button: { width: 263 },
   heading: { ...typography.header4, marginTop: 16 },
   check: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch', gap: 12 },
