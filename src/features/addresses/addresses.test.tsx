@@ -167,6 +167,21 @@ test('a member who has moved to another country can correct an old address by th
   expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ country, postalCode: '1010', town: 'Wien' });
 });
 
+test('a corrected phone number does not move an address to the country of the shop', async () => {
+  enterEdition('vke');
+  const [onCheck, ignored] = [jest.fn(), () => {}];
+  const callbacks = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
+  const state = { baseStore: { data: { country: { isocode: 'GB' } } } } as never;
+  const store = await renderScreen('UpgradeScreen', {}, { state });
+  const place = { line1: '12 rue de Rivoli', town: 'Paris ', postalCode: '75001', country: { isocode: 'FR' } };
+  const edited = { id: '1', firstName: 'Ella', lastName: 'Hughes', phone: '01 55 55 01 00', ...place };
+  await render(<AddressStep store={store} edited={edited} {...callbacks} />);
+  await fill(form.Phone, '01 55 55 01 01');
+  await press(form.SaveChangesButton);
+  await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
+  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '01 55 55 01 01', country: { isocode: 'FR' } });
+});
+
 describe('the address verification', () => {
   const country = { isocode: 'US' };
   const place = { line1: '1 Main St', town: 'Austin', postalCode: '78701', country };

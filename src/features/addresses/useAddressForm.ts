@@ -49,7 +49,7 @@ export function useAddressForm({
     async onSubmit(typed, form) {
       form.setStatus(undefined);
       if (!isStillHere()) return;
-      const values = toSavedValues(fields, typed);
+      const values = toSavedValues(fields, typed, edited);
       if (edited && isAddressUnchanged(fields, values, edited)) return void onLeave();
       if (edition.needsVerification) return void onCheck(values, edited);
       await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));
