@@ -41,7 +41,8 @@ function reportIndianOrder(order: PlacedOrder, { cart, paymentMode }: PaidBag) {
   const { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPriceWithTax: totalPrice, totalTax } = cart;
   const sums = { appliedVouchers, deliveryCost, subTotal, totalDiscounts, totalPrice, totalTax };
   const { applicable_payment_methods: methods } = getState().paymentInfos.data;
-  const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) };
+  // After a restart, the names of the payment methods are not loaded yet, so analytics gets the ID.
+  const paid = { ...sums, ...order, paymentMethod: getPaymentValue(paymentMode, methods) || paymentMode };
   // The analytics reports expect the space at the end of this event's name.
   const cardEvent = showPendingOrder(order.paymentResponse) ? 'OrderPending' : 'OrderConfirmation ';
   trackOrderConfirmation(paid, getUserId(), {}, paymentMode === PaymentMode.creditDebitCard ? cardEvent : undefined);

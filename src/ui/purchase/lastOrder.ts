@@ -36,10 +36,11 @@ async function showOrder(
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
   const purchase = { ...readConfirmationData(order), deliveryModes };
-  // After an order, the shopper gets a new bag. If the bag is still the same, the order is from an earlier bag, so
-  // analytics gets the data of the order and not of the bag.
-  const isOrdered = getState().cart.data.guid !== bag.guid;
-  reportOrder(order, isOrdered ? { cart: bag, paymentMode } : { cart: order, paymentMode: order.paymentMethod });
+  // After an order, the shopper gets a new bag. If the bag is still the same, or was not loaded before, the order is
+  // from an earlier bag. Analytics then gets the data of the order and not of the bag.
+  const isOrdered = bag.guid !== undefined && getState().cart.data.guid !== bag.guid;
+  // The shopper may have selected another payment method after this order.
+  reportOrder(order, { cart: isOrdered ? bag : order, paymentMode: order.paymentMethod ?? paymentMode });
   await showConfirmation(createConfirmation(purchase, order));
   // The screens below the confirmation still show the ordered products, so the bag is fetched again.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
