@@ -15,7 +15,7 @@ import {
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareSession, waitUntilButtonsRespond } from './visitors.ts';
+import { emitPhoneEvent, prepareSession, waitUntilButtonsRespond } from './visitors.ts';
 
 async function openCheckout(page: Page, backEnd: BackEnd, country: string, os: string) {
   const phone = new Phone(backEnd);
@@ -145,6 +145,30 @@ for (const decision of ['go back to it', 'pay again'])
     // The app has looked for an order that doesn't exist. This request fails with 400, and the browser logs an error.
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
+
+test('a shopper who pays in another app and returns by hand sees the order', async ({
+  page,
+  backEnd,
+  consoleErrors,
+}) => {
+  const phone = await openCheckout(page, backEnd, 'GB', 'ios');
+  // The other app never reports the payment to this app.
+  await page.evaluate(`stage.scriptNextAnswer('cards', 'handleAction', (_environment, { url }) => {
+    globalThis.bankPage = url;
+    return new Promise(() => {});
+  })`);
+  await startPayment(page, paymentCases.PayPal);
+  await page.waitForFunction('globalThis.bankPage');
+  const otherApp = await page.context().newPage();
+  await otherApp.goto(await page.evaluate<string>('bankPage'));
+  await otherApp.getByRole('link', { name: 'Pay', exact: true }).click();
+  await expect.poll(async () => (await phone.control({})).books.ordered).toHaveLength(1);
+  await otherApp.close();
+  for (const status of ['background', 'active']) await emitPhoneEvent(page, 'device', 'appState', status);
+  await expectOrderConfirmation(page);
+  // After the order, the app requests the cart once more. This request fails with 400, and the browser logs an error.
+  expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+});
 
 test('Europe: the rows of the checkout already show the address, the delivery and the total', async ({
   page,

@@ -9,6 +9,7 @@ import {
 } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { singleFlight } from '@/core/waiting';
+import { appState } from '@/platform/device';
 import { events } from '@/platform/events';
 import {
   type BankAnswer,
@@ -69,8 +70,8 @@ export const waitUpToTenSeconds = <Answer>(answer: Promise<Answer>): Promise<Ans
   });
 const withTimeout =
   <Order>(findOrder: FindPaidOrder<Order>): FindPaidOrder<Order> =>
-  (...asked) =>
-    waitUpToTenSeconds(findOrder(...asked));
+  (...values) =>
+    waitUpToTenSeconds(findOrder(...values));
 
 async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrder<Order>): Promise<Order | undefined> {
   const attempt = await record.read();
@@ -88,6 +89,30 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
 
 /** The error that ends a payment if the shopper presses a button in the app while the bank's page is still open. */
 const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
+/** The error that ends a visit to the bank if the shop already has the order. The payment then looks for this order. */
+const alreadyOrderedError = Object.assign(new Error('The order exists'), { code: 'cancel' });
+
+/**
+ * Runs a payment. Banking apps and browsers do not report that the shopper has paid and then returned by hand. So
+ * whenever the shopper returns while the app still waits for the bank, this looks for the order. If there is one, the
+ * app stops waiting.
+ */
+const runBankPayment = <Order, Result>(
+  findOrder: FindPaidOrder<Order>,
+  pay: (record: PaymentRecord) => Promise<Result>,
+) =>
+  runPayment(async () => {
+    const record = await getRecord();
+    const sub = appState.onChange(async (status) => {
+      const leaveThis = leaveBank;
+      const attempt = status === 'active' && isAtBank() ? await record.read() : undefined;
+      if (!attempt?.bankPage) return;
+      const order = await findOrder({ ...attempt, answer: undefined }, record).catch(ignore);
+      // The bank may have answered in the meantime. The payment then continues with this answer.
+      if (order && leaveBank === leaveThis) leaveThis(alreadyOrderedError);
+    });
+    return pay(record).finally(() => sub.remove());
+  });
 
 /**
  * Pays, and looks for the order if the answer is lost. Rejects with the refusal. If the outcome is unknown, it rejects
@@ -98,8 +123,7 @@ export const payOnce = <Order>(
   pay: (record: PaymentRecord) => Promise<Order>,
   findOrder: FindPaidOrder<Order>,
 ): Promise<Order> =>
-  runPayment(async () => {
-    const record = await getRecord();
+  runBankPayment(findOrder, async (record) => {
     await record.write({ ...attempt, begun: Date.now() });
     try {
       const order = await pay(record);
@@ -130,7 +154,7 @@ export const payOnce = <Order>(
     }
   });
 
-let leaveBank: () => void = ignore;
+let leaveBank: (reason: Error) => void = ignore;
 let bankOpenedAt = 0;
 /**
  * True while the app waits for a bank's page or banking app. The buttons of this app still work: if the shopper presses
@@ -146,19 +170,19 @@ export const subscribeToBankVisits = (handler: () => void) => {
  * Stops waiting for the bank. Call this when the shopper presses a button in this app: the shopper has then left the
  * bank's page, but banking apps and browsers do not report that.
  */
-export const stopWaitingForBank = () => leaveBank();
+export function stopWaitingForBank() {
+  if (isAtBank()) forgetRunningPayments();
+  leaveBank(leftBankError);
+}
 
 /**
- * Resolves when the shopper has finished at the bank. Rejects with `leftBankError` if `stopWaitingForBank` is called
- * before.
+ * Resolves when the shopper has finished at the bank. Before that, it rejects with `leftBankError` if
+ * `stopWaitingForBank` is called, and with `alreadyOrderedError` if the app finds the order.
  */
 export async function waitForBank<Said>(visit: Promise<Said>): Promise<Said> {
-  let leaveThis = ignore;
+  let leaveThis: typeof leaveBank = ignore;
   const left = new Promise<never>((_resolve, reject) => {
-    leaveThis = () => {
-      forgetRunningPayments();
-      reject(leftBankError);
-    };
+    leaveThis = reject;
   });
   leaveBank = leaveThis;
   bankOpenedAt = performance.now();
@@ -212,8 +236,7 @@ export const reopenBankPage = <Order>(
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<Order>,
 ) =>
-  runPayment(async () => {
-    const record = await getRecord();
+  runBankPayment(findOrder, async (record) => {
     const { bankPage } = (await record.read()) ?? {};
     const failure = bankPage && (await visitBank(record, bankPage, visit).then(ignore, (failure) => failure));
     return failure === leftBankError ? undefined : findOutcome(record, findOrder);

@@ -1,3 +1,4 @@
+import { home } from '@/data/testing';
 import type { PaymentAction } from '@/platform/payments';
 import {
   type App,
@@ -43,6 +44,11 @@ test.each(Object.keys(paymentCases).filter((name) => !paymentCases[name]?.isRepo
   },
 );
 
+function expectOrderEvent({ stage }: App, report: object) {
+  const trackedEvents = stage.calls('analytics', 'track').map(({ args }) => args);
+  expect(trackedEvents).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+}
+
 test.each([
   ['a saved card', { bopis_order_type: 'ShipOnly' }],
   ['cash', { payment_method: 'Cash on Delivery', subtotal: expect.any(Number) }],
@@ -58,10 +64,51 @@ test.each([
     });
     await press().catch(() => {});
     for (let at = 0; at < 3 && !app.shownOrders.length; at++) await app.returnToApp();
-    const trackedEvents = app.stage.calls('analytics', 'track').map(({ args }) => args);
-    expect(trackedEvents).toContainEqual(['Order Completed', expect.objectContaining(report)]);
+    expectOrderEvent(app, report);
   },
 );
+
+test.each([
+  ['cash', { payment_method: 'COD' }, ''],
+  ['UPI', { payment_method: 'UPI' }, ''],
+  ['a saved card', { bopis_order_type: 'Bopis' }, '1103'],
+])(
+  'payment with %s: an order that the app finds after a restart is reported to analytics with %j',
+  async (name, report, storeId) => {
+    const paymentCase = paymentCases[name] as PaymentCase;
+    const first = await startApp(paymentCase);
+    setBankVisits(first, []);
+    if (storeId) {
+      await first.flows.cart.addCartItem(first.dispatch, { variantCode: jeansCode, quantity: 1, storeId });
+      const { firstName, lastName } = home;
+      await first.data.cart.pickupInfo({ pickupPerson: { firstName, lastName, email: memberEmails.vka_local } });
+    }
+    const press = await paymentCase.prepare(first);
+    void press().catch(() => {});
+    await waitForShopRecord('ordered');
+    const app = await startApp(paymentCase, await first.end());
+    // The app loads the bag while it looks for the order.
+    app.actionCreators.cart.init(app.dispatch);
+    await Promise.all([app.returnToApp(), app.flows.cart.fetchCart(app.dispatch)]);
+    expectOrderEvent(app, report);
+  },
+);
+
+test('India: an order paid with UPI is reported as such, even if the shopper has selected a card before the app finds it', async () => {
+  const { app, press } = await startPaymentCase('UPI');
+  const route = 'POST */placeOrder';
+  await controlShop({
+    next: [
+      { route, loseAnswer: true },
+      { route, drop: true, times: 3 },
+      { ...orderQueryFault, times: 2 },
+    ],
+  });
+  await press().catch(() => {});
+  app.actionCreators.cart.selectPaymentMode(app.dispatch, 'CREDIT_DEBIT_CARD');
+  for (let at = 0; at < 3 && !app.shownOrders.length; at++) await app.returnToApp();
+  expectOrderEvent(app, { payment_method: 'UPI' });
+});
 
 test.each([
   ['Google Pay', 'googlepay/updateaddress'],
@@ -351,6 +398,36 @@ test.each(casesThatLeaveTheApp)(
     setBankVisits(app, []);
     const pay = next ? await next.prepare(app) : press;
     expect(hasOrdered(await pay())).toBe(true);
+    await expectOneOrder(app, total, paymentCase);
+  },
+);
+
+test.each([
+  ['Klarna', klarnaCase],
+  ['PayPal in Europe', createBankPageCase('paypal')],
+])(
+  'payment with %s: a shopper who returns from the bank by hand gets the order as soon as it is paid, and only once',
+  async (_name, paymentCase) => {
+    const app = await startApp(paymentCase);
+    const press = await paymentCase.prepare(app);
+    const total = getBagTotal(app);
+    let paying: Promise<unknown> | undefined;
+    const page = await new Promise<string>((resolve) => {
+      setBankVisits(app, ['closes the page'], (_back, url) => resolve(url));
+      paying = press();
+    });
+    const leaveAndReturn = () => {
+      for (const status of ['background', 'active']) app.stage.emit('device', 'appState', status);
+    };
+    leaveAndReturn();
+    while (!app.sent.some((url) => url.includes('/orders/'))) await new Promise((resolve) => setTimeout(resolve, 5));
+    const link = await payOnBankPage(page);
+    leaveAndReturn();
+    expect(hasOrdered(await paying)).toBe(true);
+    // The answer of the bank arrives late.
+    app.openBankLink(link);
+    await app.returnToApp();
+    expect(app.shownOrders).toEqual([]);
     await expectOneOrder(app, total, paymentCase);
   },
 );
