@@ -5,8 +5,8 @@ import { signIns } from '../backend/members/seeds.ts';
 import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
-import { createRefusal } from './checkout.ts';
-import { takeScreenshot } from './screen.ts';
+import { createRefusal, enterSecurityCode, pressPlaceOrder } from './checkout.ts';
+import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
@@ -104,17 +104,21 @@ test('with the Tab key, each button of a row comes into view, and the row return
   await expect(name).toBeInViewport({ ratio: 1 });
 });
 
-test('a product that is out of stock is marked, and the rest can be ordered after its removal', async ({
-  page,
-  backEnd,
-}) => {
-  await page.route('**/getMultiAvailabilityList**', async (route) => {
+/** From now on, the cap is out of stock. */
+const sellOutCap = (page: Page) =>
+  page.route('**/getMultiAvailabilityList**', async (route) => {
     const response = await route.fetch();
     const json = (await response.json()) as AvailabilityReply;
     for (const detail of json.availability.availabilityDetails.availabilityDetail)
       if (String(detail.itemName) === cap) Object.assign(detail, { atcQuantity: 0, dcGroupQuantity: 0 });
     await route.fulfill({ response, json });
   });
+
+test('a product that is out of stock is marked, and the rest can be ordered after its removal', async ({
+  page,
+  backEnd,
+}) => {
+  await sellOutCap(page);
   await openBag(page, backEnd, cap, shirt);
   await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText('This item is out of stock');
   await expect(page.getByText('There is at least 1 item in cart that is currently out of stock.')).toBeVisible();
@@ -130,6 +134,39 @@ test('a product that is out of stock is marked, and the rest can be ordered afte
   await getCheckoutButton(page).click();
   await expect(page.getByRole('dialog')).toBeVisible();
 });
+
+async function orderInCheckout(page: Page) {
+  await getCheckoutButton(page).click();
+  await pressPlaceOrder(page);
+  await enterSecurityCode(page);
+  await expect(page.getByText("The product you've requested is out of stock.")).toBeVisible();
+  await waitUntilButtonsRespond();
+  await press(page, 'Close current screen');
+}
+
+async function orderWithApplePay(page: Page) {
+  await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
+  await press(page, 'Authorise');
+}
+
+for (const [place, order, route] of [
+  ['in the checkout', orderInCheckout, 'POST *token/authorization'],
+  ['with Apple Pay in the bag', orderWithApplePay, 'POST *applepay/authorize-payment'],
+] as const)
+  test(`if the shop refuses an order ${place} because a product is out of stock, the bag marks this product`, async ({
+    page,
+    backEnd,
+    consoleErrors,
+  }) => {
+    await openBag(page, backEnd, cap, shirt);
+    await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
+    await sellOutCap(page);
+    const body = { errors: [{ type: 'InsufficientStockError' }] };
+    await new Phone(backEnd).control({ next: { route, status: 400, body } });
+    await order(page);
+    await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText('This item is out of stock');
+    expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
+  });
 
 test('a product can be changed to pickup in a store that has it, and a free gift can be declined', async ({
   page,

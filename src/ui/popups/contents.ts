@@ -34,7 +34,8 @@ export interface Popups {
       componentId: string;
       navTransitionType?: NavTransitionType;
       setGWP?: () => void;
-      onCheckoutPopupClose?: () => unknown;
+      /** `isOutOfStock`: the shop has refused an order because a product is out of stock. */
+      onCheckoutPopupClose?: (isOutOfStock: boolean) => unknown;
     },
     Confirmation
   >;

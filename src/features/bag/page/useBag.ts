@@ -44,7 +44,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
   const promotionToasts = usePromotionToasts(componentId, navTransitionType !== undefined);
 
   const { visit, isInView, isPaying, navWithoutReload, payWithoutReload } = useBagVisit(componentId);
-  const { isStockKnown, forgetStock } = useStockCheck(bag.entries, visit !== undefined && isRead);
+  const { isStockKnown, forgetStock, checkStockAgain } = useStockCheck(bag.entries, visit !== undefined && isRead);
 
   /** Resolves to true if the bag could be read. */
   function fetchBag() {
@@ -137,6 +137,7 @@ export function useBag({ componentId, fromGiftCard, navTransitionType }: CartPag
     isInView,
     isLoading,
     isStockKnown: isStockKnown && !isLoading,
+    checkStockAgain,
     failure,
     load,
     navWithoutReload,

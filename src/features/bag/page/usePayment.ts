@@ -17,7 +17,7 @@ import type { PaymentButtonName } from '../editions/types';
 import type { Bag } from '../model/bag';
 import { clearWalletErrors, type PaymentContext, pay, walletPayments } from './pay';
 
-type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
+type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone' | 'checkStockAgain'> & {
   bag: Bag;
   isLoading: boolean;
   /** Resolves to true if the bag could be read. */
@@ -72,6 +72,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     // Another phone may have ordered the bag. The bag is read again, because otherwise the next press would fail in the
     // same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
+    if ((error as Partial<VellsException>).errorType === 'OutOfStock') page.checkStockAgain();
     const walletError = findWalletError();
     if (isPopupCancelled(error)) page.scrollToTop();
     // The page shows a wallet's error above the buttons. The popup is for all other errors, and for shoppers who have
@@ -83,9 +84,9 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     runPayment(async () => {
       setRunning(button);
       clearWalletErrors(dispatch);
-      const { isInView, onGiftGone } = page;
+      const { isInView, onGiftGone, checkStockAgain } = page;
       await page.payWithoutReload(() =>
-        pay(button, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
+        pay(button, { dispatch, componentId, navTransitionType, isInView, onGiftGone, checkStockAgain })
           .then((confirmation) => confirmation && confirm(confirmation))
           .catch(showFailure),
       );

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getEntryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import type { CartEntry } from '@/records/cart';
-import { useAppDispatch } from '@/store';
+import { actionCreators, getState, useAppDispatch } from '@/store';
 import { bagEdition } from '../editions';
 
 /** A text that changes when a product or a quantity changes. The stock must then be checked again. */
@@ -32,6 +32,13 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
     /** Call it after reading the bag, because the known stock may be outdated. */
     forgetStock() {
       if (!bagEdition().isStockKnown?.()) setCheckedFingerprint(undefined);
+    },
+    /** Call it after the shop has refused an order because a product is out of stock. */
+    checkStockAgain() {
+      // Reserved units count as available, but the shop has not accepted this reservation.
+      const { reservationDetails: reservation } = getState().cart;
+      if (reservation) actionCreators.cart.setReservationDetails(dispatch, { ...reservation, expiredAt: 0 });
+      setCheckedFingerprint(undefined);
     },
   };
 }
