@@ -239,7 +239,7 @@ test.each<[next: string, goOn: () => Promise<unknown>]>([
     const queue = NotificationQueue.getInstance();
     const [enqueue, withdraw] = [jest.spyOn(queue, 'enqueue'), jest.spyOn(queue, 'withdraw')];
     await openBag();
-    const expectedMessages = [{ message: 'Spend $5 more', type: 'neutral', isLow: true }];
+    const expectedMessages = [{ message: 'Spend $5 more', type: 'neutral', isBackButtonFree: true }];
     await waitFor(() => expect(enqueue.mock.calls).toEqual([expectedMessages]));
     fetchCart.mockImplementation(async () => ({
       ...createCart(createEntry(0, '1'), createEntry(1, '2')),

@@ -9,7 +9,7 @@ import type { ToastType } from './queue';
 type Props = ScreenProps & {
   message: string;
   type: ToastType;
-  isLow?: boolean;
+  isBackButtonFree?: boolean;
   onEnd: () => void;
   resetNotifications?: () => void;
 };
@@ -17,8 +17,8 @@ type Props = ScreenProps & {
 const createFade = (opacity: Animated.Value, toValue: number, delay: number) =>
   Animated.timing(opacity, { toValue, delay, duration: 300, useNativeDriver: true });
 
-/** A short message over the header, or below it if `isLow` is set. It disappears by itself, or when it is tapped. */
-export function ToastNotificationOverlay({ componentId, message, type, isLow, onEnd }: Props) {
+/** A short message over the header. It disappears by itself, or when it is tapped. */
+export function ToastNotificationOverlay({ componentId, message, type, isBackButtonFree, onEnd }: Props) {
   const { top } = useSafeAreaInsets();
   const [opacity] = useState(() => new Animated.Value(0));
   const isEnded = useRef(false);
@@ -42,10 +42,9 @@ export function ToastNotificationOverlay({ componentId, message, type, isLow, on
   }, [opacity]);
 
   const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
-  const place = isLow ? styles.low : { paddingTop: top };
   return (
-    <Animated.View style={{ opacity }}>
-      <Pressable style={[styles.band, place, { backgroundColor }]} onPress={end}>
+    <Animated.View style={[{ opacity }, isBackButtonFree && styles.besideBackButton]}>
+      <Pressable style={[styles.band, { paddingTop: top, backgroundColor }]} onPress={end}>
         <Text role="alert" style={styles.message}>
           {message}
         </Text>
@@ -56,6 +55,6 @@ export function ToastNotificationOverlay({ componentId, message, type, isLow, on
 
 const styles = StyleSheet.create({
   band: { width: '100%', minHeight: headerHeight(), justifyContent: 'center' },
-  low: { marginTop: headerHeight(), minHeight: 52 },
+  besideBackButton: { marginLeft: 60 },
   message: { ...typography.meta, color: palette.white, marginHorizontal: 10, textAlign: 'center' },
 });

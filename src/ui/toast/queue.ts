@@ -2,7 +2,7 @@ import { ignore } from '@/core/ignore';
 import { navDismissOverlay, navShowOverlay } from '@/core/navigation';
 
 export type ToastType = 'neutral' | 'negative';
-type Toast = { message?: string; type?: ToastType; isLow?: boolean };
+type Toast = { message?: string; type?: ToastType; isBackButtonFree?: boolean };
 
 /** Shows one toast at a time, each for its full time, even if the screen changes. */
 export class NotificationQueue {
@@ -25,13 +25,13 @@ export class NotificationQueue {
 
   dequeue() {
     const next = this.notifications.shift();
-    if (next?.message && next.type) this.showToast(next.message, next.type, next.isLow);
+    if (next?.message && next.type) this.showToast(next.message, next.type, next.isBackButtonFree);
     else if (next) this.dequeue();
   }
 
-  showToast(message: string, type: ToastType, isLow?: boolean) {
+  showToast(message: string, type: ToastType, isBackButtonFree?: boolean) {
     this.notificationShowing = true;
-    const passProps = { message, type, isLow, onEnd: this._onEnd, resetNotifications: this.resetQueue };
+    const passProps = { message, type, isBackButtonFree, onEnd: this._onEnd, resetNotifications: this.resetQueue };
     const id = navShowOverlay('ToastNotificationOverlay', passProps);
     this.#shown = { message, id };
     // A toast that cannot be shown must not block the next ones.
@@ -60,9 +60,12 @@ export class NotificationQueue {
   isEmpty = () => this.notifications.length === 0;
 }
 
-/** Shows a short message. The type "negative" is for errors. `isLow` shows the message below the header. */
-export function ToastNotification(message?: string, type: ToastType = 'neutral', isLow?: boolean): void {
-  NotificationQueue.getInstance().enqueue({ message, type, isLow });
+/**
+ * Shows a short message over the header. The type "negative" is for errors. With `isBackButtonFree`, the message does
+ * not cover the header's left button.
+ */
+export function ToastNotification(message?: string, type: ToastType = 'neutral', isBackButtonFree?: boolean): void {
+  NotificationQueue.getInstance().enqueue({ message, type, isBackButtonFree });
 }
 
 /** Removes the toasts with these messages, because the shopper has left their screen. */
