@@ -97,9 +97,9 @@ describe('the search for a store', () => {
   });
 
   test('late suggestions for an older text do not replace the newest suggestions', async () => {
-    const answers: ((found: unknown) => void)[] = [];
+    const answers: ((predictions: unknown) => void)[] = [];
     const ask = jest.spyOn(places, 'getAutocompletePredictions');
-    ask.mockImplementation(() => new Promise((fulfil) => answers.push(fulfil as (found: unknown) => void)));
+    ask.mockImplementation(() => new Promise((fulfil) => answers.push(fulfil as (predictions: unknown) => void)));
     await renderScreen('SelectStoreScreen', {});
     await fireEvent.changeText(field(), 'S');
     await fireEvent.changeText(field(), 'Se');
@@ -170,8 +170,8 @@ describe('the list of stores', () => {
 
   test('the button confirms the selected store, even if the rows have changed in the meantime', async () => {
     const onSelectStore = jest.fn();
-    const found = [createFoundStore('1', 0), createFoundStore('2', 3), createFoundStore('3', 9)];
-    await renderScreen('SelectStoreListScreen', { ...near, found, onSelectStore });
+    const stores = [createFoundStore('1', 0), createFoundStore('2', 3), createFoundStore('3', 9)];
+    await renderScreen('SelectStoreListScreen', { ...near, found: stores, onSelectStore });
     expect(rows()).toEqual(['Store 2', 'Store 3']);
     expect(screen.getByText('Fewer than 5')).toBeOnTheScreen();
     expect(confirm()).toBeDisabled();
@@ -179,7 +179,7 @@ describe('the list of stores', () => {
     await fireEvent.press(screen.getByRole('checkbox'));
     expect(rows()).toEqual(['Store 1', 'Store 2', 'Store 3']);
     await fireEvent.press(confirm());
-    expect(onSelectStore).toHaveBeenCalledWith(found[1]);
+    expect(onSelectStore).toHaveBeenCalledWith(stores[1]);
   });
 
   test.each([
@@ -363,4 +363,17 @@ test('the list of stores stays if it cannot be loaded again after the phone has 
   await waitFor(() => expect(fetchStores).toHaveBeenCalledTimes(2));
   expect(screen.queryByRole('button', { name: /again/i })).toBeNull();
   expect(screen.getAllByText('Soho')).not.toHaveLength(0);
+});
+
+test('a shopper who refuses access to the location learns why there are no stores', async () => {
+  enterEnvironment('vke_local');
+  await renderScreen(
+    'FindMyStoreScreen',
+    {},
+    { platform: { geofencing: { permission: 'DENIED', requestPermission: 'DENIED' } } },
+  );
+  await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
+  expect(await screen.findByText(/check the location permission/)).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'settings' }));
+  expect(stage.calls('links', 'openAppSettings')).toHaveLength(1);
 });

@@ -5,18 +5,20 @@ import { navShowModal } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import { Accordion } from '@/framework/Accordion';
 import { trKeys, useTr } from '@/i18n';
+import { links } from '@/platform/links';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { EuropeanStore } from '@/records/store';
 import { useAppDispatch, useAppSelector, vkeFlows } from '@/store';
 import { automation } from '@/ui/automation';
-import { FailureNotice, Spinner } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, EmptyNotice, FailureNotice, Spinner } from '@/ui/controls';
 import { FormWrapper, PickerField } from '@/ui/forms';
+import { showErrorPopup } from '@/ui/popups';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { StoreMap } from '../parts/StoreMap';
 import { getMetricDistance, StoreRow } from './StoreRow';
 import { useCurrentPosition } from './useCurrentPosition';
 
-const { FindMyStore } = trKeys;
+const { FindMyStore, Profile, SelectYourStore } = trKeys;
 const distances = [5, 10, 15, 20, 25, 30, 50];
 
 /** Shows the stores near the phone in Europe, on a map and in a list. */
@@ -99,6 +101,16 @@ export function FindMyStoreContainer() {
           {error && <FailureNotice error={error} onRetry={load} />}
           {/* Indoors, a phone may need some time to find its position. Until then, a spinner is shown. */}
           {(isPending || !(coordinates || isRefused)) && !stores && <Spinner />}
+          {isRefused && !coordinates && (
+            <EmptyNotice text={tr.string(SelectYourStore.CHECK_PERMISSION)}>
+              <CTAButton
+                preset={CTAButtonPreset.outlineLight}
+                title={tr.string(Profile.SETTINGS).toUpperCase()}
+                style={styles.button}
+                onDebouncedPress={() => links.openAppSettings().catch(showErrorPopup)}
+              />
+            </EmptyNotice>
+          )}
           {sortedStores.map((store) => (
             <StoreRow
               key={store.StoreCode}
@@ -118,4 +130,5 @@ const styles = StyleSheet.create({
   panel: { maxHeight: '60%', borderTopWidth: 1, borderTopColor: palette.rulerGrey, backgroundColor: palette.white },
   content: { marginHorizontal: 24, paddingBottom: 16 },
   empty: { ...typography.meta, color: palette.red, marginVertical: 8 },
+  button: { minWidth: 200, paddingHorizontal: 24 },
 });
