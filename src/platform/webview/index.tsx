@@ -7,6 +7,9 @@ import { isWebAddress, type WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
 
+/** A page that has crashed this often is not loaded again by itself, because it would probably never stop crashing. */
+const maxCrashes = 3;
+
 export function WebView({ ref, ...props }: WebViewProps) {
   const {
     source,
@@ -24,6 +27,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
   // page, because the old view stays empty.
   const [viewKey, setViewKey] = useState(0);
   const createNewView = () => setViewKey((count) => count + 1);
+  const [crashCount, setCrashCount] = useState(0);
   const view = useRef<NativeWebView<object>>(null);
   /**
    * The address that `onShouldStartLoadWithRequest` has checked last, until its page starts to load. Android does not
@@ -41,8 +45,13 @@ export function WebView({ ref, ...props }: WebViewProps) {
     back: () => view.current?.goBack(),
     // A page from `html` may have opened another page that did not load. Only the first page can open that page again,
     // so a new view starts with the first page.
-    reload: () => ('html' in source || !canReload.current ? createNewView() : view.current?.reload()),
+    reload() {
+      setCrashCount(0);
+      if ('html' in source || !canReload.current) createNewView();
+      else view.current?.reload();
+    },
   }));
+  if (crashCount >= maxCrashes) return <View style={[props.style, styles.failure]}>{props.failure}</View>;
   return (
     <NativeWebView<object>
       key={viewKey}
@@ -68,7 +77,10 @@ export function WebView({ ref, ...props }: WebViewProps) {
       onOpenWindow={onWindow && (({ nativeEvent }) => onWindow({ url: nativeEvent.targetUrl }))}
       // Android can end the process of the web page while another app is open, such as the bank's app, or the page may
       // crash. A new view loads the page again.
-      onRenderProcessGone={createNewView}
+      onRenderProcessGone={({ nativeEvent }) => {
+        if (nativeEvent.didCrash) setCrashCount((count) => count + 1);
+        createNewView();
+      }}
       // A page that was passed as `html` has no address to reload, so it needs a new view.
       onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
         isWebAddress(url) ? view.current?.reload() : createNewView()

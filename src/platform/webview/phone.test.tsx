@@ -53,6 +53,17 @@ test('if the phone has ended the process of a page, the page is loaded again, ev
   expect(screen.getByText('No connection')).toBeOnTheScreen();
 });
 
+test('a page that crashes each time is loaded again twice, and then only when the shopper tries again', async () => {
+  const { screen, view, sendViewEvent } = await openBank();
+  for (let crash = 1; crash <= 3; crash++) {
+    expect(screen.queryByText('No connection')).not.toBeOnTheScreen();
+    await sendViewEvent('renderProcessGone', { didCrash: true });
+  }
+  expect(screen.getByText('No connection')).toBeOnTheScreen();
+  await act(async () => view.current?.reload());
+  expect(screen.getByTestId('page')).toBeOnTheScreen();
+});
+
 test('if the bank’s page does not load, a reload starts again with the app’s own page', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const view = createRef<WebViewHandle>();
