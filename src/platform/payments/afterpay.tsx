@@ -34,7 +34,8 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LabelProps & 
 /** Shows that the total can be paid in four parts, and the amount of one part. */
 export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
-  const part = numbers.format(Number(totalAmount) / 4, locale, { currency });
+  // `toFixed` rounds half cents like the amount in the checkout. `numbers.format` may round them differently.
+  const part = numbers.format(Number((Number(totalAmount) / 4).toFixed(2)), locale, { currency });
   const text = locale.startsWith('fr')
     ? `ou 4 versements sans intérêts de ${part} avec Afterpay`
     : `or 4 interest-free payments of ${part} with Afterpay`;

@@ -33,7 +33,7 @@ export const CheckoutStyles = StyleSheet.create({
     ...rowStyle,
     flexGrow: 1,
     flexShrink: 1,
-    flexBasis: 150 * PixelRatio.getFontScale(),
+    flexBasis: 130 * PixelRatio.getFontScale(),
     justifyContent: 'flex-end',
   },
   sectionRightText: { ...typography.meta, flexShrink: 1, textAlign: 'right' },
