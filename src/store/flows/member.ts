@@ -11,6 +11,7 @@ import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { mySizeActionCreators, onboardingActionCreators, userActionCreators } from '../slices/member';
 import { getState } from '../state';
+import { fetchUserChainActionCreator } from './user';
 
 /** The quiz flows in this file have the customer id as their first argument, before `dispatch`. */
 
@@ -54,8 +55,8 @@ const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
   quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
 
 /**
- * Applies the member's changes to the saved quiz: the differences between the quiz that the app has read (`known`) and
- * the quiz that the member has filled in (`wanted`).
+ * Applies the member's changes to the saved quiz: the differences between the quiz that the app has read (`before`) and
+ * the quiz that the member has filled in (`edited`).
  */
 const mergeAnswers = (saved: Quiz, before: Quiz, edited: Quiz): Quiz => ({
   ...saved,
@@ -94,7 +95,7 @@ export const updateOnboardingChainActionCreator = (customerId: string, dispatch:
 
 const registerSizeReading = createRaceGuard();
 
-const fetchSizesChainActionCreator = flow({
+export const fetchSizesChainActionCreator = flow({
   request: mySizeActionCreators.fetchSizes,
   call: (productTypeCode: string) => vellsDataSource.mySize.fetchSizes(productTypeCode),
   raceGuard: ([productTypeCode]) => registerSizeReading(productTypeCode).acceptAnswer,
@@ -142,3 +143,6 @@ export const createSizeFlows = (fetchUser: FetchUser) => ({
       (await fetchUser(dispatch).catch(createSizesErrorHandler(dispatch, code, []))).savedSizes,
   }),
 });
+
+export const { saveSize: saveSizeChainActionCreator, deleteSize: deleteSizeChainActionCreator } =
+  createSizeFlows(fetchUserChainActionCreator);

@@ -100,7 +100,11 @@ export const vkaFlows = {
     checkGiftCardBalance: giftCards.checkGiftCardBalanceChainActionCreator,
   },
   inventory: { fetchInventory: catalogue.fetchInventoryChainActionCreator },
-  mySize: member.createSizeFlows(user.fetchUserChainActionCreator),
+  mySize: {
+    fetchSizes: member.fetchSizesChainActionCreator,
+    saveSize: member.saveSizeChainActionCreator,
+    deleteSize: member.deleteSizeChainActionCreator,
+  },
   notify: { fetchNotify: launch.fetchNotifyActionCreator },
   onboarding: {
     addOnboarding: member.addOnboardingChainActionCreator,
