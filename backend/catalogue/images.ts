@@ -6,13 +6,13 @@ export type View = (typeof productViews)[number];
 
 /**
  * The sizes of product pictures. A picture's address has the size's `name` between two "$". The app replaces this name
- * to get another size.
+ * to get another size. Pictures without a `height` are portraits.
  */
-export const renditions: Record<ImageFormat, { name: string; width: number }> = {
+export const renditions: Record<ImageFormat, { name: string; width: number; height?: number }> = {
   Grid_Mobile: { name: 'grid_mobile_full', width: 440 },
   Regular_Mobile: { name: 'regular_mobile', width: 750 },
   Thumb_Mobile: { name: 'thumb_mobile', width: 160 },
-  Cart_Mobile: { name: 'cart_mobile', width: 260 },
+  Cart_Mobile: { name: 'cart_mobile', width: 260, height: 260 },
   Quickview_Desktop: { name: 'qv_desktop_full', width: 440 },
   Swatch: { name: 'swatch', width: 48 },
 };

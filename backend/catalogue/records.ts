@@ -187,10 +187,10 @@ export function productRecord(shop: Shop, item: Item, country: CountryCode, lang
         code: 'APPAREL',
         name: 'Apparel',
         features: [
-          featureRecord('apparel.material', 'Composition & Care', line.material, 'Machine wash cold'),
+          featureRecord('apparel.material', 'Materials', line.material, 'Machine wash cold'),
           featureRecord(
             'apparel.fit',
-            'Fit',
+            'Fit & Sizing',
             fitNames[Math.round(style.width * 4)] ?? '',
             ...(line.giftCard || sizes.length === 1
               ? []

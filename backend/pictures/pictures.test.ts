@@ -28,6 +28,7 @@ test.each(itemsByGarment)('a %s has pictures from all sides', async (_, { code }
 
 test.each([
   ['a named rendition', '$thumb_mobile$', { width: 160, height: 222 }],
+  ['the square rendition of the bag', '$cart_mobile$', { width: 260, height: 260 }],
   ['the image server’s own parameters', '$fmt=jpg&qlt=70&fit=crop,1&wid=150&hei=200', { width: 150, height: 200 }],
 ])('the size of a picture can come from %s', async (_, query, size) => {
   expect((await readPicture(`products/${items[0]?.code}-front.jpg?${query}`)).size).toMatchObject(size);

@@ -13,9 +13,10 @@ export function requestedSize(query: URLSearchParams): PictureSize {
   const renditionName = /\$(\w+)\$/.exec([...query.keys()].join(' '))?.[1];
   const rendition = Object.values(renditions).find(({ name }) => name === renditionName) ?? renditions.Grid_Mobile;
   const number = (name: string) => Number(query.get(name)) || undefined;
-  const height = number('hei');
+  const width = number('wid');
+  const height = number('hei') ?? (width ? undefined : rendition.height);
   return {
-    width: clampSize(number('wid') ?? rendition.width, 1600),
+    width: clampSize(width ?? rendition.width, 1600),
     height: height && clampSize(height, 2400),
     quality: clampSize(number('qlt') ?? 82, 95),
   };

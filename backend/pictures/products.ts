@@ -51,13 +51,15 @@ const weavesByPalette: Record<string, Weave> = { denim: 'denim', twill: 'denim',
 
 /** Larger than the drawing, because product lists crop their photos at the top and at the bottom. */
 const photoFrame = '-60 -83 840 1166';
-const background = '<rect x="-60" y="-83" width="840" height="1166" fill="url(#ground)"/>';
+const squarePhotoFrame = '-223 -83 1166 1166';
+const background = '<rect x="-223" y="-83" width="1166" height="1166" fill="url(#ground)"/>';
 
-export const drawProduct = (item: Item, view: View, width: number): string => drawView(item, view, width, background);
+export const drawProduct = (item: Item, view: View, width: number, isSquare = false): string =>
+  drawView(item, view, width, { backdrop: background, whole: isSquare ? squarePhotoFrame : photoFrame });
 
 /** Draws a product without a background, for use in another picture. A product that `hangs` has no shadow beside it. */
 export const drawWithoutBackground = (item: Item, width: number, hangs = false): string =>
-  drawView(item, 'front', width, '', hangs);
+  drawView(item, 'front', width, { hangs });
 
 const filtersFor = ({ colour, code, style }: Item, scale: number): string =>
   clothFilters(seededInteger(1, 90, code), weavesByPalette[style.line.palette] ?? 'smooth', colour.fabric, scale);
@@ -69,12 +71,16 @@ export function drawSwatch(item: Item, width: number): string {
   <rect width="200" height="200" fill="${fill}" filter="url(#cloth)"/></svg>`;
 }
 
-function drawView(item: Item, view: View, width: number, backdrop: string, hangs = false): string {
+function drawView(
+  item: Item,
+  view: View,
+  width: number,
+  { backdrop = '', whole = '0 0 720 1000', hangs = false },
+): string {
   const { garment } = item.style.line;
   const { drawItem: drawGarment, stands, fit, close } = drawingStyles[garment];
   const { fill, defs } = fabricOf(item.colour);
   const drawing = drawGarment(item, view === 'back' || view === 'backDetail', fill);
-  const whole = backdrop ? photoFrame : '0 0 720 1000';
   const frame = view === 'front' || view === 'back' ? whole : close;
   const shadow =
     stands && !hangs

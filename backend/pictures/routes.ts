@@ -52,7 +52,7 @@ export const pictureRoutes: Routes = {
     const ratio = view === 'swatch' ? 1 : productRatio;
     const size = { ...querySize, height: querySize.height ?? Math.round(querySize.width / ratio) };
     return sendPicture(`${code} ${view}`, size, (width) =>
-      isView(view) ? drawProduct(item, view, width) : drawSwatch(item, width),
+      isView(view) ? drawProduct(item, view, width, size.width === size.height) : drawSwatch(item, width),
     );
   },
   'GET /editorials/:file': (call) => {

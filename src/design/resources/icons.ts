@@ -172,7 +172,7 @@ const drawings = {
   FiveStars: createSvgIcon(stars.five),
   SortFilterActive: createLineIcon(() => Sliders, { color: red }),
   SortFilterInactive: createLineIcon(() => Sliders),
-  VellsPlayIconLightGrey: createSvgIcon(signs.play, palette.mediumGrey),
+  VellsPlayIconLightGrey: createSvgIcon(signs.play, palette.accessibleGrey),
   VellsPlayIconDarkGrey: createSvgIcon(signs.play, palette.indicatorActiveGray),
 
   // Video
