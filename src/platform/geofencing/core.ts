@@ -106,7 +106,10 @@ export function createGeofencing(phone: Phone) {
      * Asks for permission to use the location while the app is in use or, with `background`, at any time. Ask without
      * `background` first.
      */
-    requestPermission: (background?: boolean): Promise<string> => phone.requestPermission(background),
+    requestPermission: (background?: boolean): Promise<string> =>
+      // Without a geofencing service, nothing uses the location in the background. Android would open its settings for
+      // this question, in the middle of the search for a store.
+      background && !stage.isOn ? phone.permission() : phone.requestPermission(background),
 
     startTracking(preset: 'responsive'): void {
       stage.record('geofencing', 'startTracking', [preset]);

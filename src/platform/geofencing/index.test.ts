@@ -6,7 +6,7 @@ import {
 import { type GeofenceEvents, geofencing, position } from '@/platform/geofencing';
 import { stage } from '@/platform/stage';
 import { keyValueStore } from '@/platform/storage';
-import { createPositionReader } from './core';
+import { createGeofencing, createPositionReader } from './core';
 import { geofencing as ofPhone } from './index';
 import type { Phone } from './types';
 
@@ -79,4 +79,14 @@ test.each([
     jest.mocked(ask).mockResolvedValue(answer as never);
   jest.mocked(getBackgroundPermissionsAsync).mockResolvedValue({ granted: status === 'GRANTED_BACKGROUND' } as never);
   expect([await ofPhone.permission(), await ofPhone.requestPermission()]).toEqual([status, status]);
+});
+
+test('a build without a geofencing service never asks for the location in the background', async () => {
+  const isOn = jest.replaceProperty(stage, 'isOn', false);
+  const phone = { permission: async () => 'GRANTED_FOREGROUND', requestPermission: jest.fn(async () => 'DENIED') };
+  const { requestPermission } = createGeofencing(phone as unknown as Phone);
+  expect(await requestPermission(true)).toBe('GRANTED_FOREGROUND');
+  expect(phone.requestPermission).not.toHaveBeenCalled();
+  expect(await requestPermission()).toBe('DENIED');
+  isOn.restore();
 });
