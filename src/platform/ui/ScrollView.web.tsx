@@ -63,7 +63,7 @@ InteractionManager.setDeadline(16);
 type ListScrollProps = ScrollViewProps & { onRefresh?: (() => void) | null; refreshing?: boolean | null };
 
 /** Props that make lists scroll with this `ScrollView`. */
-export const listScrollProps = {
+const listScrollProps = {
   renderScrollComponent: ({ onRefresh, refreshing, ...props }: ListScrollProps): ReactElement => (
     <ScrollView
       {...props}
@@ -73,3 +73,5 @@ export const listScrollProps = {
     />
   ),
 };
+
+export const useScrollProps = (_props: object) => listScrollProps;

@@ -1,5 +1,6 @@
 import { render } from '@testing-library/react-native';
-import { FlatList, Text } from '.';
+import { FlatList, ScrollView, Text } from '.';
+import { InFrontContext } from './inFront';
 
 // The list still has running timers when the test ends, so the test uses fake ones.
 beforeEach(() => jest.useFakeTimers());
@@ -11,4 +12,19 @@ test('the viewability handler of a list can change', async () => {
   const view = await render(list(() => {}));
   await expect(view.rerender(list(() => {}))).resolves.not.toThrow();
   expect(view.getByText('one')).toBeTruthy();
+});
+
+test('a tap on the status bar of an iPhone scrolls only the front screen, and no rows that scroll sideways', async () => {
+  const page = (isInFront: boolean) => (
+    <InFrontContext value={isInFront}>
+      <ScrollView testID="page" />
+      <ScrollView horizontal testID="row" />
+      <FlatList testID="list" data={[]} renderItem={() => null} />
+    </InFrontContext>
+  );
+  const view = await render(page(true));
+  const permissions = () => ['page', 'row', 'list'].map((id) => view.getByTestId(id).props.scrollsToTop);
+  expect(permissions()).toEqual([true, false, true]);
+  await view.rerender(page(false));
+  expect(permissions()).toEqual([false, false, false]);
 });

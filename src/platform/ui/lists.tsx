@@ -8,7 +8,7 @@ import {
   type SectionListProps,
 } from 'react-native';
 import { createLatestHandlers } from './latestHandlers';
-import { listScrollProps } from './ScrollView';
+import { useScrollProps } from './ScrollView';
 
 /** A list whose `onViewableItemsChanged` can change. React Native's own list throws if it changes. */
 export function FlatList<Item>({
@@ -23,7 +23,7 @@ export function FlatList<Item>({
   useLayoutEffect(() => relay.set({ onViewableItemsChanged }));
   return (
     <BaseFlatList
-      {...listScrollProps}
+      {...useScrollProps(props)}
       {...props}
       onViewableItemsChanged={onViewableItemsChanged ? relay.call : undefined}
     />
@@ -33,5 +33,5 @@ export function FlatList<Item>({
 export function SectionList<Item, Section>(
   props: SectionListProps<Item, Section> & { ref?: Ref<BaseSectionList<Item, Section>> },
 ) {
-  return <BaseSectionList {...listScrollProps} {...props} />;
+  return <BaseSectionList {...useScrollProps(props)} {...props} />;
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
 import { stage } from '@/platform/stage';
-import { ScrollView, Text } from '@/platform/ui';
+import { Text } from '@/platform/ui';
 import { SwipeableRow } from '.';
 
 const createScrollEvent = (x: number) => ({ nativeEvent: { contentOffset: { x, y: 0 } } });

@@ -1,6 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Dimensions } from 'react-native';
-import { ScrollView } from '@/platform/ui';
+import { Dimensions, ScrollView } from 'react-native';
 import { HorizontalPicker } from '.';
 import { getItemMargin } from './itemMargin';
 
