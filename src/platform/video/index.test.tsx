@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { stage } from '@/platform/stage';
+import { InFrontContext } from '@/platform/ui/inFront';
 import { Video } from './index';
 
 const mockPlayer = {
@@ -10,7 +11,7 @@ const mockPlayer = {
     return { remove() {} };
   },
   play: jest.fn(),
-  pause() {},
+  pause: jest.fn(),
 };
 jest.mock('expo-video', () => ({
   useVideoPlayer(_source: unknown, setUp: (player: unknown) => void) {
@@ -54,4 +55,19 @@ test.each([
   mockPlayer.play.mockClear();
   await leaveAndReturn();
   expect(mockPlayer.play).toHaveBeenCalledTimes(times);
+});
+
+test('a film that decorates a page pauses while another screen covers the page', async () => {
+  const page = (isInFront: boolean) => (
+    <InFrontContext value={isInFront}>
+      <Video {...filmProps} repeat muted />
+    </InFrontContext>
+  );
+  const view = await render(page(true));
+  mockPlayer.pause.mockClear();
+  await view.rerender(page(false));
+  expect(mockPlayer.pause).toHaveBeenCalledTimes(1);
+  mockPlayer.play.mockClear();
+  await view.rerender(page(true));
+  expect(mockPlayer.play).toHaveBeenCalledTimes(1);
 });

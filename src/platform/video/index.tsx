@@ -1,10 +1,11 @@
 // Must be imported first: in browsers, it creates the classes that expo-video extends while it loads.
 import 'expo-modules-core';
 import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
-import { type ComponentProps, type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
+import { type ComponentProps, type Ref, use, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Image, StyleSheet, View, type ViewProps } from 'react-native';
 import { appState } from '@/platform/device';
 import { toPhoneUrl } from '@/platform/device/phoneUrls';
+import { InFrontContext } from '@/platform/ui/inFront';
 import { play } from './play';
 
 export type VideoHandle = { seek(seconds: number): void };
@@ -32,15 +33,19 @@ export type VideoProps = ViewProps & {
 
 /** A film that does not stop the sound of other apps. */
 export function Video(props: VideoProps) {
-  const { source, poster, paused = false, muted = false, repeat = false, controls = false } = props;
+  const { source, poster, muted = false, repeat = false, controls = false } = props;
   const { resizeMode = 'contain', volume = 1, rate = 1, ref, style, testID, accessibilityLabel } = props;
+  // A film that repeats without sound is only decoration. It must not use mobile data while another screen covers it.
+  const isDecoration = repeat && muted;
+  const isInFront = use(InFrontContext);
+  const paused = props.paused || (isDecoration && !isInFront);
   // A film that is part of the app is a number on phones and a string in browsers.
   const film = typeof source === 'object' && source.uri ? { uri: toPhoneUrl(source.uri) } : source;
   const player = useVideoPlayer(film, (created) => {
     created.audioMixingMode = 'mixWithOthers';
     created.timeUpdateEventInterval = 0.25;
-    // A film that repeats without sound is only decoration. It must not keep the phone's screen on without end.
-    if (repeat && muted) created.keepScreenOnWhilePlaying = false;
+    // A decoration must not keep the phone's screen on without end.
+    if (isDecoration) created.keepScreenOnWhilePlaying = false;
   });
   // The player whose first frame is visible. Until then the poster is shown. Each film has its own player, so a new
   // film starts with its poster.
