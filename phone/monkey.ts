@@ -67,7 +67,7 @@ export async function pressRandomButtons(
   const actions: string[] = [];
   for (let step = 1; Date.now() < end; step++) {
     const path = pick(linkPaths);
-    const [actionChance, faults] = [chance(), phone.faults.length];
+    const [actionChance, faultCount] = [chance(), phone.faults.length];
     let action = `follows ${path}`;
     if (actionChance < 0.05) await phone.ask('follow', toAppLink(path));
     else if (actionChance < 0.09) {
@@ -78,14 +78,14 @@ export async function pressRandomButtons(
     } else if (actionChance < 0.095) {
       action = 'finds the app ended';
       await phone.restartApp();
-    } else if (actionChance < 0.19 && phone.system === 'android') {
+    } else if (actionChance < 0.19) {
       action = 'goes back';
       await phone.ask('goBack');
     } else action = `presses ${await phone.ask('pressAny', chance())}`;
     actions.push(action);
     await pause(pick(pauses));
     if (step % 25 === 0) await checkExit(phone, chance);
-    if (phone.faults.length > faults)
+    if (phone.faults.length > faultCount)
       log(`After step ${step}: ${phone.faults.length - earlierFaultCount} faults. He ${actions.slice(-12).join(', ')}`);
   }
 }

@@ -1,7 +1,7 @@
 import { leaveApp, returnToApp } from './appStatus.ts';
 import { answerDialog, getOpenDialog } from './dialogs.ts';
 import { emit } from './events.ts';
-import { settings } from './signals.ts';
+import { isAndroid, settings } from './signals.ts';
 import { getRootViews, type Node, sendViewEvent } from './views.ts';
 
 // Everything that a person can see on the phone, and do with it.
@@ -40,8 +40,14 @@ const getNames = (node: Node) => [
 const findView = (name: string, test: (node: Node) => boolean = () => true) =>
   getVisibleViews().findLast(({ node }) => test(node) && getNames(node).includes(name));
 
-const isPressable = ({ props }: Node) =>
-  Boolean(props.onClick || props.onResponderRelease || props.onStartShouldSetResponder || props.focusable);
+/** The left edge of a screen on iPhones. It reacts only to swipes. */
+const isBackEdge = ({ props }: Node) => props.testID === 'BackEdge';
+
+const isPressable = (node: Node) =>
+  !isBackEdge(node) &&
+  Boolean(
+    node.props.onClick || node.props.onResponderRelease || node.props.onStartShouldSetResponder || node.props.focusable,
+  );
 
 /** Touches go through a view with `pointerEvents: 'none'` to the view below. */
 const ignoresTouches = ({ node, holders }: VisibleView) =>
@@ -61,7 +67,8 @@ function getTouchPosition(node: Node) {
   return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
 }
 
-function touch(node: Node) {
+/** Touches a view. With `distance`, the finger moves to the right before it is lifted. */
+function touch(node: Node, distance = 0) {
   const pageY = getTouchPosition(node);
   const finger = { identifier: 1, pageX: 10, pageY, locationX: 5, locationY: 5, force: 1, target: node.tag };
   const sendTouch = (event: string, touches: object[]) =>
@@ -72,6 +79,8 @@ function touch(node: Node) {
       changedTouches: [{ ...finger, timestamp: Date.now() }],
     });
   sendTouch('topTouchStart', [finger]);
+  finger.pageX += distance;
+  if (distance) sendTouch('topTouchMove', [finger]);
   sendTouch('topTouchEnd', []);
 }
 
@@ -143,12 +152,16 @@ export const person = {
   isAtTabs: () => !getOpenDialog() && getVisibleViews().some(({ node }) => getRole(node) === 'tab'),
 
   follow: (url: string) => emit('url', { url }),
+  /** Presses the Back key, or swipes from the left edge of an iPhone. */
   goBack() {
     // Here, system dialogs ignore the Back key. A modal window handles it itself.
     if (getOpenDialog()) return;
-    const window = getVisibleViews().findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
-    if (window) sendViewEvent(window, 'topRequestClose');
-    else emit('hardwareBackPress');
+    const views = getVisibleViews();
+    const window = views.findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
+    const edge = views.findLast((one) => isBackEdge(one.node) && !ignoresTouches(one))?.node;
+    if (isAndroid && window) sendViewEvent(window, 'topRequestClose');
+    else if (isAndroid) emit('hardwareBackPress');
+    else if (edge && !window) touch(edge, 200);
   },
   leave: leaveApp,
   comeBack: returnToApp,

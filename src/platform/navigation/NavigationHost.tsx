@@ -23,8 +23,9 @@ if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
 const ignoreError = () => {};
 
 /**
- * Handles a press on the back key. An open dialog comes first, then the handlers that are registered with `backKey`. If
- * none of them handles the press, closes the front screen or leaves the app.
+ * Handles a press on the back key, or the gestures that replace it on iPhones. An open dialog comes first, then the
+ * handlers that are registered with `backKey`. If none of them handles the press, closes the front screen or leaves the
+ * app.
  */
 function pressBack() {
   if (pressDialogBack()) return;
@@ -69,8 +70,13 @@ function Screens() {
   return (
     <>
       <StatusBar barStyle={front?.options.statusBar?.style === 'light' ? 'light-content' : 'dark-content'} />
-      <View style={[styles.host, !front && styles.start, clippedStyle]} {...(isCovered && unreachableProps)}>
-        <Layers drawn={drawn} />
+      <View
+        style={[styles.host, !front && styles.start, clippedStyle]}
+        // The gesture for "back" of the iPhone's screen reader.
+        onAccessibilityEscape={pressBack}
+        {...(isCovered && unreachableProps)}
+      >
+        <Layers drawn={drawn} goBack={pressBack} />
       </View>
       <DialogLayer dialogs={dialogs} />
     </>

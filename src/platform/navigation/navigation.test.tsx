@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Keyboard, Text } from 'react-native';
+import { backKey } from '@/platform/events';
 import { setErrorRecovery } from './ErrorBoundary';
 import { NavigationHost, navigation, type Options } from './index';
 
@@ -257,4 +258,41 @@ test('a tab is mounted when it is visited or the app is idle, and "tabSelected" 
   expect(recordedEvents).toEqual(['tab', 'mount Bag', '- Shop', '+ Bag', 'mount Account']);
   expect(selected).toHaveBeenCalledWith({ selectedTabIndex: 1, unselectedTabIndex: 0, byUser: false });
   listening.remove();
+});
+
+/** Moves a finger from the left edge of the front screen and lifts it. */
+async function swipe(right: number, down = 0) {
+  const edge = screen.getByTestId('BackEdge');
+  const start = { previousPageX: 5, previousPageY: 300, previousTimeStamp: 0 };
+  const touch = {
+    ...start,
+    touchActive: true,
+    currentPageX: 5 + right,
+    currentPageY: 300 + down,
+    currentTimeStamp: 90,
+  };
+  const touchHistory = {
+    touchBank: [touch],
+    numberActiveTouches: 1,
+    indexOfSingleActiveTouch: 0,
+    mostRecentTimeStamp: 90,
+  };
+  for (const event of ['responderGrant', 'responderMove', 'responderRelease'])
+    await fireEvent(edge, event, { touchHistory });
+}
+
+test('a swipe from the left edge of an iPhone works like the back key', async () => {
+  expect(screen.queryByTestId('BackEdge')).toBeNull();
+  await runAndRecord(() => navigation.push('Home', page('Product')));
+  await swipe(30);
+  await swipe(90, 200);
+  const handler = backKey.on(() => true);
+  await swipe(200);
+  expect(navigation.tree().front).toBe('Product');
+  handler.remove();
+  await swipe(200);
+  expect(navigation.tree().front).toBe('Home');
+  await runAndRecord(() => navigation.showModal(page('Login')));
+  expect(screen.queryByTestId('BackEdge')).toBeNull();
+  await runAndRecord(() => navigation.dismissAllModals());
 });

@@ -34,12 +34,9 @@ export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
 
-/**
- * Locks the orientation that the front screen needs. Does not move the focus, because screen readers on phones find the
- * new screen by themselves.
- */
+/** Locks the orientation that the front screen needs. By default, a screen stays upright. */
 export function adaptToFrontScreen(front: Screen): void {
-  const requested = [front.options.layout?.orientation ?? []].flat().join();
+  const requested = [front.options.layout?.orientation ?? 'portrait'].flat().join();
   if (requested === orientation) return;
   orientation = requested;
   const locks: Record<string, OrientationLock> = {
