@@ -1,10 +1,20 @@
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appScanToLearn, hasBagTab } from '@/core/featureFlags';
 import { getStoreModeStatus } from '@/core/storeMode';
 import { type TextKey, useTr } from '@/i18n';
+import { afterInteractions } from '@/platform/device';
 import { backKey } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
-import { Image, type ImageSourcePropType, type StyleProp, Text, type TextStyle, View } from '@/platform/ui';
+import {
+  type HostInstance,
+  Image,
+  type ImageSourcePropType,
+  moveFocus,
+  type StyleProp,
+  Text,
+  type TextStyle,
+  View,
+} from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { useIsScreenReaderOn } from '@/ui/controls';
@@ -63,11 +73,25 @@ function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
   }, []);
 }
 
+/**
+ * Moves the phone's screen reader to the title of a new screen. Otherwise it would read whatever lies where the shopper
+ * has tapped on the previous screen.
+ */
+function useFocusedTitle({ navTransitionType: type }: HeaderProps, isReaderOn: boolean) {
+  const title = useRef<HostInstance>(null);
+  const isOpened = type !== undefined && type !== 'root';
+  useEffect(() => {
+    if (isReaderOn && isOpened) void afterInteractions().then(() => moveFocus(title.current));
+  }, [isReaderOn, isOpened]);
+  return title;
+}
+
 export function Header(props: HeaderProps) {
   const { accessibilityTitle, title, titleScreen, imageBackgroundSource } = props;
   const tr = useTr();
   const hasScanBar = useAppSelector(appScanToLearn) && props.showSearchAndScanBar;
   const isReaderOn = useIsScreenReaderOn();
+  const spokenTitle = useFocusedTitle(props, isReaderOn);
   useHardwareBack(props);
 
   const isShown = Boolean(title || titleScreen);
@@ -81,7 +105,15 @@ export function Header(props: HeaderProps) {
 
   return (
     <>
-      {isReaderOn && <View accessible role="heading" aria-label={titleText} style={HeaderStyles.spoken} />}
+      {isReaderOn && (
+        <View
+          ref={titleText ? spokenTitle : undefined}
+          accessible
+          role="heading"
+          aria-label={titleText}
+          style={HeaderStyles.spoken}
+        />
+      )}
       {imageBackgroundSource ? (
         <View style={HeaderStyles.backgroundPicture}>
           <Image aria-hidden source={imageBackgroundSource} resizeMode="cover" style={HeaderStyles.picture} />

@@ -1,4 +1,5 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 import { renderScreen } from '@/app/testing';
 import { vellsDataSource } from '@/data';
 import { tr } from '@/i18n';
@@ -21,6 +22,17 @@ test.each([
   expect(screen.getByRole('heading', { name: 'Help' })).toBeOnTheScreen();
   const labels = screen.queryAllByRole('button').map(({ props }) => props['aria-label'] ?? props.accessibilityLabel);
   expect(labels).toEqual(name ? [name] : []);
+});
+
+test('the screen reader moves to the title of a new screen, but not of a tab', async () => {
+  const send = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockImplementation(() => {});
+  stage.scriptAnswer('device', 'isScreenReaderOn', true);
+  await renderScreen('WebViewScreen', { headerTitle: 'Tab' });
+  expect(send).not.toHaveBeenCalled();
+  await renderScreen('WebViewScreen', { navTransitionType: 'push', headerTitle: 'Help' });
+  await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
+  stage.reset();
+  send.mockRestore();
 });
 
 describe('closing a screen', () => {
