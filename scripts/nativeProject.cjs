@@ -1,4 +1,4 @@
-const { mkdirSync, readFileSync, rmSync, writeFileSync } = require('node:fs');
+const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const {
   withAndroidManifest,
@@ -155,27 +155,20 @@ const withInitialShortcut = (config) =>
     },
   ]);
 
-const webViewFile =
-  'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java';
-
-/** If the app may use the camera, Android's web view would give it to every web page without asking the shopper. */
+/** npm also runs this script after each installation, because a new installation undoes the change. */
 const withoutCameraForWebPages = (config) =>
   withDangerousMod(config, [
     'android',
     (project) => {
-      const file = require.resolve(webViewFile);
-      const code = readFileSync(file, 'utf8');
-      const refuse = 'continue; // Pages get no camera.';
-      if (code.includes(refuse)) return project;
-      const patched = replace(code, 'androidPermission = Manifest.permission.CAMERA;', refuse);
-      // The installed file may be a hard link that other projects share, so it must be replaced and not changed.
-      rmSync(file);
-      writeFileSync(file, patched);
+      require('./protectCamera.cjs');
       return project;
     },
   ]);
 
-/** Links to `EXPO_PUBLIC_LINK_DOMAIN` open directly in the app, if the website there names the app. */
+/**
+ * Links to `EXPO_PUBLIC_LINK_DOMAIN` open directly in the app, if the website there names the app. iPhones then also
+ * offer the member's password for that site, and offer to save a new one.
+ */
 function withVerifiedLinks(config) {
   const host = process.env.EXPO_PUBLIC_LINK_DOMAIN;
   if (!host) return config;
@@ -188,7 +181,7 @@ function withVerifiedLinks(config) {
   };
   return {
     ...config,
-    ios: { ...ios, associatedDomains: [`applinks:${host}`] },
+    ios: { ...ios, associatedDomains: [`applinks:${host}`, `webcredentials:${host}`] },
     android: { ...android, intentFilters: [...android.intentFilters, filter] },
   };
 }
