@@ -1,28 +1,5 @@
 import type { PaymentInfo } from '@/records/payment';
 
-/** The back end's names for card brands and, from `KLARNA` on, for other payment methods. */
-export const CardType = {
-  APPLEPAY: 'APPLEPAY',
-  VISA: 'VISA',
-  MASTERCARD: 'MASTERCARD',
-  DISCOVER: 'DISCOVER',
-  DINERSCLUB: 'DINERSCLUB',
-  JCB: 'JCB',
-  AMEX: 'AMEX',
-  DANKORT: 'DANKORT',
-  CARTE_BANCAIRE: 'CARTEBANCAIRE',
-  BCMC: 'BCMC',
-  MAESTRO: 'MAESTRO',
-  OTHER: 'OTHER',
-  KLARNA: 'KLAN',
-  SOFORT: 'SUEW',
-  IDEAL: 'IDEA',
-  KLARNA_PAY_NOW: 'KLPN',
-  KLARNA_SLICE_IT: 'KLAC',
-  DOTPAY: 'DOTP',
-  EPS: 'EPS',
-} as const;
-
 /** How a placed order was paid. */
 export const PaymentOption = {
   CREDIT_CARD: 'CREDIT_CARD',

@@ -1,7 +1,8 @@
 import { PaymentMode } from '@/commerce/payment';
+import { paymentMethods } from '@/commerce/paymentMethods';
 import { type Drawing, imgRes, SvgRes } from '@/design/resources';
 import { isVka } from '@/env';
-import { type TextKey, trKeys, useTr } from '@/i18n';
+import { type TextKey, useTr } from '@/i18n';
 import { Image, type ImageSourcePropType, StyleSheet, View } from '@/platform/ui';
 import { automation } from '@/ui/automation';
 
@@ -9,9 +10,9 @@ type Picture = Drawing | ImageSourcePropType;
 
 /** Shows a logo, which is a bitmap or an SVG drawing. Screen readers announce `name`. */
 function Logo({ picture: Picture, name, testID }: { picture: Picture; name?: string; testID?: string }) {
-  const isSilent = !name;
+  const isDecorative = !name;
   return (
-    <View accessible={!isSilent} role={isSilent ? undefined : 'img'} aria-label={name} testID={testID}>
+    <View accessible={!isDecorative} role={isDecorative ? undefined : 'img'} aria-label={name} testID={testID}>
       {typeof Picture === 'function' ? (
         <Picture aria-hidden />
       ) : (
@@ -21,28 +22,13 @@ function Logo({ picture: Picture, name, testID }: { picture: Picture; name?: str
   );
 }
 
-const { Checkout } = trKeys;
+const pictures = { ...imgRes, ...SvgRes };
+type PaymentMethod = { name: TextKey; logo: keyof typeof pictures };
+const methods: Readonly<Record<string, PaymentMethod>> = { ...paymentMethods.vka, ...paymentMethods.vke };
+const findMethod = (mode: string) => (Object.hasOwn(methods, mode) ? methods[mode] : undefined);
 
-const paymentLogos: Readonly<Record<string, { picture: Picture; name: TextKey }>> = {
-  [PaymentMode.apple]: { picture: imgRes.applePay, name: Checkout.APPLE_PAY },
-  [PaymentMode.googlePay]: { picture: SvgRes.GooglePay, name: Checkout.GOOGLE_PAY },
-  [PaymentMode.sofort]: { picture: imgRes.sofort, name: Checkout.SOFORT },
-  [PaymentMode.dotpay]: { picture: imgRes.dotpay, name: Checkout.DOTPAY },
-  [PaymentMode.klarna]: { picture: SvgRes.Klarna, name: Checkout.KLARNA },
-  [PaymentMode.klarnaPayOverTime]: { picture: SvgRes.Klarna, name: Checkout.KLARNA_PAY_OVER_TIME },
-  [PaymentMode.klarnaPayNow]: { picture: SvgRes.Klarna, name: Checkout.KLARNA_PAY_NOW },
-  [PaymentMode.ideal]: { picture: imgRes.ideal, name: Checkout.IDEAL },
-  [PaymentMode.eps]: { picture: imgRes.eps, name: Checkout.EPS },
-  [PaymentMode.bancontact]: { picture: SvgRes.Bancontact, name: Checkout.BANCONTACT },
-  [PaymentMode.paypal]: { picture: imgRes.paypalLogo, name: Checkout.PAYPAL },
-  [PaymentMode.venmo]: { picture: SvgRes.VenmoFull, name: Checkout.VENMO },
-  [PaymentMode.afterPay]: { picture: imgRes.afterPayFull, name: Checkout.AFTER_PAY },
-};
-
-const findPaymentLogo = (mode: string) => (Object.hasOwn(paymentLogos, mode) ? paymentLogos[mode] : undefined);
-
-/** Returns the payment method's name, as shoppers know it. Cards and India's payment methods have no name here. */
-export const getPaymentName = (mode: string) => findPaymentLogo(mode)?.name;
+/** Returns the payment method's name, as shoppers know it. Saved cards and India's payment methods have no name here. */
+export const getPaymentName = (mode: string) => findMethod(mode)?.name;
 
 type PaymentLogoProps = {
   mode: string;
@@ -53,10 +39,10 @@ type PaymentLogoProps = {
 
 export function PaymentLogo({ mode, isNamed = false, testID }: PaymentLogoProps) {
   const tr = useTr();
-  const mark = findPaymentLogo(mode);
-  if (!mark) return null;
-  const picture = mode === PaymentMode.paypal && !isVka ? imgRes.paypal : mark.picture;
-  return <Logo picture={picture} name={isNamed ? undefined : tr.string(mark.name)} testID={testID} />;
+  const method = findMethod(mode);
+  if (!method) return null;
+  const picture = mode === PaymentMode.paypal && !isVka ? imgRes.paypal : pictures[method.logo];
+  return <Logo picture={picture} name={isNamed ? undefined : tr.string(method.name)} testID={testID} />;
 }
 
 /** The picture of a card whose brand is unknown. */

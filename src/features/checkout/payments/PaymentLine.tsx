@@ -1,6 +1,8 @@
+import difference from 'lodash/difference';
 import { type ComponentType, useEffect, useState } from 'react';
 import { trimCardNumber } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
+import { paymentMethods } from '@/commerce/paymentMethods';
 import { credentialStore } from '@/core/credentialStore';
 import { imgRes, SvgRes } from '@/design/resources';
 import { trKeys, useTr } from '@/i18n';
@@ -17,7 +19,7 @@ const { Checkout: texts } = trKeys;
 const testIds = automation.id.PaymentDetails;
 
 const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
-const europeanPaymentModes = [bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort];
+const europeanPaymentModes = difference(Object.keys(paymentMethods.vke), Object.keys(paymentMethods.vka));
 
 type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
 
@@ -92,17 +94,10 @@ const labelComponents: Readonly<Record<string, LabelComponent>> = {
  */
 const isNewCardInEurope = (mode: string, { newCCInfo }: Checkout) => mode === PaymentMode.newCC && !newCCInfo;
 
-/** Payment methods for which the payment provider has a form, and the `type` that the form returns. */
-const formTypes: Readonly<Record<string, string>> = {
-  [PaymentMode.newCC]: PaymentMode.scheme,
-  [bancontact]: bancontact,
-  [ideal]: ideal,
-  [eps]: eps,
-};
-
 function getLabelComponent(mode: string, checkout: Checkout) {
-  const type = checkout.adyenCardInfo?.type;
-  if (type && type === formTypes[mode]) return EnteredPaymentLabel;
+  // The payment provider's form for cards has its own name. The other forms have the name of the payment method.
+  const form = mode === PaymentMode.newCC ? PaymentMode.scheme : mode;
+  if (checkout.adyenCardInfo?.type === form) return EnteredPaymentLabel;
   return isNewCardInEurope(mode, checkout) ? NewCardLabel : labelComponents[mode];
 }
 

@@ -99,7 +99,8 @@ export type PaymentHandler = {
   reservesItself?: boolean;
 };
 
-export type Payments = {
+/** `Mode`: the payment methods that must have their own handler. */
+export type Payments<Mode extends string = never> = {
   /**
    * Returns the payment methods and saved cards. The payment step shows the default card first, and the others in this
    * sequence.
@@ -118,7 +119,7 @@ export type Payments = {
    * All payment methods; the keys are the values of `mode`. `other` handles every mode without an entry, such as saved
    * cards.
    */
-  handlers: Readonly<Partial<Record<string, PaymentHandler>>> & { readonly other: PaymentHandler };
+  handlers: Readonly<Partial<Record<string, PaymentHandler>> & Record<Mode | 'other', PaymentHandler>>;
   /**
    * For payment methods with `needsBilling`: the fields of the form, the values that are already known, and how to save
    * them.

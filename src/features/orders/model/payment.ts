@@ -1,5 +1,7 @@
-import { CardType, PaymentOption } from '@/commerce/cards';
+import findKey from 'lodash/findKey';
+import { PaymentOption } from '@/commerce/cards';
 import { PaymentMode } from '@/commerce/payment';
+import { CardType, paymentMethods } from '@/commerce/paymentMethods';
 import type { Details } from './records';
 
 type OrderPayment = NonNullable<Details['billingInfo']>[number];
@@ -12,17 +14,6 @@ const paymentModesByOption: Readonly<Record<string, string>> = {
   [PaymentOption.VENMO]: PaymentMode.venmo,
 };
 
-/** For the payment option "OTHERS", `cardCardType` contains the payment method instead of the brand of a card. */
-const paymentModesByCardType: Readonly<Record<string, string>> = {
-  [CardType.KLARNA]: PaymentMode.klarna,
-  [CardType.KLARNA_PAY_NOW]: PaymentMode.klarnaPayNow,
-  [CardType.KLARNA_SLICE_IT]: PaymentMode.klarnaPayOverTime,
-  [CardType.SOFORT]: PaymentMode.sofort,
-  [CardType.IDEAL]: PaymentMode.ideal,
-  [CardType.EPS]: PaymentMode.eps,
-  [CardType.DOTPAY]: PaymentMode.dotpay,
-};
-
 /** Returns the payment method under the name that the checkout uses for it. Undefined if the method is unknown. */
 export function getPaymentMode({ paymentOption = '', cardCardType = '' }: OrderPayment): string | undefined {
   const option = paymentOption.toUpperCase();
@@ -30,7 +21,9 @@ export function getPaymentMode({ paymentOption = '', cardCardType = '' }: OrderP
   const isCard = option === PaymentOption.CREDIT_CARD;
   if (cardCardType === CardType.APPLEPAY && (isCard || !Object.hasOwn(paymentModesByOption, option)))
     return PaymentMode.apple;
-  return option === PaymentOption.OTHERS ? paymentModesByCardType[cardCardType] : paymentModesByOption[option];
+  // For the payment option "OTHERS", `cardCardType` contains the payment method instead of the brand of a card.
+  if (option === PaymentOption.OTHERS) return findKey(paymentMethods.vke, ['cardType', cardCardType]);
+  return paymentModesByOption[option];
 }
 
 /** Converts a payment for the prop `expressPaymentDetails` of `PaymentDetailsUI`. */

@@ -1,4 +1,5 @@
 import { PaymentMode } from '@/commerce/payment';
+import type { paymentMethods } from '@/commerce/paymentMethods';
 import { giftCardEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { getState, vkaFlows } from '@/store';
@@ -22,7 +23,7 @@ const limitToFullAmount = (handler: PaymentHandler): PaymentHandler =>
     { ...handler, isReady: (checkout) => hasNoGiftCardApplied(checkout) && handler.isReady(checkout) },
   );
 
-export const vkaPayments: Payments = {
+export const vkaPayments: Payments<keyof typeof paymentMethods.vka> = {
   lines: getAmericanPaymentLines,
   async refresh(dispatch) {
     if (!giftCardEnabled() && getState().cart.data.additionalPaymentInfos?.length) {

@@ -52,7 +52,6 @@ export const isSavedCardReady: PaymentHandler['isReady'] = (checkout) => {
 
 export const createCardPayment = (form: ProviderForm): PaymentHandler => ({
   onTap: openProviderForm(form),
-  needsBilling: true,
   isReady: (checkout) => isFormFilledIn(checkout, form),
   async placeOrder(dispatch, checkout) {
     if (!checkout.adyenCardInfo) throw createAndLogVellsError({ devNote: 'Missing: adyenCardInfo' });

@@ -1,5 +1,7 @@
 import mapValues from 'lodash/mapValues';
+import { isBillablePayment } from '@/commerce/europeanPayments';
 import { PaymentMode } from '@/commerce/payment';
+import type { paymentMethods } from '@/commerce/paymentMethods';
 import { vkeFlows } from '@/store';
 import { PaymentMethodTypes, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import { withRetryStep } from '../refusals';
@@ -35,12 +37,14 @@ const paymentHandlers = {
   [PaymentMode.googlePay]: googlePay,
 };
 
-export const vkePayments: Payments = {
+export const vkePayments: Payments<keyof typeof paymentMethods.vke> = {
   lines: getEuropeanPaymentLines,
   refresh: vkeFlows.paymentInfos.fetchPaymentInfos,
   billing: europeanBilling,
   handlers: {
-    ...mapValues(paymentHandlers, (way) => withRetryStep({ step: 'payment' }, way)),
+    ...mapValues(paymentHandlers, (handler, mode) =>
+      withRetryStep({ step: 'payment' }, { ...handler, needsBilling: isBillablePayment(mode) }),
+    ),
     other: withRetryStep(
       { step: 'securityCode' },
       { ...savedCardPayment, isReady: isSavedCardReady, placeOrder: placeWithSavedCard },

@@ -2,18 +2,12 @@ import sortBy from 'lodash/sortBy';
 import { validateExpiration } from '@/commerce/cards';
 import { paymentIndex } from '@/commerce/europeanPayments';
 import { isKlarnaForPickupPoint, PaymentMode } from '@/commerce/payment';
+import { paymentMethods } from '@/commerce/paymentMethods';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
 import type { Checkout } from '../../model/checkout';
 import type { PaymentLineData } from '../types';
 
-const { apple, bancontact, dotpay, eps, expressAndDefault, googlePay, ideal } = PaymentMode;
-const { klarna, klarnaPayNow, klarnaPayOverTime, newCC, paypal, sofort } = PaymentMode;
-
-/** The sequence of all payment methods that are not in the country's own list. */
-const defaultSequence = [
-  ...[googlePay, apple, paypal, newCC, bancontact, klarnaPayNow, klarnaPayOverTime],
-  ...[klarna, sofort, dotpay, eps, ideal],
-];
+const { apple, expressAndDefault, googlePay, newCC } = PaymentMode;
 
 function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: Checkout) {
   // With a wallet, the shopper chooses an address from the wallet, so the order cannot go to a pickup point.
@@ -28,7 +22,7 @@ function isOffered(mode: string, { cart: { deliveryAddress }, offered, shop }: C
 /** Payment methods that are popular in the country come first. */
 export function getEuropeanPaymentLines(checkout: Checkout): PaymentLineData[] {
   const lines: PaymentLineData[] = [
-    ...defaultSequence.filter((mode) => isOffered(mode, checkout)).map((mode) => ({ mode })),
+    ...Object.keys(paymentMethods.vke).flatMap((mode) => (isOffered(mode, checkout) ? { mode } : [])),
     ...checkout.savedCards.map((card) => ({
       mode: expressAndDefault,
       card,

@@ -16,7 +16,6 @@ import {
  */
 export const createRedirectPayment = (mode: string, form?: ProviderForm): PaymentHandler => ({
   onTap: form && openProviderForm(form),
-  needsBilling: true,
   isReady: (checkout) =>
     pickBillingFields(checkout.adyenCardInfo).billToStreet1 !== undefined &&
     (!form || isFormFilledIn(checkout, form)) &&
@@ -24,8 +23,8 @@ export const createRedirectPayment = (mode: string, form?: ProviderForm): Paymen
   async placeOrder(dispatch, checkout) {
     const info = withCurrentBillingAddress(checkout);
     // Leaves out a card that was entered before, because the company behind this page must not get its data.
-    const sent = form ? info : pickBillingFields(info);
-    const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, sent, mode);
+    const infoToSend = form ? info : pickBillingFields(info);
+    const order = await vkeFlows.cart.placeAdyenHostedPaymentPageOrder(dispatch, infoToSend, mode);
     return order ? { order } : throwUnlessCancelled(dispatch, checkout);
   },
 });
