@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -25,6 +26,15 @@ const phoneFolder = join(folder, 'phones');
 const browserFolder = join(folder, 'browser');
 const buildForBrowsers = () =>
   runTool('expo', ['export', '--output-dir', browserFolder, '--platform', 'web'], { env: { EXPO_PUBLIC_STAGE: '1' } });
+
+/** Unit tests that start the whole app again and again, which takes minutes. */
+const slowSuites = ['src/app/shopper/', 'src/ui/purchase/interruptedPayment', 'src/ui/purchase/lastOrder'];
+
+/** Makes Jest run only the quick tests for what was changed since the work left the main branch. */
+function getQuickTestArgs() {
+  const { status } = spawnSync('git', ['rev-parse', '--verify', '--quiet', 'origin/HEAD'], { cwd: projectFolder });
+  return ['--changedSince', status === 0 ? 'origin/HEAD' : 'main', '--testPathIgnorePatterns', ...slowSuites];
+}
 
 /** Reads the report of a test runner. If the runner fails without a failed test, that counts as one failure. */
 function readReport<T>(hasSucceeded: boolean, file: string, countTests: (report: T) => Count): Count {
@@ -54,7 +64,7 @@ const steps: Step[] = [
     run: async () => {
       const report = join(folder, 'jest.json');
       // `--silent`, because tests of failures log thousands of lines, which would hide the reason of a failed test.
-      const args = ['--silent', '--json', '--outputFile', report, ...(isQuick ? ['--onlyChanged'] : [])];
+      const args = ['--silent', '--json', '--outputFile', report, ...(isQuick ? getQuickTestArgs() : [])];
       const hasSucceeded = await runTool('jest', args, { stdio: ['ignore', 'ignore', 'inherit'] });
       return readReport<{ numPassedTests: number; numFailedTests: number }>(hasSucceeded, report, (run) => ({
         passed: run.numPassedTests,
