@@ -221,11 +221,11 @@ describe('keyboard suggestions', () => {
       1,
     ],
     ['a whole phone number leads to the next field', textContentPresets.phone, '4155550142', '4155550142', 1],
-  ])('%s', async (_what, preset, text, kept, times) => {
+  ])('%s', async (_what, preset, text, expected, times) => {
     const [change, leadOn] = [jest.fn(), jest.fn()];
     await render(<TextInputWithLabel {...preset} label="field" onChangeText={change} onAutoComplete={leadOn} />);
     await insert('field', text, text);
-    expect(change).toHaveBeenLastCalledWith(kept);
+    expect(change).toHaveBeenLastCalledWith(expected);
     expect(leadOn).toHaveBeenCalledTimes(times);
   });
 });
