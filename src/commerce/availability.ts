@@ -69,7 +69,7 @@ function hasTooLittleStock(availability: Availability, entries: Entry[]) {
   return !isOffered || requestedQuantity > inTransit;
 }
 
-/** True if the bag contains more of a product than is available. */
+/** True if the bag contains more of a product than is available. @public For a warning about the whole bag. */
 export const showAvailabilityWarning = (availabilities: Availability[] = [], entries: Entry[] = []) =>
   !skippedAvailabilityCheck(availabilities) &&
   availabilities.some((availability) => hasTooLittleStock(availability, entries));

@@ -4,6 +4,10 @@ import { VellDTO } from './vellDto';
 
 /** The value of `hasGiftCardEntries` if the bag contains only e-gift cards. */
 export const EGIFTCARD_ONLY = 'EGIFTCARD_ONLY';
+/** If this is true, nothing can be added to the bag, because an e-gift card must be ordered alone. */
+export const hasOnlyEGiftCard = ({ hasGiftCardEntries }: { hasGiftCardEntries?: string }) =>
+  hasGiftCardEntries === EGIFTCARD_ONLY;
+
 export const giftMessageMaxLength = 250;
 
 const imageParameters = 'fmt=png&qlt=40&resMode=bisharp&op_usm=0.6,0.6,8&fit=crop,0&wid=390&hei=525';
@@ -30,7 +34,9 @@ export const isOrderHasOnlyGC = (entries: { styleName?: string }[] = []) =>
 const isDefined = (data: unknown): data is unknown => data !== undefined;
 const storedFormData = createStoredData('E_GIFT_CARD_FORM_DATA', isDefined);
 
-/** The data of the e-gift card form contains names and e-mail addresses, so it is deleted at log-out. */
+/** @public For keeping the e-gift card form after a restart. The app only keeps it in memory. */
 export const setEGiftCardFormData = storedFormData.set;
+/** @public See `setEGiftCardFormData`. */
 export const getEGiftCardFormData = async () => (await storedFormData.get()) ?? false;
+/** The data contains names and e-mail addresses, so it is deleted at log-out. */
 export const removeEGiftCardFormData = storedFormData.remove;

@@ -47,7 +47,7 @@ export function capitaliseLabel(texts: Texts, key: TextKey) {
 export const stripPhonePunctuation = (phone: string) =>
   /^[\d\s()+.-]+$/.test(phone) ? phone.replace(/[^\d+]/g, '') : phone;
 
-/** Replaces "{0}", "{1}" ... in the template with the values. A placeholder without a value stays. */
+/** Fills "{0}", "{1}" ... in the template. Without a value, a placeholder stays. @public For templates of URLs. */
 export function format(template: string, values: readonly unknown[]) {
   const byPlace = new Map(values.map((value, place) => [String(place), value]));
   return template.replace(/\{(\d+)\}/g, (placeholder, place: string) => String(byPlace.get(place) ?? placeholder));

@@ -177,14 +177,15 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   );
 
 /**
- * Like `fetchCart`, but rejects with a network error instead of resolving to `undefined`, because the cause is nearly
- * always the connection.
+ * Returns the result of `fetchCart`, or throws a network error if there is none. `fetchCart` creates a missing cart, so
+ * the cause is nearly always the connection.
  */
-export async function fetchCartOrThrow(client: VellsClient): Promise<Cart> {
-  const cart = await fetchCartApiFactory(client)();
-  if (!cart) throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
-  return cart;
+export function requireCart(cart?: Cart): Cart {
+  if (cart) return cart;
+  throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
 }
+
+export const fetchCartOrThrow = async (client: VellsClient) => requireCart(await fetchCartApiFactory(client)());
 
 /**
  * Returns a function for `recoverLostAnswer`: it reads the bag again, and resolves to true if `isDone` finds the change

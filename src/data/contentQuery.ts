@@ -44,6 +44,7 @@ export function createContentstackQuery(country = '', extraQuery = '', encode = 
   return encode ? encodeURIComponent(query) : query;
 }
 
+/** @public For content requests without other conditions. The app creates all its queries in `cms.ts`. */
 export const getQueryFromCountry = (country?: string) => createContentstackQuery(country);
 
 /** Returns facets in the format that searches expect: "color:Blue:size:32". */

@@ -4,7 +4,7 @@ import pickBy from 'lodash/pickBy';
 import { palette as framework } from '@/framework/palette';
 import { color, themeButtonModes, themeColorVariants } from './lapis';
 import { getRgbChannels } from './lapis/theme/colorMath';
-import { type PaletteColor, palette } from './theme';
+import { palette } from './theme';
 
 const getBrightness = (text: string) => {
   const [red, green, blue] = getRgbChannels(text).map((channel) => {
@@ -39,7 +39,7 @@ test('text colours have enough contrast on white, except the known ones', () => 
   const names =
     'accessibleGrey black blue blueLight darkBlue darkGreen darkMediumGrey darkRed darkerGreen denim giftCardRed green ' +
     'grey lightBlue primaryBlack recommendedBlue red textGrey';
-  const inks = pick(palette, names.split(' ') as PaletteColor[]);
+  const inks = pick(palette, names.split(' ') as (keyof typeof palette)[]);
   expect(getWeakContrasts(mapValues(inks, (ink): [string, string] => [ink, palette.white]))).toEqual([
     'accessibleGrey 2.7',
     'darkerGreen 4.2',

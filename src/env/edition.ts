@@ -21,8 +21,6 @@ export function getEditionTraits(region: EditionCode) {
   return {
     /** If false, the base store decides whether the app sells online. */
     commerceSupported: choose(true, false, true),
-    /** Nothing reads this value: all editions create their bottom tabs in the same way. */
-    commonBottomTabs: choose(true, false, true),
     showFavoritesInBottomTab: choose(followFlag, followFlag, always),
     showBagInBottomTab: choose(followFlag, followFlag, always),
     getDefaultCountry: choose('US', 'GB', 'IN'),
@@ -33,10 +31,7 @@ export function getEditionTraits(region: EditionCode) {
     getGrantType: choose('refresh_token', 'refresh_token', 'refresh'),
     /** If true, members who have finished the onboarding see the shop tab after the app start. */
     changeActiveTab: choose(false, false, true),
-    /** For the delivery date and the tax in the checkout summary. Nothing reads this value yet. */
-    isShowInfo: choose(true, true, false),
     displayPromoUtilities: choose(false, false, true),
-    isRequiredDeliveryMode: choose(true, false, true),
     /** If true, the app formats the prices in summaries itself, instead of using the back end's text. */
     formatPriceIcon: choose(false, false, true),
     showGeneralOrderConfirmation: choose(true, false, true),
@@ -47,11 +42,16 @@ export function getEditionTraits(region: EditionCode) {
     /** If true, no payment method is selected in a new bag. Otherwise, the saved card is selected. */
     isEmptyPaymentMode: choose(false, false, true),
     showCardBillingAddress: choose(true, true, false),
-    /** For the note in the bag's summary that tax is included. Nothing reads this value yet. */
-    showTaxInfo: choose(false, false, true),
     /** If true, the height of images in the Discover feed depends on the height of the screen. */
     dynamicImageHeight: choose(false, false, true),
-    showFitCompositionInfo: choose(true, true, false),
     showFullSizeImage: choose(true, true, false),
+
+    // @public For code that asks for these differences. The screens have them in their own files for each edition, so
+    // nothing in the app reads the values below.
+    commonBottomTabs: choose(true, false, true),
+    isShowInfo: choose(true, true, false),
+    isRequiredDeliveryMode: choose(true, false, true),
+    showTaxInfo: choose(false, false, true),
+    showFitCompositionInfo: choose(true, true, false),
   };
 }

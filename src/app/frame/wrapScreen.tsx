@@ -2,7 +2,7 @@ import { createElement, useEffect, useState } from 'react';
 import { Provider, useDispatch, useSelector } from 'react-redux';
 import type { LoadedScreen, ScreenProps } from '@/platform/navigation';
 import { StyleSheet, View } from '@/platform/ui';
-import { setGlobalData } from '@/store/store';
+import { setGlobalData } from '@/store';
 import { DevLabel } from './DevLabel';
 import { shouldShowDevMenu } from './devMenu';
 import type { KLApp } from './KLApp';

@@ -69,6 +69,7 @@ export const isGuestUser = () => hybrisAuthInfo?.guestMode ?? true;
 /** The path segment for the user in URLs of the commerce API. */
 export const getUserRequestPath = () => (isGuestUser() ? 'anonymous' : 'current');
 
+/** @public For members whose loyalty system is not that of the shop. The app does not know any yet. */
 export function setLoyaltySystem(record: { loyaltySystem?: string }) {
   loyaltySystem = record.loyaltySystem;
 }
@@ -76,12 +77,15 @@ export function setLoyaltySystem(record: { loyaltySystem?: string }) {
 export const getLoyaltySystem = () => loyaltySystem || BaseStore.getLoyaltySystem();
 export const getGlobalGoldLoopLoyaltySystem = () => getLoyaltySystem() === 'GOLDLOOP_GLOBAL';
 
+/** @public For requests that depend on a store. The app passes the store to each request instead. */
 export function setStoreId(id: string) {
   storeId = id;
 }
 
+/** @public See `setStoreId`. */
 export function removeStoreId() {
   storeId = undefined;
 }
 
+/** @public See `setStoreId`. */
 export const getStoreId = () => storeId;

@@ -49,6 +49,7 @@ export const getGoldLoopGlobalLoyaltyBaseUrl = (country?: string) =>
 export const getOptionalRegUpdateOnboardingBaseUrl = () => `${getMemberServiceUrl()}/${User.getCustomerId()}/quiz`;
 export const getOptionalRegOnboardingBaseUrl = () => `${getOptionalRegUpdateOnboardingBaseUrl()}/eu_onboarding_quiz`;
 export const getMemberUpdateUrl = () => `${getMemberServiceUrl()}/${encodeURIComponent(User.getEmail() ?? '')}`;
+/** @public For finding a club member by id. The app uses `fetchMemberDetails` instead. */
 export const getGoldLoopConsumerId = (id = User.getHybrisId()) => `${getMemberServiceUrl()}/${id}?idType=hybrisId`;
 export const getOnboardingBaseUrl = () =>
   `${getServicesUrl()}/nextgen/${appRegion}-loyalty/v1/loyalty-${appRegion}/quiz/user`;
@@ -66,7 +67,7 @@ export const getHompageRecommendationUrl = () => {
   return getRecommendationsOrigin() + (paths[getAppCountry()] ?? '/api/personalized/v1/recommendations');
 };
 
-/** The login page of the web shop. */
+/** The login page of the web shop. @public For links to this page. The app resets passwords itself. */
 export const getResetPasswordUrl = () => `${env.app.webPages.mainSite}/${getAppCountry()}/${getLanguageCode()}/login`;
 export const getReturnPolicyUrl = () => {
   const locale = `${getUserLanguage()}-${getAppCountry()}`.toLowerCase();

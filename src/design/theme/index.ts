@@ -1,3 +1,3 @@
 export { helpers } from './helpers';
-export { type PaletteColor, palette } from './palette';
+export { palette } from './palette';
 export { fontFamily, type TextStyleName, typography } from './typography';

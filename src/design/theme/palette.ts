@@ -46,5 +46,3 @@ export const palette = {
   shadow: 'rgba(0, 0, 0, .25)',
   transparentgray: 'rgba(0,0,0,0.5)',
 } as const;
-
-export type PaletteColor = keyof typeof palette;

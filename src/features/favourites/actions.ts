@@ -2,16 +2,16 @@ import { actionDetailTypes, trackFavoritesItemMoved } from '@/core/analytics/fav
 import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
-import { type AddToBagError, AddToBagUseCase, GiftCardFailure, getProductQuantitiesInCart } from '@/store/addToBag';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
+import { type AddToBagError, AddToBagUseCase, GiftCardFailure, getProductQuantitiesInCart } from './addToBag';
 import type { Favourite } from './model/favourites';
 
 /**
  * Adds one unit to the bag and shows the result in a toast. If a gift card prevents the addition, resolves to an
  * explanation instead.
  */
-export async function addToBag(dispatch: Dispatch, product: Favourite, units: number): Promise<string | undefined> {
+export async function addFavouriteToBag(dispatch: Dispatch, product: Favourite, units: number) {
   const { entries, hasGiftCardEntries } = getState().cart.data;
   if (getProductQuantitiesInCart(entries, product.code).quantity + 1 > units) {
     ToastNotification(tr.string(trKeys.ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, { quantity: units }));

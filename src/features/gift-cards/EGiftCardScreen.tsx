@@ -1,5 +1,5 @@
 import { type RefObject, useRef, useState } from 'react';
-import { EGIFTCARD_ONLY, generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage } from '@/commerce/giftCards';
+import { generateCustomGalleryImageSizeUrl, getGiftCardGalleryImage, hasOnlyEGiftCard } from '@/commerce/giftCards';
 import { ignore } from '@/core/ignore';
 import { navShowModal } from '@/core/navigation';
 import { rememberPerson } from '@/core/person';
@@ -66,9 +66,9 @@ function Notes({ refusal }: { refusal?: RefusalReason }) {
  */
 async function findRefusalReason(fetchCart: () => Promise<unknown>): Promise<RefusalReason | undefined> {
   await fetchCart().catch(ignore);
-  const { hasGiftCardEntries, totalItems } = getState().cart.data;
-  if (!totalItems) return undefined;
-  return hasGiftCardEntries === EGIFTCARD_ONLY ? 'onePerOrder' : 'otherItems';
+  const { data } = getState().cart;
+  if (!data.totalItems) return undefined;
+  return hasOnlyEGiftCard(data) ? 'onePerOrder' : 'otherItems';
 }
 
 type SelectedCardValue = { card: string; value: VariantOption };

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { EGIFTCARD_ONLY, getGiftCardGalleryImage, getPhysicalGiftSwatches } from '@/commerce/giftCards';
+import { getGiftCardGalleryImage, getPhysicalGiftSwatches, hasOnlyEGiftCard } from '@/commerce/giftCards';
 import type { VellsException } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { SvgRes } from '@/design/resources';
@@ -43,7 +43,7 @@ function GiftCardPurchase({ card, scrollToEnd }: { card: Product; scrollToEnd: (
 
   function explain(error: VellsException) {
     if (!error.uiMessage) return void showErrorPopup(error);
-    const isEGiftCardInBag = getState().cart.data.hasGiftCardEntries === EGIFTCARD_ONLY;
+    const isEGiftCardInBag = hasOnlyEGiftCard(getState().cart.data);
     const text = isEGiftCardInBag ? tr.string(GIFT_CARD.E_GIFT_CARDS_ERROR_NOTE_2) : error.uiMessage;
     if (!isStillHere()) return ToastNotification(text, 'negative');
     setRefusal(text);

@@ -9,7 +9,7 @@ import { md5 } from '@/platform/crypto';
 import type { Dispatch } from '../scheme/record';
 import type { CartData } from '../slices/cart';
 import { getState } from '../state';
-import { fetchCartChainActionCreator, fetchCartOrThrow } from './cart';
+import { fetchCartChainActionCreator, fetchCurrentCart } from './cart';
 import { shopTheStoreUpdateCartChainActionCreators } from './stores';
 
 /**
@@ -91,7 +91,7 @@ export async function movePickupsToOneStore(dispatch: Dispatch): Promise<void> {
  * resolves to true if the bag no longer exists: it may have become an order, which the app finds when it tries to pay.
  */
 export async function isBagAsShown(shownBag: CartData): Promise<boolean> {
-  const cart = await fetchCartOrThrow();
+  const cart = await fetchCurrentCart();
   if (cart.guid !== shownBag.guid) return true;
   // After a lost answer, the app looks for the order by this number. So the new number must be stored.
   if (cart.allocatedOrderNumber !== shownBag.allocatedOrderNumber) runtime.setCart(cart);

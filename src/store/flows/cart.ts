@@ -6,6 +6,7 @@ import { createPersonGuard, rememberPerson } from '@/core/person';
 import { runtime } from '@/core/runtime';
 import { createPersonQueue } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
+import { requireCart } from '@/data/cart';
 import type { EntryReplacement, NewEntry } from '@/data/cartEntries';
 import type { CartOptions } from '@/data/readCart';
 import type { Cart, CartEntry } from '@/records/cart';
@@ -17,20 +18,13 @@ import { abandonmentActionCreators } from '../slices/app';
 import { cartActionCreators } from '../slices/cart';
 import { getState } from '../state';
 
-/**
- * Like `fetchCart`, but rejects with a network error if there is no cart. `fetchCart` creates a missing cart, so if
- * there still is none, the connection is nearly always the cause.
- */
-export async function fetchCartOrThrow(options?: CartOptions): Promise<Cart> {
-  const cart = await vellsDataSource.cart.fetchCart(options);
-  if (cart) return cart;
-  throw createAndLogVellsError({ devNote: 'There is no cart', errorType: 'NetworkErrorNoReport' });
-}
+export const fetchCurrentCart = async (options?: CartOptions) =>
+  requireCart(await vellsDataSource.cart.fetchCart(options));
 
 /** A mini cart is merged into the stored cart; a full cart replaces it. */
 export const fetchCartChainActionCreator = flow({
   request: cartActionCreators.fetchCart,
-  call: fetchCartOrThrow,
+  call: fetchCurrentCart,
   raceGuard: ([options]) => createBagReadGuard({ isSmall: options?.miniCart }),
   data: (cart) => cart,
   options: ([options]) => ({ fullUpdate: !options?.miniCart }),
@@ -112,7 +106,7 @@ async function putIntoBag(entry: NewEntry): Promise<number> {
       ? unansweredAddition
       : undefined;
   const before = earlierAttempt?.before ?? getQuantityInBag(entry, getState().cart.data);
-  const isInBag = async () => getQuantityInBag(entry, await fetchCartOrThrow()) >= before + quantity;
+  const isInBag = async () => getQuantityInBag(entry, await fetchCurrentCart()) >= before + quantity;
   // This may be a retry of an addition that did reach the shop. Then nothing is added again.
   const isDone = earlierAttempt && (await isInBag());
   unansweredAddition = undefined;
@@ -143,7 +137,7 @@ async function putIntoCurrentBag(entry: NewEntry): Promise<number> {
     return await putIntoBag(entry);
   } catch (error) {
     if ((error as VellsException).errorType !== 'CartNotFound') throw error;
-    const cart = await fetchCartOrThrow();
+    const cart = await fetchCurrentCart();
     checkPerson();
     runtime.setCart(cart);
     return putIntoBag(entry);

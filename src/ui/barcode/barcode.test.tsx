@@ -4,7 +4,8 @@ import { QrCode } from '@/platform/drawing';
 import { stage } from '@/platform/stage';
 import { StyleSheet } from '@/platform/ui';
 import { readCode } from '../../../e2e/readCode';
-import { Barcode, calculateWidth, useFullBrightness } from '.';
+import { Barcode, useFullBrightness } from '.';
+import { calculateWidth } from './Barcode';
 
 type RenderedNode = { type: string; props: Record<string, unknown>; children: (RenderedNode | string)[] | null };
 const getAllNodes = (node: RenderedNode): RenderedNode[] => [

@@ -1,2 +1,2 @@
-export { Barcode, calculateWidth } from './Barcode';
+export { Barcode } from './Barcode';
 export { useFullBrightness } from './brightness';

@@ -30,7 +30,7 @@ export type ItemPickerProps<Item> = CustomPickerProps<Item> & {
   displayLabel?: boolean;
   /** Opens the picker in place of the keyboard instead of below the field. */
   showPickerAsKeyboard?: boolean;
-  /** Uses a drop-down list on Android. */
+  /** Uses a drop-down list on Android. The default is true in the Americas. */
   simpleDropDownPicker?: boolean;
   simpleDropDownPickerStyle?: StyleProp<ViewStyle>;
   simpleDropDownDirection?: 'TOP' | 'BOTTOM';
@@ -53,7 +53,7 @@ export function ItemPicker<Item>({
   label,
   displayLabel = true,
   showPickerAsKeyboard = false,
-  simpleDropDownPicker = false,
+  simpleDropDownPicker = isVka,
   simpleDropDownPickerStyle,
   simpleDropDownDirection,
   errorMode = false,

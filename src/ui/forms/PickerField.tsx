@@ -1,4 +1,3 @@
-import { isVka } from '@/env';
 import { DefaultFieldTemplate, type FieldFrameProps } from './DefaultFieldTemplate';
 import { ItemPicker, type ItemPickerProps } from './ItemPicker';
 import { type FieldProps, getFieldState } from './types';
@@ -6,7 +5,7 @@ import { withFieldWrapper } from './withFieldWrapper';
 
 type Props<Item> = Omit<
   ItemPickerProps<Item>,
-  'selectedItem' | 'onItemChange' | 'errorMode' | 'withOptions' | 'optionTitle' | 'simpleDropDownPicker'
+  'selectedItem' | 'onItemChange' | 'errorMode' | 'withOptions' | 'optionTitle'
 > &
   FieldProps &
   FieldFrameProps & {
@@ -38,7 +37,6 @@ function PickerFieldBase<Item>({
         errorMode={touched && error !== undefined}
         withOptions={withKeyboardOptions}
         optionTitle={fieldTitle}
-        simpleDropDownPicker={isVka}
         onItemChange={(item) => {
           // The last `false` skips the validation, which would check the old value. `setFieldValue` then validates the
           // new one.

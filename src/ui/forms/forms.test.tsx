@@ -18,7 +18,6 @@ import {
   FormNavContext,
   FormWrapper,
   ItemPicker,
-  type ItemPickerProps,
   PickerField,
   regexSchemaPresets,
   TextInputField,
@@ -27,6 +26,7 @@ import {
   useForm,
   withFieldWrapper,
 } from '.';
+import type { ItemPickerProps } from './ItemPicker';
 import { PasswordRequirements } from './PasswordRequirements';
 
 let currentForm: FormHandle & { submitForm(): Promise<void> };
@@ -418,7 +418,6 @@ test('a picker without items does not open, and a reset clears the choice', asyn
 const DistanceDropDown = ({ selectedIndex }: { selectedIndex: number }) => (
   <ItemPicker
     {...distancePickerProps}
-    simpleDropDownPicker
     items={distances}
     selectedItem={distances[selectedIndex]}
     onItemChange={() => {}}

@@ -3,7 +3,7 @@ export { getBirthdayLabel } from './birthdayLabel';
 export { CheckboxField } from './CheckboxField';
 export { DefaultFieldTemplate } from './DefaultFieldTemplate';
 export { FormWrapper } from './FormWrapper';
-export { ItemPicker, type ItemPickerProps, ItemPickerStyles } from './ItemPicker';
+export { ItemPicker, ItemPickerStyles } from './ItemPicker';
 export { FormNavContext, type FormNavigation } from './navigation';
 export { PickerField } from './PickerField';
 export {

@@ -38,7 +38,6 @@ export function LocalePicker({ label, items, selected, onChange, localeCode, aut
         showPickerAsKeyboard
         withOptions
         optionTitle={label}
-        simpleDropDownPicker={isVka}
         languageOverride={localeCode}
         automationId={automationId}
       />

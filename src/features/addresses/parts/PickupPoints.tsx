@@ -3,7 +3,7 @@ import { formatOpHoursLabel, formatStoreHours } from '@/commerce/stores/hours';
 import { distanceValues, formattedAddress } from '@/commerce/stores/labels';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
-import { isVka, isVke } from '@/env';
+import { isVke } from '@/env';
 import { StoreChoice, StoreMap } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
@@ -83,7 +83,6 @@ function SearchRow({ search }: { search: Search }) {
             displayLabel={false}
             showPickerAsKeyboard
             withOptions
-            simpleDropDownPicker={isVka}
             onItemChange={(kilometres) => kilometres && search.changeDistance(kilometres)}
           />
         </View>

@@ -23,12 +23,14 @@ const storedRedemptions = createStoredData(
 const tokenLifetimeInSeconds = 900;
 
 async function requestRedemptionUrl(): Promise<string> {
-  const { url, secretKey, campaignId } = env.app.appleMusic ?? {};
+  const client = VellsClient.getInstance();
+  const url = client.getAppleMusicURL();
+  const { secretKey, campaignId } = env.app.appleMusic ?? {};
   if (!url || !secretKey) return '';
   const now = Math.floor(Date.now() / 1000);
   const token = signJws({ iat: now, exp: now + tokenLifetimeInSeconds, sub: campaignId }, secretKey);
-  const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
-  const { data } = await VellsClient.getInstance().network.request({ url, method: 'GET', headers });
+  const headers = client.getAppleMusicHeader(token);
+  const { data } = await client.network.request({ url, method: 'GET', headers });
   return isRecord(data) && typeof data.redemption_url === 'string' ? data.redemption_url : '';
 }
 

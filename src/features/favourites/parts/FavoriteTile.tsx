@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ELECTRONIC_GIFTCARD_TYPE } from '@/commerce/entries';
-import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import { hasOnlyEGiftCard } from '@/commerce/giftCards';
 import { ImageFormatGroup } from '@/commerce/images';
 import { isPC9 } from '@/commerce/sizes';
 import { isMerak } from '@/env';
@@ -26,7 +26,7 @@ import {
   ProductTitle,
   patchToMobileImages,
 } from '@/ui/products';
-import { addToBag, removeFavourite } from '../actions';
+import { addFavouriteToBag, removeFavourite } from '../actions';
 import { findFavourite, getAvailableUnits } from '../model/favourites';
 import { FavoritesStyles as styles } from '../styles';
 import { FavoritePC9Item } from './FavoritePC9Item';
@@ -61,7 +61,7 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
   const product = useAppSelector(({ favorites }) => findFavourite(favorites.data, code));
   const inventoryItems = useAppSelector((state) => hashDataProp(state, 'inventory', FAVORITES, 'inventoryItems'));
   const isCounting = useAppSelector((state) => hashDataUpdateStatus(state, 'inventory', FAVORITES).hasPendingRequest);
-  const holdsEGiftCard = useAppSelector(({ cart }) => cart.data.hasGiftCardEntries === EGIFTCARD_ONLY);
+  const holdsEGiftCard = useAppSelector(({ cart }) => hasOnlyEGiftCard(cart.data));
   const [isLeaving, setIsLeaving] = useState(false);
   if (!product) return null;
 
@@ -78,10 +78,10 @@ export function FavoriteTile({ code, index, componentId, refusal, onRefusal }: P
       .finally(() => setIsLeaving(false));
   };
   const add = async () => {
-    // An e-gift card can only be added to an empty bag. If there are other items, `addToBag` returns a text that
-    // explains this.
+    // An e-gift card can only be added to an empty bag. If there are other items, `addFavouriteToBag` returns a
+    // text that explains this.
     if (isEGiftCard && !getState().cart.data.entries?.length) return open();
-    const text = await addToBag(dispatch, product, units);
+    const text = await addFavouriteToBag(dispatch, product, units);
     onRefusal(text ? { code, text } : undefined);
   };
   const looks = { originalPriceStyle: styles.oldPrice, priceContainerStyle: ProductPriceStyles.productPriceContainer };

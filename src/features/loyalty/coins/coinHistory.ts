@@ -11,7 +11,7 @@ export function formatShortDay(date?: string | null): string {
 
 export const formatTransactionDate = (date: unknown) => (typeof date === 'string' ? formatShortDay(date) : null);
 
-/** Coins can still be used on the day on which they expire. */
+/** Coins can still be used on the day on which they expire. @public For a list that marks expired coins. */
 export const isExpired = ({ ExpirationDate }: Pick<CoinTransaction, 'ExpirationDate'>) =>
   Boolean(ExpirationDate) && dayjs(ExpirationDate).isBefore(dayjs(), 'day');
 

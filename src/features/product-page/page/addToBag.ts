@@ -1,5 +1,5 @@
 import { getCartPreferredStoreId } from '@/commerce/entries';
-import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import { hasOnlyEGiftCard } from '@/commerce/giftCards';
 import type { PartialStore } from '@/commerce/stores/records';
 import { choosePreferredStore } from '@/features/stores';
 import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
@@ -32,7 +32,7 @@ export async function addToBag(dispatch: Dispatch, offer: Offer, store?: Partial
   const { variant, quantity } = offer;
   const currentCart = getState().cart.data;
   const bag = currentCart.entries ? currentCart : await cart.fetchCart(dispatch);
-  if (bag.hasGiftCardEntries === EGIFTCARD_ONLY) return { outcome: 'eGiftCardInBag' };
+  if (hasOnlyEGiftCard(bag)) return { outcome: 'eGiftCardInBag' };
   const room = getRoomInBag(offer, bag.entries ?? []);
   if (quantity > room) return { outcome: 'limit', room };
   if (store && !(await confirmPickupStore(dispatch, store))) return { outcome: 'declined' };

@@ -60,7 +60,6 @@ export function FilterSortMenu({ selectedSortValue, applySort, ...filter }: Prop
           showPickerAsKeyboard
           withOptions
           mode="dialog"
-          simpleDropDownPicker={isVka}
           simpleDropDownPickerStyle={styles.dropDown}
           selectedItemTextStyle={styles.selected}
           pickerStyle={styles.picker}

@@ -33,7 +33,6 @@ export function SearchedPlace({ place, radius, onChangePlace, onChangeRadius }: 
           displayLabel={false}
           showPickerAsKeyboard
           withOptions
-          simpleDropDownPicker={isVka}
           automationId={testIds.DistancePicker}
           onItemChange={(distance) => {
             keyboard.dismiss();

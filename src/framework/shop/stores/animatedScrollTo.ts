@@ -8,7 +8,7 @@ function smoothStep(start: number, end: number, time: number) {
   return x * x * (3 - 2 * x);
 }
 
-/** Scrolls an element horizontally. Stops early if something else scrolls the element. */
+/** Scrolls horizontally, until something else scrolls the element. @public For rows of stores. */
 export function animatedScrollTo(element: Scrollable, offset: number, milliseconds: number): Promise<void> {
   const [target, duration] = [Math.round(offset), Math.round(milliseconds)];
   if (duration < 0) return Promise.reject(new Error('bad duration'));

@@ -8,6 +8,7 @@ import { actionCreators, vkaFlows } from '@/store';
 import type { CheckoutTools } from '../../editions/types';
 import { getCardBillingAddress } from '../billing/values';
 import { trackPayment } from '../events';
+import { setSavedCard } from '../savedCard';
 import type { EnteredCard, PaymentHandler } from '../types';
 
 const { cart } = vkaFlows;
@@ -17,12 +18,7 @@ const { cart } = vkaFlows;
  * stored.
  */
 export const savedCardPayment: PaymentHandler = {
-  async onContinue({ dispatch }, { card }) {
-    // This request is needed even if the bag in the app state already has the card, because another payment may have
-    // replaced it in the shop.
-    if (card) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
-    return true;
-  },
+  onContinue: setSavedCard,
   isReady: ({ cart: { paymentInfo } }) => paymentInfo?.saved ?? false,
   needsSecret: true,
   async placeOrder(dispatch, checkout, secret) {

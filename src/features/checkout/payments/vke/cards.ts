@@ -7,6 +7,7 @@ import { type Dispatch, vkeFlows } from '@/store';
 import type { Checkout } from '../../model/checkout';
 import { isBagCardSaved } from '../../model/savedCards';
 import { trackPayment } from '../events';
+import { setSavedCard } from '../savedCard';
 import type { OrderOutcome, PaymentHandler } from '../types';
 import {
   isFormFilledIn,
@@ -29,25 +30,29 @@ async function pay(
 }
 
 /**
- * The payment provider stores the card, but not its security code, so the shopper must enter the code for each order.
+ * Pays with the saved card of the bag. The payment provider stores the card, but not its security code, so the shopper
+ * must enter the code for each order.
  */
-export const placeWithSavedCard: PaymentHandler['placeOrder'] = async (dispatch, checkout, secret) => {
-  const { paymentInfo } = checkout.cart;
-  if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
-  if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
-  const { encryptedSecurityCode } = await encryptCardData({ securityCode: secret.cvNumber });
-  return pay(dispatch, checkout, { expressCvv: encryptedSecurityCode }, paymentInfo);
-};
-
-/**
- * When a member removes a card, the payment provider deletes it, but the bag still has a copy. An order with this copy
- * would always be refused, so the card must also be in the list of saved cards.
- */
-export const isSavedCardReady: PaymentHandler['isReady'] = (checkout) => {
-  const { areCardsKnown, cart } = checkout;
-  const { paymentInfo } = cart;
-  const isKept = isBagCardSaved(checkout) || !areCardsKnown;
-  return Boolean(paymentInfo?.cardNumber) && isKept && validateExpiration(paymentInfo ?? {});
+export const savedCardPayment: PaymentHandler = {
+  onContinue: setSavedCard,
+  /**
+   * When a member removes a card, the payment provider deletes it, but the bag still has a copy. An order with this
+   * copy would always be refused, so the card must also be in the list of saved cards.
+   */
+  isReady(checkout) {
+    const { areCardsKnown, cart } = checkout;
+    const { paymentInfo } = cart;
+    const isKept = isBagCardSaved(checkout) || !areCardsKnown;
+    return Boolean(paymentInfo?.cardNumber) && isKept && validateExpiration(paymentInfo ?? {});
+  },
+  needsSecret: true,
+  async placeOrder(dispatch, checkout, secret) {
+    const { paymentInfo } = checkout.cart;
+    if (!paymentInfo) throw createAndLogVellsError({ devNote: 'Missing: paymentInfo' });
+    if (!secret || !('cvNumber' in secret)) return { ask: { step: 'securityCode' } };
+    const { encryptedSecurityCode } = await encryptCardData({ securityCode: secret.cvNumber });
+    return pay(dispatch, checkout, { expressCvv: encryptedSecurityCode }, paymentInfo);
+  },
 };
 
 export const createCardPayment = (form: ProviderForm): PaymentHandler => ({

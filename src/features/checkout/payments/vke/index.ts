@@ -6,10 +6,9 @@ import { vkeFlows } from '@/store';
 import { PaymentMethodTypes, trackPaymentMethodSelection } from '@/store/checkoutEvents';
 import { withRetryStep } from '../refusals';
 import type { PaymentHandler, Payments } from '../types';
-import { savedCardPayment } from '../vka/cards';
 import { applePay, googlePay } from '../wallets';
 import { europeanBilling } from './billing';
-import { createCardPayment, isSavedCardReady, placeWithSavedCard } from './cards';
+import { createCardPayment, savedCardPayment } from './cards';
 import { getEuropeanPaymentLines } from './lines';
 import { createRedirectPayment } from './pages';
 
@@ -45,9 +44,6 @@ export const vkePayments: Payments<keyof typeof paymentMethods.vke> = {
     ...mapValues(paymentHandlers, (handler, mode) =>
       withRetryStep({ step: 'payment' }, { ...handler, needsBilling: isBillablePayment(mode) }),
     ),
-    other: withRetryStep(
-      { step: 'securityCode' },
-      { ...savedCardPayment, isReady: isSavedCardReady, placeOrder: placeWithSavedCard },
-    ),
+    other: withRetryStep({ step: 'securityCode' }, savedCardPayment),
   },
 };

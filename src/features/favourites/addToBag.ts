@@ -1,12 +1,10 @@
-import { EGIFTCARD_ONLY } from '@/commerce/giftCards';
+import { ELECTRONIC_GIFTCARD_TYPE } from '@/commerce/entries';
+import { hasOnlyEGiftCard } from '@/commerce/giftCards';
 import type { VellsException } from '@/core/errors';
 import { pc9Limit } from '@/core/featureFlags';
 import { tr, trKeys } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
-import { chainActionCreators } from './chains';
-import { BagLimitError } from './flows/cart';
-import type { Dispatch } from './scheme/record';
-import { getState } from './state';
+import { BagLimitError, chainActionCreators, type Dispatch, getState } from '@/store';
 
 /** Why a product was not added, as a text for the shopper. */
 abstract class FailureImpl {
@@ -47,7 +45,7 @@ function findLimitFailure(
   const quantities = getProductQuantitiesInCart(entries, code);
   if (quantityToAdd && quantities.quantity + quantityToAdd > quantities.maxQuantity)
     return new AddToBagOverMaxQuantityFailure(tr.string(ProductDisplay.MAX_AVAILABLE_QUANTITY_ERROR, quantities));
-  const isEGiftCard = giftCardType === 'ELECTRONIC_GIFTCARD';
+  const isEGiftCard = giftCardType === ELECTRONIC_GIFTCARD_TYPE;
   if (holdsEGiftCard)
     return new GiftCardFailure(tr.string(isEGiftCard ? errors.E_GIFT_MAX_QTY_ERROR : errors.E_GIFT_CARD_IN_BAG));
   return isEGiftCard && entries.length ? new GiftCardFailure(tr.string(errors.E_GIFT_NOT_ADDED)) : undefined;
@@ -66,7 +64,7 @@ export const AddToBagUseCase = {
     dispatch: Dispatch,
     hasGiftCardEntries?: string,
   ): Promise<true | AddToBagOverMaxQuantityFailure | GiftCardFailure> {
-    const holdsEGiftCard = hasGiftCardEntries === EGIFTCARD_ONLY;
+    const holdsEGiftCard = hasOnlyEGiftCard({ hasGiftCardEntries });
     const failure = findLimitFailure(entries ?? [], product, quantityToAdd, holdsEGiftCard);
     if (failure) return failure;
     try {

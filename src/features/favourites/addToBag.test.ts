@@ -1,6 +1,6 @@
 import { vellsDataSource } from '@/data';
+import { withStore } from '@/store/testing';
 import { AddToBagError, AddToBagOverMaxQuantityFailure, AddToBagUseCase, GiftCardFailure } from './addToBag';
-import { withStore } from './testing';
 
 const { dispatch, next, log } = withStore();
 
