@@ -167,20 +167,41 @@ test('a member who has moved to another country can correct an old address by th
   expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ country, postalCode: '1010', town: 'Wien' });
 });
 
-test('a corrected phone number does not move an address to the country of the shop', async () => {
-  enterEdition('vke');
-  const [onCheck, ignored] = [jest.fn(), () => {}];
-  const callbacks = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
-  const state = { baseStore: { data: { country: { isocode: 'GB' } } } } as never;
-  const store = await renderScreen('UpgradeScreen', {}, { state });
-  const place = { line1: '12 rue de Rivoli', town: 'Paris ', postalCode: '75001', country: { isocode: 'FR' } };
-  const edited = { id: '1', firstName: 'Ella', lastName: 'Hughes', phone: '01 55 55 01 00', ...place };
-  await render(<AddressStep store={store} edited={edited} {...callbacks} />);
-  await fill(form.Phone, '01 55 55 01 01');
-  await press(form.SaveChangesButton);
-  await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
-  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '01 55 55 01 01', country: { isocode: 'FR' } });
-});
+const canadianPlace = {
+  town: 'Toronto',
+  postalCode: 'M5V 1Z4',
+  region: { isocode: 'CA-ON', isocodeShort: 'ON', name: 'Ontario' },
+  country: { isocode: 'CA' },
+};
+
+test.each([
+  ['vke', 'GB', { town: 'Paris', postalCode: '75001', country: { isocode: 'FR' } }, form.SaveChangesButton],
+  // Austrian postal codes consist of digits.
+  ['vke', 'AT', { town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' } }, form.SaveChangesButton],
+  ['vka', 'US', canadianPlace, form.UpdateChangesButton],
+])(
+  '%s, shop of %s: a corrected phone number does not move a foreign address',
+  async (edition, shopCountry, place, saveButton) => {
+    enterEdition(edition);
+    const [onCheck, ignored] = [jest.fn(), () => {}];
+    const callbacks = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
+    const state = { baseStore: { data: { country: { isocode: shopCountry } } } } as never;
+    const store = await renderScreen('UpgradeScreen', {}, { state });
+    const edited = {
+      id: '1',
+      firstName: 'Ella',
+      lastName: 'Hughes',
+      phone: '02055500142',
+      line1: '2 Hill Rd',
+      ...place,
+    };
+    await render(<AddressStep store={store} edited={edited} {...callbacks} />);
+    await fill(form.Phone, '02055500143');
+    await press(saveButton);
+    await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
+    expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '02055500143', ...place });
+  },
+);
 
 describe('the address verification', () => {
   const country = { isocode: 'US' };

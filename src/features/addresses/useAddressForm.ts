@@ -11,7 +11,7 @@ import { useStillHere } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { addressEdition } from './editions';
 import { type AddressValues, createInitialValues, isAddressUnchanged, toSavedValues } from './model/addressValues';
-import { createFieldSchema } from './model/fields';
+import { createAddressSchema, keepInCountry } from './model/place';
 import type { AddressFormProps } from './types';
 import { useCountry } from './useCountry';
 import { useSaveAddress } from './useSaveAddress';
@@ -40,16 +40,19 @@ export function useAddressForm({
     createInitialValues({ fields, country, edited, entered, member, saved, isSavingOptional }),
   );
 
+  // In the checkout, an address that exists only in the bag is corrected as `entered`.
+  const original = edited ?? entered;
+
   const save = useSaveAddress({ isCheckoutMode, edited, onSaved });
 
   const formik = useForm<AddressValues>({
     initialValues,
-    validationSchema: () => createFieldSchema(fields, tr),
+    validationSchema: () => createAddressSchema(fields, tr, original),
     validateOnMount: true,
     async onSubmit(typed, form) {
       form.setStatus(undefined);
       if (!isStillHere()) return;
-      const values = toSavedValues(fields, typed, edited);
+      const values = toSavedValues(fields, keepInCountry(typed, original));
       if (edited && isAddressUnchanged(fields, values, edited)) return void onLeave();
       if (edition.needsVerification) return void onCheck(values, edited);
       await save(values).catch((error: unknown) => form.setStatus(createAndLogVellsError(error)));

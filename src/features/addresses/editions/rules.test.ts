@@ -125,6 +125,7 @@ test.each([
   ['vka', 'US', 'postalCode', '78701–1234', '78701-1234'],
   ['vke', 'AT', 'postalCode', 'A-1010', '1010'],
   ['vke', 'CH', 'postalCode', 'CH 8001', '8001'],
+  ['vke', 'IT', 'postalCode', 'I-47121', '47121'],
   ['vke', 'GB', 'postalCode', 'E1 6AN', 'E1 6AN'],
 ])(
   '%s, %s: the %s is often typed or filled in as %s, and is saved as %s',

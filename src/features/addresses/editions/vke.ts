@@ -80,8 +80,10 @@ export const vkeAddressEdition: AddressEdition = {
       label: Form.POSTAL_CODE,
       preset: 'zip',
       isHalf: true,
-      // Removes the country, which shoppers often type, and phones fill in: "A-1010" or "CH-8001".
-      normalise: (typed) => (hasNumericPostalCode(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d)/i, '') : typed),
+      // Removes the country, which shoppers often type, and phones fill in: "A-1010" or "CH-8001". British codes such as
+      // "LS1 4AP" stay unchanged.
+      normalise: (typed) =>
+        hasNumericPostalCode(country) ? typed.replace(/^[a-z]{1,2}\W*(?=\d{4,5}\s*$)/i, '') : typed,
       rule: (_presets, tr) =>
         textRules()
           .required()

@@ -34,15 +34,6 @@ test.each([
   expect(createInitialValues({ fields, country, ...start }).visibleInAddressBook).toBe(isVisible);
 });
 
-test('an address from another country gets the country of the shop, and no state', () => {
-  const canada = { isocode: 'CA', name: 'Canada' };
-  const edited = { ...home, region: { isocode: 'US-TX', name: 'Texas' } };
-  expect(createInitialValues({ fields, country: canada, edited })).toMatchObject({
-    country: canada,
-    region: undefined,
-  });
-});
-
 test('after the address verification, the form still contains what was typed', () => {
   const entered = {
     ...home,

@@ -36,10 +36,6 @@ function getKnownMemberValues({ edited, member = {}, saved: [first] = [] }: Init
   };
 }
 
-/** Returns a saved or entered text as the form shows it. */
-const toShownText = ({ normalise = String }: AddressField, text: string) =>
-  normalise(removeMultiSpaces(normaliseTypography(text)));
-
 /**
  * Returns the values of the form when it opens. Known data about the member is only used for fields that are empty in
  * the address.
@@ -48,45 +44,34 @@ export function createInitialValues(start: InitialValueSources): AddressValues {
   const { fields, country, edited, entered, saved, isSavingOptional } = start;
   const address: AddressValues = { ...edited, ...entered };
   const memberValues = getKnownMemberValues(start);
-  // A member who has moved to another country can correct an old address. The address then gets the country of this
-  // shop, and needs a new state. If the town stays the same, `toSavedValues` restores the old country.
-  const isFromElsewhere = address.country !== undefined && address.country.isocode !== country.isocode;
   const values: AddressValues = {
     ...address,
+    // `keepInCountry` restores the country of an address that stays in another country.
     country,
     // The first address becomes the default address. If the address book could not be loaded, the shop decides whether
     // this is the first one.
     defaultAddress: address.defaultAddress ?? (saved && !edited && saved.length === 0),
   };
   if (isSavingOptional !== undefined) values.visibleInAddressBook ??= edited !== undefined || !isSavingOptional;
-  for (const field of fields) {
-    const { name } = field;
+  for (const { name, normalise = String } of fields) {
     // India's saved addresses contain the name of the state instead of its code. `findRegion` accepts both.
     if (name === 'region')
-      values.region =
-        address.region &&
-        (findRegion(country.isocode, address.region.isocode) ?? (isFromElsewhere ? undefined : address.region));
+      values.region = address.region && (findRegion(country.isocode, address.region.isocode) ?? address.region);
     // An empty text in `entered` stays empty, because the shopper has deleted it.
-    else values[name] = toShownText(field, entered?.[name] ?? (address[name] || memberValues[name] || ''));
+    else
+      values[name] = normalise(
+        removeMultiSpaces(normaliseTypography(entered?.[name] ?? (address[name] || memberValues[name] || ''))),
+      );
   }
   return values;
 }
 
-/** True if the address is still in the same town, for example if only the phone number was corrected. */
-const isSameTown = (fields: readonly AddressField[], values: AddressValues, edited: Address) =>
-  fields.every((field) => {
-    const { name } = field;
-    if (name === 'region') return values.region?.isocode === edited.region?.isocode;
-    return (name !== 'town' && name !== 'postalCode') || values[name] === toShownText(field, edited[name] ?? '');
-  });
-
-/** Returns the values as they are saved, without superfluous white space. `edited` is the address before the changes. */
-export function toSavedValues(fields: readonly AddressField[], values: AddressValues, edited?: Address): AddressValues {
+/** Returns the values as they are saved, without superfluous white space. */
+export function toSavedValues(fields: readonly AddressField[], values: AddressValues): AddressValues {
   // Leaves out the old full name, because the first or last name may have changed. The shop builds a new full name from
   // them.
   const tidied: AddressValues = { ...values, full_name: undefined };
   for (const { name } of fields) if (name !== 'region') tidied[name] = removeMultiSpaces(values[name]);
-  if (edited?.country && isSameTown(fields, tidied, edited)) tidied.country = edited.country;
   // An address that is used for one order only must not become the default address.
   if (!values.id && values.visibleInAddressBook === false) tidied.defaultAddress = undefined;
   return tidied;

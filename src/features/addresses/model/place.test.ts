@@ -1,0 +1,31 @@
+import { tr } from '@/i18n';
+import type { ValidationError } from '@/platform/forms';
+import type { AddressValues } from './addressValues';
+import { createAmericanTownFields } from './americanTownFields';
+import { createAddressSchema, keepInCountry } from './place';
+
+const shopCountry = { isocode: 'US' };
+const ontario = { isocode: 'CA-ON', name: 'Ontario' };
+const texas = { isocode: 'US-TX', name: 'Texas' };
+const original = { town: 'Torronto', postalCode: 'M5V 1Z4', region: ontario, country: { isocode: 'CA' } };
+const fields = createAmericanTownFields('US', { postalCode: '', town: '', region: '' });
+
+test.each<[string, AddressValues, string, string[]]>([
+  ['the town is corrected', { town: 'Toronto' }, 'CA', []],
+  ['the postal code is corrected', { postalCode: 'M5V 1Z5' }, 'CA', []],
+  ['the postal code is deleted', { postalCode: '' }, 'CA', ['postalCode']],
+  ['both are written differently', { town: 'TORRONTO', postalCode: 'm5v1z4' }, 'CA', []],
+  ['everything is new', { town: 'Austin', postalCode: '78701', region: texas }, 'US', []],
+  ['the state is new', { region: texas }, 'US', ['postalCode']],
+  ['the state is missing', { town: 'Austin', postalCode: '78701' }, 'US', ['region']],
+])('a Canadian address in the shop of the United States: %s', async (_what, changes, country, invalidFields) => {
+  const values = { ...original, country: shopCountry, ...changes };
+  expect(keepInCountry(values, original).country?.isocode).toBe(country);
+  const problems = await createAddressSchema(fields, tr, original)
+    .validate(values)
+    .then(
+      () => [],
+      ({ inner }: ValidationError) => inner.map(({ path }) => path),
+    );
+  expect(problems).toEqual(invalidFields);
+});
