@@ -18,7 +18,6 @@ import type { PaymentLineData } from './types';
 const { Checkout: texts } = trKeys;
 const testIds = automation.id.PaymentDetails;
 
-const { bancontact, dotpay, eps, ideal, klarna, klarnaPayNow, klarnaPayOverTime, sofort } = PaymentMode;
 const europeanPaymentModes = difference(Object.keys(paymentMethods.vke), Object.keys(paymentMethods.vka));
 
 type LabelComponent = ComponentType<{ checkout: Checkout; mode: string }>;
@@ -104,20 +103,22 @@ function getLabelComponent(mode: string, checkout: Checkout) {
 /** Links beside a payment method, for example to remove a Venmo account. */
 const linkComponents: Readonly<Record<string, LabelComponent>> = { [PaymentMode.venmo]: RemoveVenmo };
 
-const automationIds: Readonly<Record<string, readonly [plain: string, chosen: string]>> = {
+type MethodWithLogo = Exclude<keyof typeof paymentMethods.vka | keyof typeof paymentMethods.vke, 'newCC'>;
+type LineTestIds = readonly [plain: string, chosen: string];
+const automationIds: Readonly<Partial<Record<string, LineTestIds>> & Record<MethodWithLogo, LineTestIds>> = {
   [PaymentMode.apple]: [testIds.ApplePay, testIds.ApplePay_Selected],
   [PaymentMode.googlePay]: [testIds.GooglePay, testIds.GooglePay_Selected],
   [PaymentMode.paypal]: [testIds.PayPal, testIds.PayPal_Selected],
   [PaymentMode.venmo]: [testIds.Venmo, testIds.Venmo],
   [PaymentMode.afterPay]: [testIds.AfterPay, testIds.AfterPay_Selected],
-  [sofort]: [testIds.Sofort, testIds.Sofort],
-  [klarna]: [testIds.Klarna, testIds.Klarna_Selected],
-  [klarnaPayOverTime]: [testIds.KlarnaPayOverTime, testIds.KlarnaPayOverTime_Selected],
-  [klarnaPayNow]: [testIds.KlarnaPayNow, testIds.KlarnaPayNow_Selected],
-  [bancontact]: [testIds.Bancontact, testIds.Bancontact],
-  [ideal]: [testIds.Ideal, testIds.Ideal],
-  [eps]: [testIds.EPS, testIds.EPS],
-  [dotpay]: [testIds.Dotpay, testIds.Dotpay],
+  [PaymentMode.sofort]: [testIds.Sofort, testIds.Sofort],
+  [PaymentMode.klarna]: [testIds.Klarna, testIds.Klarna_Selected],
+  [PaymentMode.klarnaPayOverTime]: [testIds.KlarnaPayOverTime, testIds.KlarnaPayOverTime_Selected],
+  [PaymentMode.klarnaPayNow]: [testIds.KlarnaPayNow, testIds.KlarnaPayNow_Selected],
+  [PaymentMode.bancontact]: [testIds.Bancontact, testIds.Bancontact],
+  [PaymentMode.ideal]: [testIds.Ideal, testIds.Ideal],
+  [PaymentMode.eps]: [testIds.EPS, testIds.EPS],
+  [PaymentMode.dotpay]: [testIds.Dotpay, testIds.Dotpay],
 };
 const cardTestIds = [testIds.CreditCardPayment, testIds.CreditCardPayment_Selected] as const;
 const newCardTestIds = [testIds.NewCreditCard, testIds.NewCreditCard] as const;
