@@ -22,7 +22,11 @@ type PhoneOptions = {
   log?: (text: string) => void;
 };
 
-const countries: Record<string, string> = { [editions.Americas]: 'US', [editions.Europe]: 'GB', [editions.Asia]: 'IN' };
+const countries: Record<string, string> = {
+  [editions.Americas]: 'US',
+  [editions.Europe]: 'GB',
+  [editions.India]: 'IN',
+};
 
 const app = JSON.parse(readFileSync(join(projectFolder, 'app.json'), 'utf8')).expo as object;
 

@@ -44,7 +44,7 @@ const shoppers: Record<string, Shopper> = {
       await phone.press('continue');
     },
   },
-  [editions.Asia]: {
+  [editions.India]: {
     member: signIns.indian,
     async openSignIn(phone) {
       if (phone.system === 'android') await phone.press('confirm');

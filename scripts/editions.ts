@@ -1,4 +1,4 @@
-export const editions = { Americas: 'vka_local', Europe: 'vke_local', Asia: 'merak_local' };
+export const editions = { Americas: 'vka_local', Europe: 'vke_local', India: 'merak_local' };
 
 export function printAddresses(origin: string): void {
   const lines = Object.entries(editions).map(([name, env]) => `  ${name.padEnd(10)}${origin}/?env=${env}`);

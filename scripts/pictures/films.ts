@@ -4,7 +4,7 @@ import sharp from 'sharp';
 import { createFilm } from '../../backend/pictures/films.ts';
 import { projectFolder } from '../tools.ts';
 
-// Creates the app's videos from its pictures: node scripts/pictures/films.ts
+// Creates the app's videos from its pictures: npx node scripts/pictures/films.ts
 
 const pictureByFilm = { Intro_1_low: 'interstitial', Intro_Loyalty_1: 'intro_4' };
 

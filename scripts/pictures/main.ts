@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { projectFolder } from '../tools.ts';
 
-// Creates the app's pictures: node scripts/pictures/main.ts
+// Creates the app's pictures: npx node scripts/pictures/main.ts
 
 // The font family for each font name of the app. The fonts come from the app's own packages, because this machine may
 // not have them.
