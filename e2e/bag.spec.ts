@@ -8,7 +8,7 @@ import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
 import { createRefusal, enterSecurityCode, pressPlaceOrder } from './checkout.ts';
 import { press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
+import { prepareEuropeanMember, prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
 const [cap, shirt] = [findInStock('cap'), findInStock('shirt')];
 const getBagTab = (page: Page) => page.getByRole('tab', { name: /bag/i });
@@ -106,7 +106,7 @@ test('with the Tab key, each button of a row comes into view, and the row return
 
 /** From now on, the cap is out of stock. */
 const sellOutCap = (page: Page) =>
-  page.route('**/getMultiAvailabilityList**', async (route) => {
+  page.route('**/get*AvailabilityList**', async (route) => {
     const response = await route.fetch();
     const json = (await response.json()) as AvailabilityReply;
     for (const detail of json.availability.availabilityDetails.availabilityDetail)
@@ -135,13 +135,22 @@ test('a product that is out of stock is marked, and the rest can be ordered afte
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
+async function openEuropeanBag(page: Page, backEnd: BackEnd) {
+  const phone = await prepareEuropeanMember(page, backEnd);
+  const entries = '/vma/commerce/v1/vellGBSite/users/current/carts/current/entries';
+  await phone.sendRequest('POST', entries, { body: { product: { code: cap }, quantity: 1 } });
+  const link = encodeURIComponent(`vell://app/shop/product/${shirt}`);
+  await page.goto(`/?env=vke_local&locale=en-GB&link=${link}`);
+  await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
+  await press(page, 'Go to cart');
+}
+
 async function orderInCheckout(page: Page) {
   await getCheckoutButton(page).click();
   await pressPlaceOrder(page);
   await enterSecurityCode(page);
-  await expect(page.getByText("The product you've requested is out of stock.")).toBeVisible();
-  await waitUntilButtonsRespond();
-  await press(page, 'Close current screen');
+  // The checkout closes, because the shopper can only remove the product in the bag.
+  await page.getByTestId('NetworkErrorPopup.NetworkErrorButton.ID').click();
 }
 
 async function orderWithApplePay(page: Page) {
@@ -149,22 +158,27 @@ async function orderWithApplePay(page: Page) {
   await press(page, 'Authorise');
 }
 
-for (const [place, order, route] of [
-  ['in the checkout', orderInCheckout, 'POST *token/authorization'],
-  ['with Apple Pay in the bag', orderWithApplePay, 'POST *applepay/authorize-payment'],
+const openAmericanBag = (page: Page, backEnd: BackEnd) => openBag(page, backEnd, cap, shirt);
+
+for (const [place, open, order, route] of [
+  ['in the checkout', openAmericanBag, orderInCheckout, 'POST *token/authorization'],
+  ['with Apple Pay in the bag', openAmericanBag, orderWithApplePay, 'POST *applepay/authorize-payment'],
+  ['in Europe', openEuropeanBag, orderInCheckout, 'POST *adyen/place-order'],
 ] as const)
   test(`if the shop refuses an order ${place} because a product is out of stock, the bag marks this product`, async ({
     page,
     backEnd,
     consoleErrors,
   }) => {
-    await openBag(page, backEnd, cap, shirt);
+    await open(page, backEnd);
     await expect(getCheckoutButton(page)).toHaveAttribute('aria-busy', 'false');
     await sellOutCap(page);
     const body = { errors: [{ type: 'InsufficientStockError' }] };
     await new Phone(backEnd).control({ next: { route, status: 400, body } });
     await order(page);
-    await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText('This item is out of stock');
+    await expect(page.getByTestId('Cart.ProductError.0.ID')).toHaveText(/out of stock/);
+    await expect(page.getByTestId('Cart.ProductError.1.ID')).toBeHidden();
+    await saveScreenshot(page, `refused ${place}`);
     expect(consoleErrors.splice(0).filter((error) => !error.includes('400 (Bad Request)'))).toEqual([]);
   });
 

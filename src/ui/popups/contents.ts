@@ -34,8 +34,7 @@ export interface Popups {
       componentId: string;
       navTransitionType?: NavTransitionType;
       setGWP?: () => void;
-      /** `isOutOfStock`: the shop has refused an order because a product is out of stock. */
-      onCheckoutPopupClose?: (isOutOfStock: boolean) => unknown;
+      onCheckoutPopupClose?: () => unknown;
     },
     Confirmation
   >;

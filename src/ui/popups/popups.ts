@@ -58,7 +58,7 @@ export const showQtySelectPopup = (currentQty?: number, maxQty?: number, minQty 
 export const showCheckoutPopup = (
   props: Pick<PopupProps<'CheckoutPopupContainer'>, 'componentId' | 'navTransitionType'>,
   setGWP?: () => void,
-  onCheckoutPopupClose?: PopupProps<'CheckoutPopupContainer'>['onCheckoutPopupClose'],
+  onCheckoutPopupClose?: () => unknown,
 ) => showPopup('CheckoutPopupContainer', { ...props, setGWP, onCheckoutPopupClose }, closedByBackdropOrButtonOptions);
 
 export const showAddToBagPopup = (props: PopupProps<'AddToBagBottomSheet'>) =>

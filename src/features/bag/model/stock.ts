@@ -1,6 +1,7 @@
 import sumBy from 'lodash/sumBy';
 import { filterInventoryAsProductCode, getMaxOrderQuantity } from '@/commerce/availability';
 import { isBackOrderItem, isBopisCartItem, isGiftCardItem, isPreOrderItem } from '@/commerce/entries';
+import type { VellsException } from '@/core/errors';
 import type { CartEntry } from '@/records/cart';
 import type { Bag } from './bag';
 
@@ -60,3 +61,10 @@ export function hasFewUnitsLeft(entry: CartEntry, { toShip, inStore }: EntryStoc
  */
 export const isGiftOutOfStock = ({ product }: CartEntry, { availabilities }: Bag) =>
   availabilities.find(({ itemName }) => itemName === product.code)?.atcStatus === 'Out of Stock';
+
+/**
+ * True if the shop has refused an order because it has too few units of a product. The error does not say which product
+ * it is, but after another stock check the bag shows it.
+ */
+export const isStockRefusal = ({ errorType }: Partial<VellsException>) =>
+  errorType === 'OutOfStock' || errorType === 'ReservationFailed';

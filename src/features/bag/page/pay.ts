@@ -28,8 +28,6 @@ export type PaymentContext = {
   isInView: () => boolean;
   /** Called if the reservation finds that the free gift is out of stock. */
   onGiftGone: () => void;
-  /** Called if the shop has refused an order because a product is out of stock. The bag then shows which one. */
-  checkStockAgain: () => void;
 };
 
 const openCheckoutPopup = ({
@@ -37,12 +35,8 @@ const openCheckoutPopup = ({
   componentId,
   navTransitionType,
   onGiftGone,
-  checkStockAgain,
 }: PaymentContext): Promise<Confirmation> =>
-  showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, (isOutOfStock) => {
-    if (isOutOfStock) checkStockAgain();
-    return bagEdition().cleanUp?.(dispatch);
-  });
+  showCheckoutPopup({ componentId, navTransitionType }, onGiftGone, () => bagEdition().cleanUp?.(dispatch));
 
 export const walletPayments = {
   apple: { mode: PaymentMode.apple, request: 'placeApplePayOrder', method: PaymentMethodTypes.ApplePay },

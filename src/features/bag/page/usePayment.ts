@@ -15,13 +15,15 @@ import type { CartPageProps } from '../CartPage';
 import { bagEdition } from '../editions';
 import type { PaymentButtonName } from '../editions/types';
 import type { Bag } from '../model/bag';
+import { isStockRefusal } from '../model/stock';
 import { clearWalletErrors, type PaymentContext, pay, walletPayments } from './pay';
 
-type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone' | 'checkStockAgain'> & {
+type BagPage = Pick<PaymentContext, 'isInView' | 'onGiftGone'> & {
   bag: Bag;
   isLoading: boolean;
   /** Resolves to true if the bag could be read. */
   load: () => Promise<boolean>;
+  checkStockAgain: () => void;
   payWithoutReload: (pay: () => Promise<unknown>) => Promise<unknown>;
   close: () => Promise<unknown>;
   scrollToTop: () => void;
@@ -72,7 +74,7 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     // Another phone may have ordered the bag. The bag is read again, because otherwise the next press would fail in the
     // same way.
     if ((error as Partial<VellsException>).errorType === 'CartNotFound') void page.load();
-    if ((error as Partial<VellsException>).errorType === 'OutOfStock') page.checkStockAgain();
+    if (isStockRefusal(error as Partial<VellsException>)) page.checkStockAgain();
     const walletError = findWalletError();
     if (isPopupCancelled(error)) page.scrollToTop();
     // The page shows a wallet's error above the buttons. The popup is for all other errors, and for shoppers who have
@@ -84,9 +86,9 @@ export function usePayment({ componentId, navTransitionType, fromGiftCard }: Car
     runPayment(async () => {
       setRunning(button);
       clearWalletErrors(dispatch);
-      const { isInView, onGiftGone, checkStockAgain } = page;
+      const { isInView, onGiftGone } = page;
       await page.payWithoutReload(() =>
-        pay(button, { dispatch, componentId, navTransitionType, isInView, onGiftGone, checkStockAgain })
+        pay(button, { dispatch, componentId, navTransitionType, isInView, onGiftGone })
           .then((confirmation) => confirmation && confirm(confirmation))
           .catch(showFailure),
       );

@@ -1,5 +1,7 @@
 import { canShipTo } from '@/commerce/addressRules';
 import { PaymentMode } from '@/commerce/payment';
+import type { VellsException } from '@/core/errors';
+import { isStockRefusal } from '@/features/bag';
 import type { Address } from '@/records/address';
 import { chainActionCreators, getState } from '@/store';
 import { isBagCardSaved } from '../model/savedCards';
@@ -30,3 +32,6 @@ export async function selectDefaultCard({ dispatch, getCheckout }: CheckoutTools
   const card = savedCards.find(({ defaultPayment }) => defaultPayment);
   if (card) await chainActionCreators().cart.setSavedPaymentInfo(dispatch, { paymentInfoId: card.id });
 }
+
+/** The shopper can only solve these problems in the bag: it is missing, or a product in it is out of stock. */
+export const isBagProblem = (error: VellsException) => error.errorType === 'CartNotFound' || isStockRefusal(error);

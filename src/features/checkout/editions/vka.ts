@@ -12,7 +12,7 @@ import { hasSoldOutGift } from '../model/missingGift';
 import { removeGiftCardAndAfterpay } from '../page/removeGiftCardAndAfterpay';
 import { getPaymentHandler } from '../payments/types';
 import { vkaPayments } from '../payments/vka';
-import { selectDefaultCard, shipToDefaultAddress } from './defaults';
+import { isBagProblem, selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { americanDelivery } from './delivery';
 import type { CheckoutEdition, CheckoutTools } from './types';
 
@@ -82,5 +82,5 @@ export const vka: CheckoutEdition = {
   isReserved,
   isComplete,
   payments: vkaPayments,
-  closesAfter: ({ errorType }) => errorType === 'CartNotFound',
+  closesAfter: isBagProblem,
 };

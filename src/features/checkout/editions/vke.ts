@@ -6,7 +6,7 @@ import { actionCreators, getState, vkeFlows } from '@/store';
 import { getRows, isComplete, isPaymentModeKept, isReserved } from '../model/europeanRules';
 import { getPaymentHandler } from '../payments/types';
 import { vkePayments } from '../payments/vke';
-import { selectDefaultCard, shipToDefaultAddress } from './defaults';
+import { isBagProblem, selectDefaultCard, shipToDefaultAddress } from './defaults';
 import { europeanDelivery } from './delivery';
 import type { CheckoutEdition } from './types';
 
@@ -66,5 +66,5 @@ export const vke: CheckoutEdition = {
     button: trKeys.Checkout.USE_THIS_PAYMENT,
     defaults: trKeys.PaymentMethods.DEFAULT_CHECKOUT_PAYMENT,
   },
-  closesAfter: ({ errorType }) => errorType === 'CartNotFound',
+  closesAfter: isBagProblem,
 };

@@ -53,8 +53,6 @@ export function createCheckoutController(
   let view = initialView;
   let hasOrdered = false;
   let isClosed = false;
-  /** The shop has refused an order because a product is out of stock. The bag must then check the stock again. */
-  let isOutOfStock = false;
   let stopWatching: (() => void)[] = [];
 
   function show(change: Partial<CheckoutView>) {
@@ -97,7 +95,7 @@ export function createCheckoutController(
   function returnToBag() {
     if (hasOrdered) return;
     clearCheckoutErrors(dispatch);
-    props.onCheckoutPopupClose?.(isOutOfStock);
+    props.onCheckoutPopupClose?.();
     if (hasSoldOutGift(getCheckout())) props.setGWP?.();
   }
 
@@ -127,7 +125,6 @@ export function createCheckoutController(
 
   function fail(reason: unknown): Partial<CheckoutView> {
     const error = createAndLogVellsError(reason);
-    isOutOfStock ||= error.errorType === 'OutOfStock';
     if (checkoutEdition().closesAfter(error)) {
       chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
       props.dismiss({ completed: false, error });
