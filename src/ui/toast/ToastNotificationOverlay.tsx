@@ -42,9 +42,14 @@ export function ToastNotificationOverlay({ componentId, message, type, isBackBut
   }, [opacity]);
 
   const backgroundColor = type === 'neutral' ? palette.blue : palette.red;
+  // Beside the back button, the message also leaves out the phone's status bar. Otherwise half of the bar would be
+  // coloured.
+  const place = isBackButtonFree
+    ? { marginTop: top, marginLeft: 60, minHeight: headerHeight() - top }
+    : { paddingTop: top, minHeight: headerHeight() };
   return (
-    <Animated.View style={[{ opacity }, isBackButtonFree && styles.besideBackButton]}>
-      <Pressable style={[styles.band, { paddingTop: top, backgroundColor }]} onPress={end}>
+    <Animated.View style={{ opacity }}>
+      <Pressable style={[styles.band, place, { backgroundColor }]} onPress={end}>
         <Text role="alert" style={styles.message}>
           {message}
         </Text>
@@ -54,7 +59,6 @@ export function ToastNotificationOverlay({ componentId, message, type, isBackBut
 }
 
 const styles = StyleSheet.create({
-  band: { width: '100%', minHeight: headerHeight(), justifyContent: 'center' },
-  besideBackButton: { marginLeft: 60 },
-  message: { ...typography.meta, color: palette.white, marginHorizontal: 10, textAlign: 'center' },
+  band: { justifyContent: 'center' },
+  message: { ...typography.meta, color: palette.white, marginHorizontal: 10, marginVertical: 4, textAlign: 'center' },
 });
