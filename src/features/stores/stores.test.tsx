@@ -365,15 +365,22 @@ test('the list of stores stays if it cannot be loaded again after the phone has 
   expect(screen.getAllByText('Soho')).not.toHaveLength(0);
 });
 
-test('a shopper who refuses access to the location learns why there are no stores', async () => {
+test('after refusing access to the location, the shopper can allow it in the settings and then sees the stores', async () => {
   enterEnvironment('vke_local');
-  await renderScreen(
-    'FindMyStoreScreen',
-    {},
-    { platform: { geofencing: { permission: 'DENIED', requestPermission: 'DENIED' } } },
-  );
+  let permission = 'DENIED';
+  const soho = { StoreCode: '1', StoreLabel: 'Soho', Distance: '1', Latitude: '51.5', Longitude: '-0.1' };
+  jest.spyOn(vkeDataSource.stores, 'fetchStores').mockResolvedValue([soho] as never);
+  const answers = { permission: () => permission, requestPermission: () => permission };
+  await renderScreen('FindMyStoreScreen', {}, { platform: { geofencing: answers } });
   await fireEvent.press(await screen.findByRole('button', { name: 'Close' }));
   expect(await screen.findByText(/check the location permission/)).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'settings' }));
   expect(stage.calls('links', 'openAppSettings')).toHaveLength(1);
+
+  permission = 'GRANTED_FOREGROUND';
+  await act(async () => {
+    for (const status of ['background', 'active']) stage.emit('device', 'appState', status);
+  });
+  expect(await screen.findAllByText('Soho')).not.toHaveLength(0);
+  expect(screen.queryByText(/check the location permission/)).toBeNull();
 });

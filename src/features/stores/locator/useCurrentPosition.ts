@@ -15,6 +15,8 @@ export function useCurrentPosition() {
   useEffect(() => {
     let isUnmounted = false;
     const updatePosition = async (isAllowed: boolean) => {
+      // The search may take some time, and the page must not ask for access meanwhile.
+      if (isAllowed) setIsRefused(false);
       const position = isAllowed ? await getCurrentLocation() : undefined;
       if (isUnmounted) return;
       setIsRefused(!position);
