@@ -49,8 +49,8 @@ export const OrderLines = ({ entries }: { entries: CartEntry[] }) =>
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  // The product pictures have this aspect ratio. In a square, the background would show beside them.
-  picture: { width: 90, height: 120, backgroundColor: palette.lightGrey },
+  // Square, like the pictures of products in a bag.
+  picture: { width: 120, height: 120, backgroundColor: palette.lightGrey },
   texts: { flex: 1, gap: 4 },
   detail: { ...typography.meta, color: palette.grey },
 });
