@@ -9,6 +9,7 @@ import {
 } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { singleFlight } from '@/core/waiting';
+import { tr, trKeys } from '@/i18n';
 import { appState } from '@/platform/device';
 import { events } from '@/platform/events';
 import {
@@ -93,28 +94,6 @@ const leftBankError = Object.assign(new Error('The bank was left'), { code: 'can
 const alreadyOrderedError = Object.assign(new Error('The order exists'), { code: 'cancel' });
 
 /**
- * Runs a payment. Banking apps and browsers do not report that the shopper has paid and then returned by hand. So
- * whenever the shopper returns while the app still waits for the bank, this looks for the order. If there is one, the
- * app stops waiting.
- */
-const runBankPayment = <Order, Result>(
-  findOrder: FindPaidOrder<Order>,
-  pay: (record: PaymentRecord) => Promise<Result>,
-) =>
-  runPayment(async () => {
-    const record = await getRecord();
-    const sub = appState.onChange(async (status) => {
-      const leaveThis = leaveBank;
-      const attempt = status === 'active' && isAtBank() ? await record.read() : undefined;
-      if (!attempt?.bankPage) return;
-      const order = await findOrder({ ...attempt, answer: undefined }, record).catch(ignore);
-      // The bank may have answered in the meantime. The payment then continues with this answer.
-      if (order && leaveBank === leaveThis) leaveThis(alreadyOrderedError);
-    });
-    return pay(record).finally(() => sub.remove());
-  });
-
-/**
  * Pays, and looks for the order if the answer is lost. Rejects with the refusal. If the outcome is unknown, it rejects
  * with "PaymentUnsettled", or for cash on delivery with "OutcomeUnknown".
  */
@@ -123,7 +102,8 @@ export const payOnce = <Order>(
   pay: (record: PaymentRecord) => Promise<Order>,
   findOrder: FindPaidOrder<Order>,
 ): Promise<Order> =>
-  runBankPayment(findOrder, async (record) => {
+  runPayment(async () => {
+    const record = await getRecord();
     await record.write({ ...attempt, begun: Date.now() });
     try {
       const order = await pay(record);
@@ -135,10 +115,12 @@ export const payOnce = <Order>(
       if (isUserCancelled(failure) || failure === leftBankError) throw failure;
       const { bankPage, answer } = (await record.read()) ?? attempt;
       const isLost = isAnswerLost(failure);
+      // The cart may be missing because an earlier attempt has turned it into an order. Some phones repeat a request by
+      // themselves after a lost answer.
+      const isCartMissing = (failure as VellsException).errorType === 'CartNotFound';
       const isOpen =
         isLost ||
-        // The cart may be missing because an earlier attempt has turned it into an order.
-        (failure as VellsException).errorType === 'CartNotFound' ||
+        isCartMissing ||
         // After a visit to the bank's page, the payment stays open: the shopper may have paid there, or may still pay.
         // It ends only if the bank has answered and the shop then says that nothing was paid.
         (bankPage && !(answer && isUnpaid(failure as VellsException)));
@@ -148,9 +130,15 @@ export const payOnce = <Order>(
       }
       const order = await findOutcome(record, withTimeout(findOrder));
       if (order) return order;
+      const devNote = (failure as Error).name;
+      if (isCartMissing && !isCashOnDelivery(attempt)) {
+        // The usual message of this error asks the shopper to try again, but the shopper may have paid.
+        const uiMessageOverwrite = tr.string(trKeys.Error.PAYMENT_UNSETTLED);
+        throw createAndLogVellsError({ devNote, errorType: 'CartNotFound', uiMessageOverwrite });
+      }
       if (!isLost) throw failure;
       const errorType = isCashOnDelivery(attempt) ? 'OutcomeUnknown' : 'PaymentUnsettled';
-      throw createAndLogVellsError({ devNote: (failure as Error).name, errorType });
+      throw createAndLogVellsError({ devNote, errorType });
     }
   });
 
@@ -216,16 +204,34 @@ export function onePaymentAtATime<Values extends unknown[]>(pay: (...values: Val
 }
 
 /**
+ * Banking apps and browsers do not report that the shopper has paid and then returned by hand. So whenever the shopper
+ * returns and the app still waits for the bank, this looks for the order. If there is one, the app stops waiting.
+ */
+const watchForOrder = (record: PaymentRecord, findOrder: FindPaidOrder<unknown>) =>
+  appState.onChange(async (status) => {
+    const leaveThis = leaveBank;
+    // The bank's own answer arrives at once. Without one, the shop may learn of the payment a few seconds later.
+    for (const pause of status === 'active' ? [1500, 3000, 6000] : []) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      const attempt = leaveBank === leaveThis ? await record.read() : undefined;
+      if (attempt && (await findOrder(attempt, record).catch(ignore))) leaveThis(alreadyOrderedError);
+    }
+  });
+
+/**
  * Stores the bank's page, so that the app can open it again later, and waits until the shopper has finished there.
- * Resolves to the answer to send to the shop.
+ * Resolves to the answer to send to the shop. India has no `findOrder`, because its shop learns of a payment only from
+ * the app.
  */
 export async function visitBank(
   record: PaymentRecord,
   bankPage: BankPage,
   visit: (page: BankPage) => Promise<BankAnswer>,
+  findOrder: FindPaidOrder<unknown> = async () => undefined,
 ): Promise<BankAnswer> {
   await record.update({ bankPage, answer: undefined, linkAnswer: undefined });
-  const answer = { ...bankPage.known, ...(await waitForBank(visit(bankPage))) };
+  const sub = watchForOrder(record, findOrder);
+  const answer = { ...bankPage.known, ...(await waitForBank(visit(bankPage)).finally(() => sub.remove())) };
   await record.update({ answer });
   record.checkPerson();
   return answer;
@@ -236,9 +242,11 @@ export const reopenBankPage = <Order>(
   visit: (page: BankPage) => Promise<BankAnswer>,
   findOrder: FindPaidOrder<Order>,
 ) =>
-  runBankPayment(findOrder, async (record) => {
+  runPayment(async () => {
+    const record = await getRecord();
     const { bankPage } = (await record.read()) ?? {};
-    const failure = bankPage && (await visitBank(record, bankPage, visit).then(ignore, (failure) => failure));
+    const failure =
+      bankPage && (await visitBank(record, bankPage, visit, findOrder).then(ignore, (failure) => failure));
     return failure === leftBankError ? undefined : findOutcome(record, findOrder);
   });
 

@@ -108,15 +108,15 @@ async function createOrder({ guid, reserved }: BagSnapshot): Promise<Order> {
 }
 
 /**
- * Finds the order, and adds the payment provider's result, which the shop's record lacks. This result says whether the
- * payment is still pending.
+ * Finds the order, and adds the payment method that the shopper has chosen, and the payment provider's result, which the
+ * shop's record lacks. This result says whether the payment is still pending.
  */
 async function findOrder(
   attempt: PaymentAttempt,
   resultCode = attempt.answer?.resultCode,
 ): Promise<PlacedOrder | undefined> {
   const order = await findPaidOrder(attempt);
-  return order && { ...order, paymentResponse: resultCode };
+  return order && { ...order, paymentMethod: attempt.bill?.paymentMethod, paymentResponse: resultCode };
 }
 
 /** India's orders exist before the payment, so only the provider's answer shows whether an order was paid. */
@@ -130,7 +130,7 @@ const findOrCompleteOrder: FindPaidOrder<PlacedOrder> = async (attempt, paymentR
   const ordered = isPaymentAccepted(reply) ? await findOrder(attempt, reply.resultCode) : undefined;
   if (ordered) return ordered;
   const record = await findOrderRecord(VellsClient.getInstance(), code);
-  return confirmPayment({ bill, guid }, reply, { code, ...record }, paymentRecord);
+  return confirmPayment({ bill, guid }, reply, { code, ...record, paymentMethod: bill.paymentMethod }, paymentRecord);
 };
 
 type PlacementResult = { order: PlacedOrder } | { refusal: string } | undefined;

@@ -97,7 +97,7 @@ async function requestBankAnswer({ known: _known, ...action }: BankPage): Promis
 }
 
 const payOnBankPage = async (record: PaymentRecord, bankPage: BankPage): Promise<Reply> =>
-  sendBankAnswer(await visitBank(record, bankPage, requestBankAnswer));
+  sendBankAnswer(await visitBank(record, bankPage, requestBankAnswer, findPaidOrder));
 
 /** Answers the security checks of the shopper's bank (3D Secure) until none is left. */
 async function passSecurityChecks(record: PaymentRecord, reply: Reply): Promise<Reply> {

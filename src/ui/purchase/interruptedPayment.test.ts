@@ -403,11 +403,11 @@ test.each(casesThatLeaveTheApp)(
 );
 
 test.each([
-  ['Klarna', klarnaCase],
-  ['PayPal in Europe', createBankPageCase('paypal')],
+  ['Klarna', 'returns again after paying', klarnaCase],
+  ['PayPal in Europe', 'has returned before the shop learns of the payment', createBankPageCase('paypal')],
 ])(
-  'payment with %s: a shopper who returns from the bank by hand gets the order as soon as it is paid, and only once',
-  async (_name, paymentCase) => {
+  'payment with %s: a shopper who returns from the bank by hand, and %s, sees the order without a press, and only once',
+  async (_name, moment, paymentCase) => {
     const app = await startApp(paymentCase);
     const press = await paymentCase.prepare(app);
     const total = getBagTotal(app);
@@ -422,7 +422,7 @@ test.each([
     leaveAndReturn();
     while (!app.sent.some((url) => url.includes('/orders/'))) await new Promise((resolve) => setTimeout(resolve, 5));
     const link = await payOnBankPage(page);
-    leaveAndReturn();
+    if (moment === 'returns again after paying') leaveAndReturn();
     expect(hasOrdered(await paying)).toBe(true);
     // The answer of the bank arrives late.
     app.openBankLink(link);

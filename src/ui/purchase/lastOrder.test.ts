@@ -110,6 +110,17 @@ test.each(paymentsWithoutAnswer)(
   },
 );
 
+test('if the phone repeats a payment request after a lost answer, and the order cannot be read yet, the shopper reads that the payment may have gone through', async () => {
+  const { paymentCase, app, press, total } = await startPaymentCase('a saved card');
+  // The repeated request finds no cart, because the first one has turned it into an order.
+  const body = { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } };
+  await controlShop({ next: [{ route: paymentCase.route, loseAnswer: true, status: 400, body }, orderQueryFault] });
+  await expect(press()).rejects.toMatchObject({ uiMessage: expect.stringContaining('don’t pay again') });
+  expect(await app.mayPay()).toBe(false);
+  expect(app.shownOrders).toHaveLength(1);
+  await expectOneOrder(app, total, paymentCase);
+});
+
 test('if an order paid in cash gets no answer, the shopper is not asked, and sees the order as soon as the shop finds it', async () => {
   const { paymentCase, app, press, total } = await startPaymentCase('cash');
   await controlShop({

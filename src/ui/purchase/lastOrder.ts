@@ -31,7 +31,7 @@ async function showOrder(
   const isSamePerson = rememberPerson();
   // `find` empties the bag and its delivery modes, so they are read first.
   const { deliveryModes } = readConfirmationData();
-  const { data: bag, paymentMode } = getState().cart;
+  const { data: bag } = getState().cart;
   const order = await find();
   if (!order || !isSamePerson()) return false;
   clearAbandonment(dispatch);
@@ -39,8 +39,8 @@ async function showOrder(
   // After an order, the shopper gets a new bag. If the bag is still the same, or was not loaded before, the order is
   // from an earlier bag. Analytics then gets the data of the order and not of the bag.
   const isOrdered = bag.guid !== undefined && getState().cart.data.guid !== bag.guid;
-  // The shopper may have selected another payment method after this order.
-  reportOrder(order, { cart: isOrdered ? bag : order, paymentMode: order.paymentMethod ?? paymentMode });
+  // The payment method in the app state may be the one for the next order.
+  reportOrder(order, { cart: isOrdered ? bag : order, paymentMode: order.paymentMethod });
   await showConfirmation(createConfirmation(purchase, order));
   // The screens below the confirmation still show the ordered products, so the bag is fetched again.
   chainActionCreators().cart.fetchCart(dispatch).catch(ignore);
