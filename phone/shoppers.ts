@@ -93,4 +93,8 @@ export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
     await phone.openLink(path);
     await phone.waitForText(text);
   }
+  await phone.openLink('/contactUs');
+  await phone.waitForText('contact us');
+  await phone.ask('goBack');
+  await phone.waitForText('discover feed');
 }

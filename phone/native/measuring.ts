@@ -15,7 +15,6 @@ export const measuring = {
   measureInWindow: (_view: unknown, callback: Callback) => void startTimer(() => callback(...viewRectangle)),
   measureLayout: (_view: unknown, _parent: unknown, _failed: Callback, callback: Callback) => measure(callback),
   getBoundingClientRect: () => viewRectangle,
-  compareDocumentPosition: () => 0,
   hasPointerCapture: () => false,
   setNativeProps: ignoreCall,
 };

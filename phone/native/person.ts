@@ -40,11 +40,11 @@ const getNames = (node: Node) => [
 const findView = (name: string, test: (node: Node) => boolean = () => true) =>
   getVisibleViews().findLast(({ node }) => test(node) && getNames(node).includes(name));
 
-/** The left edge of a screen on iPhones. It reacts only to swipes. */
-const isBackEdge = ({ props }: Node) => props.testID === 'BackEdge';
+/** True for the views around all screens and modal windows. On iPhones, they react to gestures, but not to taps. */
+const isGestureArea = ({ props }: Node) => Boolean(props.onAccessibilityEscape);
 
 const isPressable = (node: Node) =>
-  !isBackEdge(node) &&
+  !isGestureArea(node) &&
   Boolean(
     node.props.onClick || node.props.onResponderRelease || node.props.onStartShouldSetResponder || node.props.focusable,
   );
@@ -158,10 +158,12 @@ export const person = {
     if (getOpenDialog()) return;
     const views = getVisibleViews();
     const window = views.findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
-    const edge = views.findLast((one) => isBackEdge(one.node) && !ignoresTouches(one))?.node;
+    const front = views.findLast(
+      (view) => view.node.name !== 'RCTRawText' && view.holders.some(isGestureArea) && !ignoresTouches(view),
+    )?.node;
     if (isAndroid && window) sendViewEvent(window, 'topRequestClose');
     else if (isAndroid) emit('hardwareBackPress');
-    else if (edge && !window) touch(edge, 200);
+    else if (front) touch(front, 200);
   },
   leave: leaveApp,
   comeBack: returnToApp,

@@ -7,6 +7,7 @@ import { createModuleFinder, dimensions, frame, insets, type Module } from './mo
 import { networking } from './networking.ts';
 import { asyncResult, ignoreCall, isAndroid, reportError, sendSignal, settings } from './signals.ts';
 import { asyncStorage } from './storage.ts';
+import { viewTree } from './views.ts';
 
 type Callback = (value: unknown) => void;
 type ScriptError = {
@@ -106,10 +107,10 @@ const modules: Record<string, Module | null> = {
   ),
   NativeDOMCxx: {
     ...measuring,
+    ...viewTree,
     linkRootNode: (root: number) => ({ root }),
     isConnected: () => true,
     getChildNodes: () => [],
-    getParentNode: () => null,
     getOffset: () => [null, 0, 0],
     getScrollPosition: () => [0, 0],
     getScrollSize: () => [frame.width, 700],

@@ -17,6 +17,7 @@ let handleEvent: Handler = ignoreCall;
 let currentPriority = defaultPriority;
 let rootViews: Node[] = [];
 let nodesByTag = new Map<number, Node>();
+let parentsByTag = new Map<number, Node>();
 const nodesWithSize = new Set<number>();
 
 export const getRootViews = () => rootViews;
@@ -30,6 +31,18 @@ export function sendViewEvent({ tag, instance }: Node, event: string, payload: o
   }
   currentPriority = defaultPriority;
 }
+
+function isInside({ tag }: Node, holder: Node): boolean {
+  const parent = parentsByTag.get(tag);
+  return parent !== undefined && (parent.tag === holder.tag || isInside(parent, holder));
+}
+
+/** React Native calls these functions to find the views around a touched view, which can react to the touch as well. */
+export const viewTree = {
+  getParentNode: ({ tag }: Node) => parentsByTag.get(tag)?.instance ?? null,
+  /** Returns the browsers' numbers for "contained by" and "contains". */
+  compareDocumentPosition: (node: Node, other: Node) => (isInside(other, node) ? 16 : isInside(node, other) ? 8 : 0),
+};
 
 const viewPosition = { x: 0, y: 0, width: frame.width };
 const layoutEvents: Record<string, [event: string, payload: object]> = {
@@ -48,8 +61,10 @@ function reportSize(node: Node) {
 function setRootViews(root: Node[]) {
   rootViews = root;
   nodesByTag = new Map();
+  parentsByTag = new Map();
   const visit = (node: Node, parent?: Node) => {
     nodesByTag.set(node.tag, node);
+    if (parent) parentsByTag.set(node.tag, parent);
     checkTextParent(node, parent);
     reportSize(node);
     for (const child of node.children) visit(child, node);
@@ -69,6 +84,7 @@ const copyNode = (node: Node, changes?: Props | null, children = node.children):
 /** The native side of React Native's renderer. */
 export const uiManager = {
   ...measuring,
+  ...viewTree,
   createNode(tag: number, name: string, _root: number, props: Props | null, instance: unknown): Node {
     return copyNode({ tag, name, props: {}, instance, children: [] }, props);
   },

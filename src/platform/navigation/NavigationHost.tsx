@@ -1,15 +1,16 @@
 import { type ComponentType, useEffect, useSyncExternalStore } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { device, exitApp, watchReducedMotion } from '@/platform/device';
 import { DialogLayer, pressDialogBack, useDialogs } from '@/platform/dialogs/DialogLayer';
 import { backKey } from '@/platform/events';
 import { KeyboardAvoidingArea } from '@/platform/ui/KeyboardAvoidingArea';
+import { createBackSwipe } from './backSwipe';
 import { getRequestedState } from './commands';
 import { Layers } from './layers';
 import { sendAppLaunched } from './listeners';
 import { navigation } from './navigation';
-import { getAllStacks, getVisibleScreens } from './state';
+import { getAllStacks, getVisibleScreens, isOverCurrentContext } from './state';
 import { adaptToFrontScreen, clippedStyle, onBackKey, unreachableProps } from './system';
 import { isClosing, view } from './view';
 
@@ -22,6 +23,16 @@ if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') {
 
 const ignoreError = () => {};
 
+/** Returns a function that closes the front screen, or undefined if that is the first screen of a tab or of the app. */
+function getFrontCloser() {
+  const state = getRequestedState();
+  const [front] = getVisibleScreens(state);
+  const stack = front && getAllStacks(state).find(({ screens }) => screens.includes(front));
+  if (!stack) return;
+  if (stack.screens.length > 1) return () => navigation.pop(front.id);
+  if (state.modals.includes(stack)) return () => navigation.dismissModal(front.id);
+}
+
 /**
  * Handles a press on the back key, or the gestures that replace it on iPhones. An open dialog comes first, then the
  * handlers that are registered with `backKey`. If none of them handles the press, closes the front screen or leaves the
@@ -31,13 +42,19 @@ function pressBack() {
   if (pressDialogBack()) return;
   // Ignores a second press while a screen is still closing, because it was meant for that screen.
   if (isClosing(view.current()) || backKey.press()) return;
-  const state = getRequestedState();
-  const [front] = getVisibleScreens(state);
-  const stack = front && getAllStacks(state).find(({ screens }) => screens.includes(front));
-  if (stack && stack.screens.length > 1) navigation.pop(front.id).catch(ignoreError);
-  else if (stack && state.modals.includes(stack)) navigation.dismissModal(front.id).catch(ignoreError);
+  const close = getFrontCloser();
+  if (close) close().catch(ignoreError);
   else if (device.os === 'android') exitApp();
 }
+
+/** Popups ignore the swipe, because iPhone users do not expect it there and could lose what they have typed. */
+function canSwipeBack() {
+  const modal = getRequestedState().modals.at(-1);
+  return getFrontCloser() !== undefined && !(modal && isOverCurrentContext(modal));
+}
+
+/** Android has this gesture itself. */
+const backSwipeProps = Platform.OS === 'ios' && createBackSwipe(canSwipeBack, pressBack);
 
 /** Shows every screen that `navigation` has opened, and the open dialogs above them. */
 function Screens() {
@@ -74,9 +91,10 @@ function Screens() {
         style={[styles.host, !front && styles.start, clippedStyle]}
         // The gesture for "back" of the iPhone's screen reader.
         onAccessibilityEscape={pressBack}
+        {...backSwipeProps}
         {...(isCovered && unreachableProps)}
       >
-        <Layers drawn={drawn} goBack={pressBack} />
+        <Layers drawn={drawn} />
       </View>
       <DialogLayer dialogs={dialogs} />
     </>

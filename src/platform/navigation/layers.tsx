@@ -1,9 +1,8 @@
 import { createElement, Fragment, memo } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { InFrontContext } from '@/platform/ui/inFront';
 import { useKeyboardHeight } from '@/platform/ui/KeyboardAvoidingArea';
-import { BackEdge } from './BackEdge';
 import { ErrorBoundary } from './ErrorBoundary';
 import { getMotionStyle } from './motion';
 import { navigation } from './navigation';
@@ -16,7 +15,7 @@ import type { Props } from './types';
 import { createVisibilityLookup, type View as Drawn, getMountedStacks, type Motion, type Visibility } from './view';
 
 /** Draws all mounted screens: the root at the bottom, then the modals, and the overlays on top. */
-export function Layers({ drawn, goBack }: { drawn: Drawn; goBack: () => void }) {
+export function Layers({ drawn }: { drawn: Drawn }) {
   const { state, motion } = drawn;
   const { stacks, modals } = getMountedStacks(drawn);
   const placeOf = createVisibilityLookup(drawn);
@@ -35,7 +34,6 @@ export function Layers({ drawn, goBack }: { drawn: Drawn; goBack: () => void }) 
         isModal={isModal}
         isSeeThrough={isModal && isOverCurrentContext(stack)}
         canGoBack={at > 0}
-        goBack={goBack}
       />
     ));
   return (
@@ -80,11 +78,10 @@ type FrameProps = {
   isModal: boolean;
   isSeeThrough: boolean;
   canGoBack: boolean;
-  goBack: () => void;
 };
 
 // React Compiler does not memoise the items of a list. With `memo`, only the screens that have changed are drawn again.
-const Frame = memo(function Frame({ screen, place, transition, isModal, isSeeThrough, canGoBack, goBack }: FrameProps) {
+const Frame = memo(function Frame({ screen, place, transition, isModal, isSeeThrough, canGoBack }: FrameProps) {
   const { id, key, component, passProps, options } = screen;
   if (!component) return null;
   const { topBar = {} } = options;
@@ -116,7 +113,6 @@ const Frame = memo(function Frame({ screen, place, transition, isModal, isSeeThr
           </InFrontContext>
         </ErrorBoundary>
       </View>
-      {canGoBack && Platform.OS === 'ios' && <BackEdge onSwipe={goBack} />}
     </Animated.View>
   );
 });

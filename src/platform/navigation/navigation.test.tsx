@@ -260,14 +260,14 @@ test('a tab is mounted when it is visited or the app is idle, and "tabSelected" 
   listening.remove();
 });
 
-/** Moves a finger from the left edge of the front screen and lifts it. */
-async function swipe(right: number, down = 0) {
-  const edge = screen.getByTestId('BackEdge');
-  const start = { previousPageX: 5, previousPageY: 300, previousTimeStamp: 0 };
+/** Returns whether the navigation takes over the movement of a finger from another view. If so, lifts the finger. */
+async function swipe(startX: number, right: number, down = 0) {
   const touch = {
-    ...start,
     touchActive: true,
-    currentPageX: 5 + right,
+    previousPageX: startX,
+    previousPageY: 300,
+    previousTimeStamp: 0,
+    currentPageX: startX + right,
     currentPageY: 300 + down,
     currentTimeStamp: 90,
   };
@@ -277,22 +277,31 @@ async function swipe(right: number, down = 0) {
     indexOfSingleActiveTouch: 0,
     mostRecentTimeStamp: 90,
   };
-  for (const event of ['responderGrant', 'responderMove', 'responderRelease'])
-    await fireEvent(edge, event, { touchHistory });
+  const event = { touchHistory, nativeEvent: { touches: [touch] } };
+  let host = screen.getByText(navigation.tree().front ?? '') as ReturnType<typeof screen.getByText> | null;
+  while (host && !host.props.onAccessibilityEscape) host = host.parent;
+  const { onStartShouldSetResponderCapture, onMoveShouldSetResponderCapture, onResponderRelease } = host?.props ?? {};
+  onStartShouldSetResponderCapture(event);
+  const isTaken = onMoveShouldSetResponderCapture(event);
+  if (isTaken) await act(async () => onResponderRelease(event));
+  return isTaken;
 }
 
 test('a swipe from the left edge of an iPhone works like the back key', async () => {
-  expect(screen.queryByTestId('BackEdge')).toBeNull();
+  expect(await swipe(5, 200)).toBe(false);
   await runAndRecord(() => navigation.push('Home', page('Product')));
-  await swipe(30);
-  await swipe(90, 200);
-  const handler = backKey.on(() => true);
-  await swipe(200);
-  expect(navigation.tree().front).toBe('Product');
-  handler.remove();
-  await swipe(200);
-  expect(navigation.tree().front).toBe('Home');
   await runAndRecord(() => navigation.showModal(page('Login')));
-  expect(screen.queryByTestId('BackEdge')).toBeNull();
-  await runAndRecord(() => navigation.dismissAllModals());
+  expect([await swipe(5, 8), await swipe(5, 90, 200), await swipe(60, 200)]).toEqual([false, false, false]);
+  await runAndRecord(() => navigation.showModal({ component: { id: 'Question', name: 'Popup' } }));
+  expect(await swipe(5, 200)).toBe(false);
+  await runAndRecord(() => navigation.dismissModal('Question'));
+  const handler = backKey.on(() => true);
+  await swipe(5, 200);
+  handler.remove();
+  await swipe(5, 30);
+  expect(navigation.tree().front).toBe('Login');
+  for (const next of ['Product', 'Home']) {
+    await swipe(5, 200);
+    await waitFor(() => expect(navigation.tree().front).toBe(next));
+  }
 });

@@ -4,10 +4,14 @@ import { InFrontContext } from './inFront';
 
 /**
  * Props for a scroll view or a list. After a tap on the status bar, an iPhone scrolls to the top only if a single
- * scroll view allows it. So covered screens, and rows that scroll sideways, must not allow it.
+ * scroll view allows it. So covered screens, rows that scroll sideways, and lists that scroll with the page around them
+ * must not allow it.
  */
-export const useScrollProps = ({ horizontal }: Pick<ScrollViewProps, 'horizontal'>): ScrollViewProps => ({
-  scrollsToTop: use(InFrontContext) && !horizontal,
+export const useScrollProps = ({
+  horizontal,
+  scrollEnabled = true,
+}: Pick<ScrollViewProps, 'horizontal' | 'scrollEnabled'>): ScrollViewProps => ({
+  scrollsToTop: use(InFrontContext) && !horizontal && scrollEnabled,
 });
 
 export const ScrollView = (props: ComponentProps<typeof BaseScrollView>) => (

@@ -14,17 +14,18 @@ test('the viewability handler of a list can change', async () => {
   expect(view.getByText('one')).toBeTruthy();
 });
 
-test('a tap on the status bar of an iPhone scrolls only the front screen, and no rows that scroll sideways', async () => {
+test('a tap on the status bar of an iPhone scrolls only the front screen, and none of its parts', async () => {
   const page = (isInFront: boolean) => (
     <InFrontContext value={isInFront}>
       <ScrollView testID="page" />
       <ScrollView horizontal testID="row" />
       <FlatList testID="list" data={[]} renderItem={() => null} />
+      <FlatList testID="part" scrollEnabled={false} data={[]} renderItem={() => null} />
     </InFrontContext>
   );
   const view = await render(page(true));
-  const permissions = () => ['page', 'row', 'list'].map((id) => view.getByTestId(id).props.scrollsToTop);
-  expect(permissions()).toEqual([true, false, true]);
+  const permissions = () => ['page', 'row', 'list', 'part'].map((id) => view.getByTestId(id).props.scrollsToTop);
+  expect(permissions()).toEqual([true, false, true, false]);
   await view.rerender(page(false));
-  expect(permissions()).toEqual([false, false, false]);
+  expect(permissions()).toEqual([false, false, false, false]);
 });
