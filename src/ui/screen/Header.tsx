@@ -58,11 +58,16 @@ export type HeaderProps = HeaderData & {
   imageBackgroundSource?: ImageSourcePropType;
 };
 
+/** False for the first screen of a tab or of the app. */
+const isOpened = ({ navTransitionType: type }: HeaderProps) => type !== undefined && type !== 'root';
+
 function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
   const press = useEffectEvent(() => {
     if (skipBackhandler) return true;
     // While another screen slides in, this one is still mounted and must not react.
     if (screen.componentId !== navigation.tree().front) return false;
+    // The first screen of a tab cannot close, so the press leaves the app.
+    if (!isOpened(screen) && !screen.onDismissOrPop) return false;
     // If the screen has its own `onDismissOrPop`, that function decides whether the screen closes.
     void closeScreen(screen, !screen.onDismissOrPop);
     return true;
@@ -77,12 +82,12 @@ function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
  * Moves the phone's screen reader to the title of a new screen. Otherwise it would read whatever lies where the shopper
  * has tapped on the previous screen.
  */
-function useFocusedTitle({ navTransitionType: type }: HeaderProps, isReaderOn: boolean) {
+function useFocusedTitle(props: HeaderProps, isReaderOn: boolean) {
   const title = useRef<HostInstance>(null);
-  const isOpened = type !== undefined && type !== 'root';
+  const isNeeded = isReaderOn && isOpened(props);
   useEffect(() => {
-    if (isReaderOn && isOpened) void afterInteractions().then(() => moveFocus(title.current));
-  }, [isReaderOn, isOpened]);
+    if (isNeeded) void afterInteractions().then(() => moveFocus(title.current));
+  }, [isNeeded]);
   return title;
 }
 

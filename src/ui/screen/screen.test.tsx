@@ -77,6 +77,11 @@ test('the back key closes only the front screen, and does nothing if skipBackhan
   expect(closed).toHaveBeenCalledTimes(1);
 });
 
+test('the back key leaves the app from the first screen of a tab', async () => {
+  await renderScreen('WebViewScreen', {});
+  expect(backKey.press()).toBe(false);
+});
+
 test('the back button calls the screen’s own action, which decides whether the screen closes', async () => {
   const pop = jest.spyOn(navigation, 'pop').mockResolvedValue('');
   const isSure = jest.fn(async () => {});
