@@ -70,4 +70,11 @@ test('a film that decorates a page pauses while another screen covers the page',
   mockPlayer.play.mockClear();
   await view.rerender(page(true));
   expect(mockPlayer.play).toHaveBeenCalledTimes(1);
+
+  await reportPlaying(true);
+  await act(async () => stage.emit('device', 'appState', 'background'));
+  await view.rerender(page(false));
+  mockPlayer.play.mockClear();
+  await act(async () => stage.emit('device', 'appState', 'active'));
+  expect(mockPlayer.play).not.toHaveBeenCalled();
 });

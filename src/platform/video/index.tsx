@@ -95,7 +95,7 @@ export function Video(props: VideoProps) {
 
   const resumeIfMuted = useEffectEvent(() => {
     // A film with sound stays paused, because the shopper does not expect sound when returning to the app.
-    if (muted) play(player);
+    if (muted && !paused) play(player);
   });
   // Phones stop a film when the app goes to the background, and do not start it again when the shopper returns. This
   // effect starts it again.

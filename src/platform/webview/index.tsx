@@ -7,8 +7,8 @@ import { isWebAddress, type WebViewProps } from './types';
 
 export type { WebViewHandle, WebViewProps } from './types';
 
-/** A page that has crashed this often is not loaded again by itself, because it would probably never stop crashing. */
-const maxCrashes = 3;
+/** A page that has crashed three times within a minute is not loaded again by itself, because it would crash again. */
+const crashLimit = { count: 3, within: 60_000 };
 
 export function WebView({ ref, ...props }: WebViewProps) {
   const {
@@ -27,7 +27,11 @@ export function WebView({ ref, ...props }: WebViewProps) {
   // page, because the old view stays empty.
   const [viewKey, setViewKey] = useState(0);
   const createNewView = () => setViewKey((count) => count + 1);
-  const [crashCount, setCrashCount] = useState(0);
+  const [crashTimes, setCrashTimes] = useState<number[]>([]);
+  const recordCrash = () => {
+    const now = Date.now();
+    setCrashTimes((times) => [...times.filter((time) => now - time < crashLimit.within), now]);
+  };
   const view = useRef<NativeWebView<object>>(null);
   /**
    * The address that `onShouldStartLoadWithRequest` has checked last, until its page starts to load. Android does not
@@ -46,12 +50,12 @@ export function WebView({ ref, ...props }: WebViewProps) {
     // A page from `html` may have opened another page that did not load. Only the first page can open that page again,
     // so a new view starts with the first page.
     reload() {
-      setCrashCount(0);
+      setCrashTimes([]);
       if ('html' in source || !canReload.current) createNewView();
       else view.current?.reload();
     },
   }));
-  if (crashCount >= maxCrashes) return <View style={[props.style, styles.failure]}>{props.failure}</View>;
+  if (crashTimes.length >= crashLimit.count) return <View style={[props.style, styles.failure]}>{props.failure}</View>;
   return (
     <NativeWebView<object>
       key={viewKey}
@@ -78,13 +82,15 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // Android can end the process of the web page while another app is open, such as the bank's app, or the page may
       // crash. A new view loads the page again.
       onRenderProcessGone={({ nativeEvent }) => {
-        if (nativeEvent.didCrash) setCrashCount((count) => count + 1);
+        if (nativeEvent.didCrash) recordCrash();
         createNewView();
       }}
       // A page that was passed as `html` has no address to reload, so it needs a new view.
-      onContentProcessDidTerminate={({ nativeEvent: { url } }) =>
-        isWebAddress(url) ? view.current?.reload() : createNewView()
-      }
+      onContentProcessDidTerminate={({ nativeEvent: { url } }) => {
+        recordCrash();
+        if (isWebAddress(url)) view.current?.reload();
+        else createNewView();
+      }}
       onNavigationStateChange={({ url }) => onNavigation?.({ url })}
       // On an iPhone, a page that can bounce would keep every touch, so the screen around it could not scroll.
       bounces={!props.isFullHeight}
@@ -92,7 +98,7 @@ export function WebView({ ref, ...props }: WebViewProps) {
       // Without this setting, Android would give web pages the location without asking.
       geolocationEnabled={mayUseLocation}
       // Web pages must not use the camera or the microphone. This setting works only on iOS. For Android, see
-      // `scripts/nativeProject.cjs`.
+      // `scripts/protectCamera.cjs`.
       mediaCapturePermissionGrantType="deny"
       allowsInlineMediaPlayback
       startInLoadingState

@@ -53,16 +53,26 @@ test('if the phone has ended the process of a page, the page is loaded again, ev
   expect(screen.getByText('No connection')).toBeOnTheScreen();
 });
 
-test('a page that crashes each time is loaded again twice, and then only when the shopper tries again', async () => {
-  const { screen, view, sendViewEvent } = await openBank();
-  for (let crash = 1; crash <= 3; crash++) {
-    expect(screen.queryByText('No connection')).not.toBeOnTheScreen();
-    await sendViewEvent('renderProcessGone', { didCrash: true });
-  }
-  expect(screen.getByText('No connection')).toBeOnTheScreen();
-  await act(async () => view.current?.reload());
-  expect(screen.getByTestId('page')).toBeOnTheScreen();
-});
+test.each([
+  ['Android', 'renderProcessGone', { didCrash: true }],
+  ['iOS', 'contentProcessDidTerminate', { url: bankUrl }],
+])(
+  'on %s, a page that keeps crashing is loaded again only when the shopper tries again',
+  async (_os, event, details) => {
+    jest.spyOn(console, 'error').mockImplementation();
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+    const { screen, view, sendViewEvent } = await openBank();
+    for (const time of [0, 90_000, 100_000, 110_000]) {
+      expect(screen.queryByText('No connection')).not.toBeOnTheScreen();
+      clock.mockReturnValue(time);
+      await sendViewEvent(event, details);
+    }
+    expect(screen.getByText('No connection')).toBeOnTheScreen();
+    await act(async () => view.current?.reload());
+    expect(screen.getByTestId('page')).toBeOnTheScreen();
+    clock.mockRestore();
+  },
+);
 
 test('if the bank’s page does not load, a reload starts again with the app’s own page', async () => {
   jest.spyOn(console, 'error').mockImplementation();
