@@ -11,18 +11,26 @@ const realClocks = [Date, performance].map((clock) => ({ clock, now: clock.now.b
 
 export const pause = (milliseconds: number) => new Promise<void>((resolve) => later(resolve, milliseconds));
 
+let timers: ReturnType<typeof setTimeout>[] = [];
+
+/** Call this after each test. Otherwise, an app that has ended would stay in memory until its last timer fires. */
+export function clearTimers() {
+  timers.forEach(clearTimeout);
+  timers = [];
+}
+
 export function speedUpClocks() {
   for (const { clock, now, opened } of realClocks) clock.now = () => opened + (now() - opened) * clockSpeed;
   const setFastTimeout = (run: (...values: unknown[]) => void, time = 0, ...values: unknown[]) => {
-    const timer: { unref?: () => void } = Object(later(run, time / clockSpeed, ...values));
-    // The timers of an app that has ended must not keep the test process alive.
-    timer.unref?.();
+    const timer = later(run, time / clockSpeed, ...values);
+    timers.push(timer);
     return timer;
   };
   globalThis.setTimeout = setFastTimeout as unknown as typeof setTimeout;
 }
 
-const pendingForever = new Promise<never>(() => {});
+/** Creates a new promise for each call, because a shared one would keep everything in memory that waits for it. */
+const waitForever = () => new Promise<never>(() => {});
 
 /** Counts the open requests. After the app has ended, it sends no more requests and gets no more answers. */
 function watchNetwork() {
@@ -35,14 +43,14 @@ function watchNetwork() {
       (failure: { response?: unknown }) => ({ failure }),
     );
   const adapter: AxiosAdapter = async (request) => {
-    if (network.isEnded) return pendingForever;
+    if (network.isEnded) return waitForever();
     network.open += 1;
     let answer = await ask(request);
     // Some phones repeat a GET request by themselves if the connection breaks. The app only gets the second answer.
     const isRepeated = network.repeats && request.method === 'get';
     if ('failure' in answer && !answer.failure.response && isRepeated) answer = await ask(request);
     network.open -= 1;
-    if (network.isEnded) return pendingForever;
+    if (network.isEnded) return waitForever();
     if ('failure' in answer) throw answer.failure;
     return answer.reply;
   };
@@ -107,7 +115,7 @@ export async function startApp(environment: object, stored: StoredData, { link, 
   if (link) stage.scriptAnswer('links', 'initial', link);
   if (trouble === 'analytics')
     for (const call of ['track', 'screen', 'identify', 'flush', 'reset'])
-      stage.scriptAnswer('analytics', call, () => pendingForever);
+      stage.scriptAnswer('analytics', call, waitForever);
   require('../App');
   // Waits a moment, because the app must have created the store before anything is rendered.
   await pause(20);

@@ -1,7 +1,8 @@
+/** @jest-environment <rootDir>/scripts/restartEnvironment.cjs */
 import { environments } from '@/env';
 import { http } from '@/platform/http';
 import type { WebViewProps } from '@/platform/webview';
-import { type App, type LastingFault, pause, type StoredData, speedUpClocks, startApp } from './phone';
+import { type App, clearTimers, type LastingFault, pause, type StoredData, speedUpClocks, startApp } from './phone';
 import {
   cardNumber,
   chooseNextStep,
@@ -16,7 +17,7 @@ import { readScreen } from './view';
 // Random shoppers. They press, type and follow links at any time, and in the end, every one must be able to order. Each
 // test run has two shoppers in each edition. To run more of them, and to print what each has done:
 //   TELL=1 SEEDS=1-10 STEPS=40 npx jest src/app/shopper
-// Run at most ten shoppers at a time, because the app of each stays in memory. Several test runs can work in parallel.
+// Several test runs can work in parallel.
 // With TROUBLE=analytics the analytics service never answers, with TROUBLE=storage the phone cannot store anything.
 
 jest.mock('@/platform/fonts', () => ({ loadFonts: async () => {} }));
@@ -97,6 +98,7 @@ beforeAll(async () => {
     if (!testWarningPattern.test(text)) consoleErrors.push(text.slice(0, 1500));
   });
 });
+afterEach(clearTimers);
 afterAll(() => backEnd.close());
 
 type ControlReply = {

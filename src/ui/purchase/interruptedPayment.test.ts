@@ -1,3 +1,4 @@
+/** @jest-environment <rootDir>/scripts/restartEnvironment.cjs */
 import { home } from '@/data/testing';
 import type { PaymentAction } from '@/platform/payments';
 import {

@@ -1,3 +1,4 @@
+/** @jest-environment <rootDir>/scripts/restartEnvironment.cjs */
 import {
   advanceClock,
   controlShop,

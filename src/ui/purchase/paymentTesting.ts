@@ -30,7 +30,8 @@ export const memberEmails = {
 };
 const getCredentials = (username: string) => ({ username, password: 'Cotton-2026' });
 
-const unansweredRequest = new Promise<never>(() => {});
+/** Creates a new promise for each call, because a shared one would keep everything in memory that waits for it. */
+const waitForever = () => new Promise<never>(() => {});
 
 /**
  * Starts the app with newly loaded modules. `previousStorage` is the storage that the previous run of the app has left.
@@ -48,9 +49,9 @@ export async function startApp(
   const send = axios.getAdapter(axios.defaults.adapter);
   // After `end`, the app sends no requests and gets no answers.
   axios.defaults.adapter = async (request) => {
-    if (phone.isOver) return unansweredRequest;
+    if (phone.isOver) return waitForever();
     phone.sent.push(request.url ?? '');
-    return send(request).finally(() => (phone.isOver ? unansweredRequest : undefined));
+    return send(request).finally(() => (phone.isOver ? waitForever() : undefined));
   };
   const environment = require('@/env') as typeof import('@/env');
   const { port } = new URL(shopOrigin);
