@@ -131,8 +131,8 @@ export async function startApp(environment: object, stored: StoredData, { link, 
     stage,
     getState,
     readStorage,
-    /** The name of the screen in front. */
-    front: () => findScreens(navigation.tree()).find(({ id }) => id === navigation.tree().front)?.name,
+    /** The name of the screen in front. A stack may have the same id as its first screen, but it has no name. */
+    front: () => findScreens(navigation.tree()).find(({ id, name }) => name && id === navigation.tree().front)?.name,
     /** True if the screen is open, or has been opened and closed since the last call. */
     hasOpened: (screen: string) =>
       appeared.delete(screen) || findScreens(navigation.tree()).some(({ name }) => name === screen),
