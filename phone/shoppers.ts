@@ -78,8 +78,9 @@ export async function signIn(phone: SimulatedPhone, env: string) {
 
 /** Signs in, orders a shirt, and opens some other pages. */
 export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
+  const shirtPath = `/shop/product/${findInStock('shirt')}`;
   await signIn(phone, env);
-  await phone.openLink(`/shop/product/${findInStock('shirt')}`);
+  await phone.openLink(shirtPath);
   await phone.press('ProductDisplay.AddToBagButton.ID');
   await phone.openLink('/cart');
   await phone.press('Cart.OrderCheckOut.ID');
@@ -97,4 +98,8 @@ export async function orderAndBrowse(phone: SimulatedPhone, env: string) {
   await phone.waitForText('contact us');
   await phone.ask('goBack');
   await phone.waitForText('discover feed');
+  await phone.openLink(shirtPath);
+  await phone.waitForText('add to bag');
+  await phone.ask('goBack');
+  await phone.waitForText('search products');
 }

@@ -1,6 +1,7 @@
 import { leaveApp, returnToApp } from './appStatus.ts';
 import { answerDialog, getOpenDialog } from './dialogs.ts';
 import { emit } from './events.ts';
+import { frame } from './modules.ts';
 import { isAndroid, settings } from './signals.ts';
 import { getRootViews, type Node, sendViewEvent } from './views.ts';
 
@@ -67,21 +68,49 @@ function getTouchPosition(node: Node) {
   return [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 700, 7);
 }
 
-/** Touches a view. With `distance`, the finger moves to the right before it is lifted. */
-function touch(node: Node, distance = 0) {
+function createFinger(node: Node) {
   const pageY = getTouchPosition(node);
   const finger = { identifier: 1, pageX: 10, pageY, locationX: 5, locationY: 5, force: 1, target: node.tag };
-  const sendTouch = (event: string, touches: object[]) =>
-    sendViewEvent(node, event, {
-      ...finger,
-      timestamp: Date.now(),
-      touches,
-      changedTouches: [{ ...finger, timestamp: Date.now() }],
-    });
-  sendTouch('topTouchStart', [finger]);
-  finger.pageX += distance;
-  if (distance) sendTouch('topTouchMove', [finger]);
-  sendTouch('topTouchEnd', []);
+  let timestamp = Date.now();
+  const send = (event: string, isDown = true) => {
+    timestamp += 1;
+    const touch = { ...finger, timestamp };
+    sendViewEvent(node, event, { ...touch, touches: isDown ? [touch] : [], changedTouches: [touch] });
+  };
+  return {
+    press: () => send('topTouchStart'),
+    moveRight(distance: number) {
+      finger.pageX += distance;
+      send('topTouchMove');
+    },
+    lift: () => send('topTouchEnd', false),
+  };
+}
+
+function touch(node: Node) {
+  const finger = createFinger(node);
+  finger.press();
+  finger.lift();
+}
+
+const scrollPosition = {
+  contentOffset: { x: -1, y: 0 },
+  contentSize: { width: 2 * frame.width, height: 700 },
+  layoutMeasurement: { width: frame.width, height: 700 },
+  zoomScale: 1,
+};
+const findRow = ({ holders }: VisibleView) => holders.find(({ props }) => props.alwaysBounceHorizontal);
+
+/** Swipes to the right from the left edge. A row around the view scrolls with the finger, as soon as it may. */
+function swipeFromEdge(view: VisibleView) {
+  const finger = createFinger(view.node);
+  const row = findRow(view);
+  finger.press();
+  // On an iPhone, scroll views begin to scroll after 10 points.
+  finger.moveRight(9);
+  if (row) sendViewEvent(row, 'topScroll', scrollPosition);
+  finger.moveRight(200);
+  finger.lift();
 }
 
 let changeCount = 0;
@@ -158,12 +187,16 @@ export const person = {
     if (getOpenDialog()) return;
     const views = getVisibleViews();
     const window = views.findLast(({ node }) => /ModalHostView/.test(node.name))?.node;
-    const front = views.findLast(
-      (view) => view.node.name !== 'RCTRawText' && view.holders.some(isGestureArea) && !ignoresTouches(view),
-    )?.node;
     if (isAndroid && window) sendViewEvent(window, 'topRequestClose');
     else if (isAndroid) emit('hardwareBackPress');
-    else if (front) touch(front, 200);
+    else {
+      const places = views.filter(
+        (view) => view.node.name !== 'RCTRawText' && view.holders.some(isGestureArea) && !ignoresTouches(view),
+      );
+      // A row that scrolls sideways is the hardest place, because it reacts to the same swipe.
+      const place = places.findLast(findRow) ?? places.at(-1);
+      if (place) swipeFromEdge(place);
+    }
   },
   leave: leaveApp,
   comeBack: returnToApp,

@@ -170,10 +170,10 @@ test('a failing listener or screen does not affect the others', async () => {
   const failing = navigation.on('didAppear', () => {
     throw new Error('Listener');
   });
-  const later = jest.fn();
-  const listening = navigation.on('didAppear', later);
+  const secondListener = jest.fn();
+  const listening = navigation.on('didAppear', secondListener);
   await runAndRecord(() => navigation.push('Home', { component: { id: 'Broken', name: 'Broken' } }));
-  expect(later).toHaveBeenCalledTimes(1);
+  expect(secondListener).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Unexpected error')).toBeTruthy();
   expect(report).toHaveBeenCalled();
   await fireEvent.press(screen.getByText('Back'));
@@ -292,6 +292,8 @@ test('a swipe from the left edge of an iPhone works like the back key', async ()
   await runAndRecord(() => navigation.push('Home', page('Product')));
   await runAndRecord(() => navigation.showModal(page('Login')));
   expect([await swipe(5, 8), await swipe(5, 90, 200), await swipe(60, 200)]).toEqual([false, false, false]);
+  // After 10 points, a row of pictures begins to scroll and keeps the touch.
+  expect(await swipe(5, 9)).toBe(true);
   await runAndRecord(() => navigation.showModal({ component: { id: 'Question', name: 'Popup' } }));
   expect(await swipe(5, 200)).toBe(false);
   await runAndRecord(() => navigation.dismissModal('Question'));
