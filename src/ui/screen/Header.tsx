@@ -84,10 +84,15 @@ function useHardwareBack({ skipBackhandler, ...screen }: HeaderProps) {
  */
 function useFocusedTitle(props: HeaderProps, isReaderOn: boolean) {
   const title = useRef<HostInstance>(null);
+  const { componentId } = props;
   const isNeeded = isReaderOn && isOpened(props);
   useEffect(() => {
-    if (isNeeded) void afterInteractions().then(() => moveFocus(title.current));
-  }, [isNeeded]);
+    if (!isNeeded) return;
+    void afterInteractions().then(() => {
+      // A popup may cover the screen by now, and the screen reader must stay there.
+      if (componentId === navigation.tree().front) moveFocus(title.current);
+    });
+  }, [isNeeded, componentId]);
   return title;
 }
 
