@@ -20,7 +20,7 @@ function AppTrackingTransparency({ componentId, navTransitionType, updateScreenS
     updateScreenStyle(
       navTransitionType === 'push'
         ? { headerStepIndicator: { current: 1, total: 3 } }
-        : { headerTitleScreen: Settings.APP_TRACKING_TRANSPARENCY },
+        : { headerTitleScreen: Settings.APP_TRACKING_TRANSPARENCY, skipBackhandler: true },
     );
   }, [navTransitionType, updateScreenStyle]);
 
