@@ -118,12 +118,12 @@ export const keyedFlow = <Data extends object, Values extends unknown[], Reply, 
   const registerRun = createRaceGuard();
   return (dispatch: Dispatch, hashId: string, ...values: Values): Promise<Result | Recovered> => {
     const { init, start, done, fail } = steps.request;
-    const request: RequestActions<Data> = {
+    const actions: RequestActions<Data> = {
       init: (send) => init(send, hashId),
       start: (send) => start(send, hashId),
       done: (send, data, options) => done(send, hashId, data, options),
       fail: (send, error) => fail(send, hashId, error),
     };
-    return runFlow(steps, request, registerRun(hashId), dispatch, values);
+    return runFlow(steps, actions, registerRun(hashId), dispatch, values);
   };
 };

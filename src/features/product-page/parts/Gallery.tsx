@@ -40,10 +40,10 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
       />
     );
 
-  const zoom = (tapped: Media) => {
+  const openZoom = (tappedMedia: Media) => {
     const passProps = {
-      media: tapped,
-      currentImage: media.indexOf(tapped),
+      media: tappedMedia,
+      currentImage: media.indexOf(tappedMedia),
       totalImageCount: media.length,
       galleryImageList: gallery?.galleryImage,
       componentId,
@@ -66,7 +66,7 @@ export function Gallery({ page: { product, preview }, componentId }: SectionProp
             componentId={componentId}
             pc9={pc9}
             preview={index === 0 ? (preview ?? item.url) : undefined}
-            openFullScreen={zoom}
+            openFullScreen={openZoom}
           />
         )}
       />

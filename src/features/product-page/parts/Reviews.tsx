@@ -18,7 +18,7 @@ export function FitInfo({ page, componentId }: SectionProps) {
   const { reviewed, fit } = page.reviews;
   const text = getFitText(fit);
   if (!text) return null;
-  const open = () => {
+  const openReviewList = () => {
     trackFitClick(reviewed.pc9 ?? '');
     openReviews(componentId, reviewed);
   };
@@ -30,7 +30,7 @@ export function FitInfo({ page, componentId }: SectionProps) {
       <Text style={typography.meta} testID={testIds.CustomersSay}>
         {tr.withColon(tr.string(texts.CUSTOMERS_SAY))}{' '}
       </Text>
-      <Touchable role="link" hitSlop={14} testID={testIds.TrueToSize} onPress={open}>
+      <Touchable role="link" hitSlop={14} testID={testIds.TrueToSize} onPress={openReviewList}>
         <Text style={styles.link}>{tr.string(text)}</Text>
       </Touchable>
     </View>
@@ -49,7 +49,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
   const { width } = useWindowDimensions();
   const { reviewed, recent: reviews } = page.reviews;
   if (reviews.length === 0) return null;
-  const open = (reviewIndex?: number) => {
+  const openReviewList = (reviewIndex?: number) => {
     viewedReviewFromProductDetailPage(reviewed.pc9);
     openReviews(componentId, { ...reviewed, reviewIndex });
   };
@@ -65,7 +65,7 @@ export function RecentReviews({ page, componentId }: SectionProps) {
             role="link"
             testID={format(testIds.MostRecentReviewsContainer, { index })}
             style={[styles.card, { width: getCardSizeForReviewScroll(reviews.length, width) }]}
-            onPress={() => open(index)}
+            onPress={() => openReviewList(index)}
           >
             <RatingView rating={rating} style={styles.stars} />
             <Text numberOfLines={1} style={styles.cardTitle}>
@@ -80,7 +80,13 @@ export function RecentReviews({ page, componentId }: SectionProps) {
           </Touchable>
         ))}
       </EdgeToEdgeRow>
-      <Touchable role="link" testID={testIds.SeeAllLink} hitSlop={12} style={styles.more} onPress={() => open()}>
+      <Touchable
+        role="link"
+        testID={testIds.SeeAllLink}
+        hitSlop={12}
+        style={styles.more}
+        onPress={() => openReviewList()}
+      >
         <Text style={styles.link}>{tr.string(trKeys.Sustainability.SEE_MORE)}</Text>
       </Touchable>
     </View>
