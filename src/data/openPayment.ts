@@ -91,7 +91,7 @@ async function findOutcome<Order>(record: PaymentRecord, findOrder: FindPaidOrde
 /** The error that ends a payment if the shopper presses a button in the app while the bank's page is still open. */
 const leftBankError = Object.assign(new Error('The bank was left'), { code: 'cancel' });
 /** The error that ends a visit to the bank if the shop already has the order. The payment then looks for this order. */
-const alreadyOrderedError = Object.assign(new Error('The order exists'), { code: 'cancel' });
+const alreadyOrderedError = new Error('The order exists');
 
 /**
  * Pays, and looks for the order if the answer is lost. Rejects with the refusal. If the outcome is unknown, it rejects
@@ -114,7 +114,8 @@ export const payOnce = <Order>(
       // `findLastOrder` can find out the outcome later.
       if (isUserCancelled(failure) || failure === leftBankError) throw failure;
       const { bankPage, answer } = (await record.read()) ?? attempt;
-      const isLost = isAnswerLost(failure);
+      // The connection may break before the app has read the order. The shopper must then not see a cancelled payment.
+      const isLost = isAnswerLost(failure) || failure === alreadyOrderedError;
       // The cart may be missing because an earlier attempt has turned it into an order. Some phones repeat a request by
       // themselves after a lost answer.
       const isCartMissing = (failure as VellsException).errorType === 'CartNotFound';

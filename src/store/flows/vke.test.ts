@@ -252,11 +252,14 @@ test.each([
   expect(await cart.settlePayment(dispatch)).toBeUndefined();
 });
 
-test('if the shop is down, the entered card is kept for the next attempt', async () => {
+test.each([
+  ['is down', { status: 503, body: '<html>' }],
+  ['has no stock left', outOfStock],
+])('if the shop %s, the entered card is kept for the next attempt', async (_what, answer) => {
   await fillBag();
   const card = await enterCard('scheme');
   actionCreators.cart.selectPaymentMode(dispatch, 'newCC');
-  await next({ route: 'POST *adyen/place-order', status: 503, body: '<html>' });
+  await next({ route: 'POST *adyen/place-order', ...answer });
   expect(await cart.placeAdyenOrder(dispatch, card)).toBe(false);
   expect(getState().cart).toMatchObject({ paymentMode: 'newCC', adyenCardInfo: { encryptedCardNumber: 'n' } });
   expect(await cart.placeAdyenOrder(dispatch, card)).toMatchObject({ code: expect.any(String) });

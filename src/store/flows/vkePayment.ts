@@ -173,10 +173,10 @@ export const placeAdyenOrderChainActionCreator = singleFlight(
       passSecurityChecks(record, await vkeDataSource.adyen.adyenPlaceOrder(card, saved)),
     );
     if (order) return order;
-    // Only a refused card is cleared. After cancelling at the bank, or if the shop was down, the shopper can try again
-    // with the same card.
+    // Only a refused card is cleared. After cancelling at the bank, or if the shop was down or had too little stock, the
+    // shopper can try again with the same card.
     const error = requestResult(getState(), 'cart', 'placeAdyenOrder')?.error as VellsException | undefined;
-    if (error && error.errorType !== 'PaymentUnsettled') {
+    if (error && error.errorType !== 'PaymentUnsettled' && error.errorType !== 'OutOfStock') {
       cartActionCreators.setAdyenCardInfo(dispatch, undefined);
       cartActionCreators.selectPaymentMode(dispatch, PaymentMode.expressAndDefault);
     }

@@ -433,6 +433,29 @@ test.each([
   },
 );
 
+test('if the connection breaks when the app has just found the order after the visit to the bank, the shopper is warned not to pay again', async () => {
+  const app = await startApp(klarnaCase);
+  const press = await klarnaCase.prepare(app);
+  const total = getBagTotal(app);
+  let paying: Promise<unknown> | undefined;
+  const page = await new Promise<string>((resolve) => {
+    setBankVisits(app, ['closes the page'], (_back, url) => resolve(url));
+    paying = press();
+  });
+  await payOnBankPage(page);
+  // Only the first search gets an answer.
+  await controlShop({ next: [{ route: orderQueryFault.route, delay: 1 }, orderQueryFault] });
+  app.stage.emit('device', 'appState', 'background');
+  app.stage.emit('device', 'appState', 'active');
+  expect(hasOrdered(await paying)).toBe(false);
+  const { requestResult } = require('@/store') as typeof import('@/store');
+  const { error } = requestResult(app.getState(), 'cart', 'placeAdyenOrder') ?? {};
+  expect(error).toMatchObject({ errorType: 'PaymentUnsettled' });
+  expect(await app.mayPay()).toBe(false);
+  expect(app.shownOrders).toHaveLength(1);
+  await expectOneOrder(app, total, klarnaCase);
+});
+
 test('if the app stops waiting for one bank page, it still waits for the next one', async () => {
   const { isAtBank, stopWaitingForBank, waitForBank } =
     require('@/data/openPayment') as typeof import('@/data/openPayment');
