@@ -31,7 +31,7 @@ const createShopData = (origin: string, clock = new Clock()) => ({
   backInStockRequests: new Set<string>(),
   /** Submitted reviews, with product and reviewer, so that repetitions can be refused. */
   submittedReviews: new Set<string>(),
-  members: new Members(createSeededMembers()),
+  members: new Members(createSeededMembers(clock.now())),
   sessions: new Sessions(clock),
   passwordResets: new Map<string, PasswordReset>(),
   emails: [] as SentEmail[],

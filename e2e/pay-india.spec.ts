@@ -22,7 +22,7 @@ const answerAtBank = (page: Page, answer: string) => press(page, answer);
 async function enterCard(page: Page, answer: string) {
   const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
   await field('CardNumber').fill('4111111111111111');
-  await field('Expiration').fill('0931');
+  await field('Expiration').fill('0999');
   await field('CVNumber').fill('123');
   await field('CardHolderName').fill('Asha Rao');
   await field('Submit').click();

@@ -44,7 +44,7 @@ const cardNumber = '4111111111111111';
 async function enterCard(page: Page) {
   const field = (name: string) => page.getByTestId(`SelfCheckoutCCForm.${name}.ID`);
   await field('CardNumber').fill(cardNumber);
-  await field('Expiration').fill('0931');
+  await field('Expiration').fill('0999');
   await field('CVNumber').fill('123');
   await field('CardHolderName').fill('Sam Rivera');
   await field('Submit').click();

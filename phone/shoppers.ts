@@ -16,7 +16,7 @@ async function choosePaymentMethod(phone: SimulatedPhone, line: string) {
   await phone.press('PaymentDetails.UsePaymentOptionButton.ID');
 }
 
-const newCard = { CardNumber: '4111111111111111', Expiration: '0931', CVNumber: '123', CardHolderName: 'Sam Rivera' };
+const newCard = { CardNumber: '4111111111111111', Expiration: '0999', CVNumber: '123', CardHolderName: 'Sam Rivera' };
 
 async function enterCard(phone: SimulatedPhone) {
   for (const [name, text] of Object.entries(newCard)) await phone.fill(`SelfCheckoutCCForm.${name}.ID`, text);

@@ -45,7 +45,7 @@ async function encryptText(text: string, { jwk }: CardKey): Promise<string> {
 }
 
 describe('new cards', () => {
-  const tokenise = async (number: string, year = '2031') => {
+  const tokenise = async (number: string, year = '2099') => {
     const { body: key } = await requestPayment<CardKey>('GET', 'cybersource/flex/key');
     const cardNumber = await encryptText(number, key);
     const cardInfo = { cardNumber, cardExpirationMonth: '09', cardExpirationYear: year, cardType: '001' };
@@ -76,7 +76,7 @@ describe('new cards', () => {
     const body = {
       ...card,
       expiryMonth: '09',
-      expiryYear: '2031',
+      expiryYear: '2099',
       saved: true,
       defaultPayment: true,
       billingAddress: homeAddress,
@@ -88,12 +88,12 @@ describe('new cards', () => {
     });
     const saved = await phone.sendToShop('GET', '/paymentdetails');
     expect(saved.body).toMatchObject({
-      payments: [{ defaultPayment: false }, { defaultPayment: false }, { defaultPayment: true, expiryYear: '2031' }],
+      payments: [{ defaultPayment: false }, { defaultPayment: false }, { defaultPayment: true, expiryYear: '2099' }],
     });
   });
 
   test.each([
-    ['a wrong digit', '4111111111111112', '2031', { details: [{ message: 'Invalid card number format' }] }],
+    ['a wrong digit', '4111111111111112', '2099', { details: [{ message: 'Invalid card number format' }] }],
     ['a short year', '4111111111111111', '31', { details: [{ message: 'Invalid expiry year format' }] }],
     ['a date in the past', '4111111111111111', '2020', { reason: 'TOKENIZATION_ERROR' }],
   ])('a new card with %s gets no token', async (_, number, year, responseStatus) => {

@@ -9,6 +9,7 @@ import type { BankAnswer } from '../checkout/pages.ts';
 import type { CountryCode } from '../countries.ts';
 import { type Call, type Handler, Refusal, refusal } from '../http/call.ts';
 import { requireFields } from '../http/fields.ts';
+import { createCardExpiry } from '../members/seeds.ts';
 import { requireMember } from '../members/session.ts';
 import { type Charge, placeOrder, requireOrderable } from '../orders/place.ts';
 import { bankPageUrl, readBankAnswer } from './bank.ts';
@@ -192,8 +193,7 @@ function payWithNewCard(call: Call): CardPaymentReply {
     accountHolderName: holder,
     cardNumber: '************1111',
     cardType: { code: body.type === 'bcmc' ? 'BCMC' : 'VISA' },
-    expiryMonth: '09',
-    expiryYear: '2031',
+    ...createCardExpiry(shop.clock.now()),
     saved: body.rememberTheseDetails === true,
   };
   const pendingStep = body.type === 'bcmc' ? 'page' : 'fingerprint';

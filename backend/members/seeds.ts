@@ -1,5 +1,6 @@
 import type { Address } from '../../src/records/address.ts';
 import type { PaymentInfo } from '../../src/records/payment.ts';
+import { day } from '../clock.ts';
 import type { CountryCode } from '../countries.ts';
 import type { UnknownRecord } from '../http/fields.ts';
 import { parseAddress } from './address.ts';
@@ -29,19 +30,30 @@ const createAddress = ({ profile }: Member, id: string, place: UnknownRecord): A
   return { id, ...parseAddress({ country, firstName, lastName, phone, email, ...flags, ...place }, undefined) };
 };
 
-const createCard = ({ profile, addresses }: Member, id: string, name: string, lastDigits: string): PaymentInfo => ({
+/** Test cards expire four years from now, so that they are always valid. */
+export const createCardExpiry = (now: number) => ({
+  expiryMonth: '09',
+  expiryYear: String(new Date(now).getUTCFullYear() + 4),
+});
+
+const createCard = (
+  { profile, addresses }: Member,
+  id: string,
+  name: string,
+  lastDigits: string,
+  now: number,
+): PaymentInfo => ({
   id,
   accountHolderName: `${profile.firstName} ${profile.lastName}`,
   cardNumber: `************${lastDigits}`,
   cardType: { code: name.toUpperCase(), name },
-  expiryMonth: '09',
-  expiryYear: '2031',
+  ...createCardExpiry(now),
   saved: true,
   defaultPayment: name === 'Visa',
   billingAddress: structuredClone(addresses[0]),
 });
 
-function createAmericanMember(): Member {
+function createAmericanMember(now: number): Member {
   const sam = createSeededMember(2, 'US', {
     ...signIns.regular,
     firstName: 'Sam',
@@ -61,14 +73,14 @@ function createAmericanMember(): Member {
     createAddress(sam, '8800000000002', { ...harbor, region: 'OR', avsVerified: true, defaultAddress: false }),
   ];
   sam.payments = [
-    createCard(sam, '8900000000001', 'Visa', '1111'),
-    createCard(sam, '8900000000002', 'Mastercard', '4444'),
+    createCard(sam, '8900000000001', 'Visa', '1111', now),
+    createCard(sam, '8900000000002', 'Mastercard', '4444', now),
   ];
   sam.sizes = [{ productType: { code: 'Jeans', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '32' }];
   return sam;
 }
 
-function createEuropeanMember(): Member {
+function createEuropeanMember(now: number): Member {
   const ella = createSeededMember(4, 'GB', {
     ...signIns.european,
     firstName: 'Ella',
@@ -83,12 +95,11 @@ function createEuropeanMember(): Member {
   const larch = { line1: '18 Larch Road', line2: '', town: 'London', postalCode: 'N1 9GU' };
   ella.addresses = [createAddress(ella, '8800000000101', larch)];
   ella.payments = [
-    { ...createCard(ella, '8900000000101', 'Visa', '1111'), adyenSelectedReference: 'card-0101' },
-    { ...createCard(ella, '8900000000102', 'Mastercard', '0000'), adyenSelectedReference: 'card-0102' },
+    { ...createCard(ella, '8900000000101', 'Visa', '1111', now), adyenSelectedReference: 'card-0101' },
+    { ...createCard(ella, '8900000000102', 'Mastercard', '0000', now), adyenSelectedReference: 'card-0102' },
   ];
-  const [january, march] = [Date.UTC(2026, 0, 12, 10), Date.UTC(2026, 2, 2, 10)];
-  earnCoins(ella, 'welcome', 500, january, 'Welcome');
-  earnCoins(ella, 'purchase', 210, march, 'Purchase');
+  earnCoins(ella, 'welcome', 500, now - 200 * day, 'Welcome');
+  earnCoins(ella, 'purchase', 210, now - 150 * day, 'Purchase');
   return ella;
 }
 
@@ -106,10 +117,10 @@ function createIndianMember(): Member {
   return asha;
 }
 
-export const createSeededMembers = (): Member[] => [
+export const createSeededMembers = (now: number): Member[] => [
   createSeededMember(1, 'US', { ...signIns.newcomer, firstName: 'Nina', lastName: 'Okafor' }),
-  createAmericanMember(),
+  createAmericanMember(now),
   { ...createSeededMember(3, 'US', { ...signIns.locked, firstName: 'Lee', lastName: 'Tanaka' }), locked: true },
-  createEuropeanMember(),
+  createEuropeanMember(now),
   createIndianMember(),
 ];

@@ -23,7 +23,7 @@ afterEach(() => jest.restoreAllMocks());
 const cardNumber = '4111111111111111';
 
 async function payWithNewCard() {
-  const expiry = { expiryMonth: '09', expiryYear: '2031' };
+  const expiry = { expiryMonth: '09', expiryYear: '2099' };
   const tokenInfo = await cart.addFlexPayment({ ccInfo: { cardNumber, cardType: '001', ...expiry } });
   return cart.placeFlexOrder({
     flexCCInfo: { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, saved: true, billingAddress: home },

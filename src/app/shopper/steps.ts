@@ -63,7 +63,7 @@ const fieldTexts: [name: RegExp, text: (visitor: Visitor) => string][] = [
   [/gift card number/i, () => '600649000000000000500'],
   [/\bpin\b(?! code)/i, () => giftCardPin],
   [/card number/i, () => cardNumber],
-  [/expir|mm\/yy/i, () => '09/31'],
+  [/expir|mm\/yy/i, () => '09/99'],
   [/promo/i, () => 'SAVE10'],
   [/pin code/i, () => '560001'],
   [/zip|postal|postcode/i, () => '78701'],

@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 
 async function payWithNewCard() {
-  const expiry = { expiryMonth: '09', expiryYear: '2031' };
+  const expiry = { expiryMonth: '09', expiryYear: '2099' };
   const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiry };
   const tokenInfo = await vellsDataSource.cart.addFlexPayment({ ccInfo });
   const flexCCInfo = { tokenInfo, cardHolderName: 'Sam Rivera', ...expiry, billingAddress: home };

@@ -108,7 +108,7 @@ const encryptCard = async (cardHolder: string) => ({
   ...(await encryptCardData({
     number: '4111111111111111',
     expiryMonth: '03',
-    expiryYear: '2031',
+    expiryYear: '2099',
     securityCode: '737',
   })),
   cardHolder,

@@ -230,7 +230,7 @@ const prepareInAmericas =
     await flows.cart.addAndSetShippingAddress(dispatch, home);
     return prepare(app);
   };
-const expiryDate = { expiryMonth: '09', expiryYear: '2031' };
+const expiryDate = { expiryMonth: '09', expiryYear: '2099' };
 const prepareNewCard: Prepare = async ({ data, dispatch, flows }) => {
   const ccInfo = { cardNumber: '4111111111111111', cardType: '001', ...expiryDate };
   const tokenInfo = await data.cart.addFlexPayment({ ccInfo });

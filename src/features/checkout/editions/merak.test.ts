@@ -50,7 +50,7 @@ async function choosePaymentMethod({ tools }: TestCheckout, mode: string) {
 }
 
 const enterTestCard = ({ tools }: TestCheckout, holder: string) => {
-  const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '7391', holder };
+  const card = { number: '4111111111111111', month: '09', year: '2099', cvNumber: '7391', holder };
   return merakPayments.enterCard?.(tools, { ...card, isSaved: false, isDefault: false, billingAddress: {} });
 };
 

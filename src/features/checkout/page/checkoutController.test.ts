@@ -378,7 +378,7 @@ test('if the member has removed the card of the bag, the checkout selects anothe
 const newCard = {
   number: '4111111111111111',
   month: '09',
-  year: '2031',
+  year: '2099',
   cvNumber: '123',
   holder: 'Sam Rivera',
   isSaved: false,

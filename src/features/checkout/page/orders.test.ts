@@ -26,7 +26,7 @@ function pickRandomItem<Item>(items: readonly Item[]): Item {
 
 const readCurrentCheckout = () => readCheckout(getState());
 const tools: CheckoutTools = { dispatch, getCheckout: readCurrentCheckout, reserve: async () => {} };
-const card = { number: '4111111111111111', month: '09', year: '2031', cvNumber: '123', holder: 'Sam Rivera' };
+const card = { number: '4111111111111111', month: '09', year: '2099', cvNumber: '123', holder: 'Sam Rivera' };
 
 /** The payment methods, each with the request that charges the shopper. */
 const testPayments = {

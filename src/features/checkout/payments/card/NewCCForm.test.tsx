@@ -47,7 +47,7 @@ test('the card must be entered again if it has expired, but not after a failed r
   expect([getField('CardNumber').props.value, getState().cart.newCCInfo]).toEqual(['', undefined]);
   await waitForNextPress();
   await next({ route: 'POST *flex/v1/tokens', status: 502, body: '<html>' });
-  await submitTestCard('09/31');
+  await submitTestCard('09/99');
   expect(await screen.findByText(/Unexpected error/)).toBeVisible();
   await waitForNextPress();
   await fireEvent.press(screen.getByTestId(testIds.Submit));
