@@ -120,13 +120,15 @@ test("a size that only the shopper's store has can be picked up there", async ({
     .filter(({ style }) => style.line.garment === 'shirt' && style.saleState === 'normal')
     .flatMap(({ variants }) => variants)
     .find((variant) => catalogue.stockInStore(variant, '1101') > 0 && catalogue.stockOnline(variant) === 0);
+  // A Wednesday at noon, when the store is open.
+  await page.clock.install({ time: new Date('2027-03-03T12:00:00') });
   await prepareMember(page, backEnd);
   await page.route('**/preferredStore', (route) => route.fulfill({ json: store }));
   await openProduct(page, shirt?.item.code ?? '');
   await chooseSize(page, shirt?.size.label ?? '');
   await expect(getAddToBagButton(page)).toHaveText('NOTIFY ME IF IN STOCK');
   await page.getByTestId('ProductDisplay.ProductPickupInStoreRadioButton.ID').click();
-  await expect(page.getByText(/^(For Pickup today|Your pickup will be ready)/)).toBeVisible();
+  await expect(page.getByText('For Pickup today, order before 6 PM')).toBeVisible();
   await saveScreenshot(page, 'pickup');
   await getAddToBagButton(page).click();
   await expect(page.getByText('Item Added to Bag for Pickup')).toBeVisible();

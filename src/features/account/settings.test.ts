@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { BaseStore } from '@/core/baseStore';
 import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
@@ -6,6 +5,8 @@ import { sortCards } from './cards/savedCards';
 import { isAccountLocked } from './login/lockedAccount';
 import { americanPersonalInfo, europeanPersonalInfo, indianPersonalInfo } from './personal/personalInfoByEdition';
 import { canSaveSize } from './sizes/mySize';
+
+beforeAll(() => jest.useFakeTimers({ now: new Date('2027-07-15T12:00:00') }));
 
 const getInvalidFields = (schema: { validate(values: object): Promise<unknown> }, values: object) =>
   schema.validate(values).then(
@@ -37,13 +38,11 @@ test('marketing receives the birthday in UTC, so that the day is right in every 
   expect(indianPersonalInfo.birthdayOf?.({ dob: '1992-02-29' })?.toISOString()).toBe('1992-02-29T00:00:00.000Z');
 });
 
-const thisYear = dayjs().year();
-
 test.each([
   ['a member who is not a student', {}, []],
   ['a student without a year', { student: true }, ['graduationYear']],
-  ['a student with a year', { student: true, graduationYear: String(thisYear + 1) }, []],
-  ['a graduate', { student: true, graduationYear: String(thisYear - 1) }, ['graduationYear']],
+  ['a student with a year', { student: true, graduationYear: '2028' }, []],
+  ['a graduate', { student: true, graduationYear: '2026' }, ['graduationYear']],
   ['a digit in the name', { firstName: 'S4m' }, ['firstName']],
   ['a phone number that begins with a space', { phoneNumber: ' 4420555' }, ['phoneNumber']],
 ])('Europe: the personal information form has the right errors for %s', async (_who, change, refused) => {
@@ -74,7 +73,7 @@ test('India: the form shows birthdays as DD/MM/YYYY, sends them as YYYY-MM-DD, a
   expect(values.dob).toBe('21/07/1990');
   expect(indianPersonalInfo.toMemberChange(values, member)).toMatchObject({ dob: '1990-07-21' });
   expect(indianPersonalInfo.toMemberChange(indianPersonalInfo.toFormValues(sam), sam)).not.toHaveProperty('dob');
-  const young = { ...values, dob: dayjs().subtract(17, 'year').format('DD/MM/YYYY') };
+  const young = { ...values, dob: '16/07/2009' };
   expect(await getInvalidFields(indianPersonalInfo.rules(tr, sam), young)).toEqual(['dob']);
 });
 
@@ -83,9 +82,9 @@ test('phone number and birthday are only checked while the member can change the
   expect(
     await getInvalidFields(indianPersonalInfo.rules(tr, sam), { ...indianPersonalInfo.toFormValues(sam), phone: '98' }),
   ).toEqual(['phone']);
-  const odd = { ...sam, phone: '98', dob: dayjs().format('YYYY-MM-DD') };
+  const odd = { ...sam, phone: '98', dob: '2027-07-15' };
   expect(await getInvalidFields(indianPersonalInfo.rules(tr, odd), indianPersonalInfo.toFormValues(odd))).toEqual([]);
-  const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: thisYear + 2 } } };
+  const unborn = { ...sam, preferences: { hybris_user_id: '1', birth_date: { month: 7, year: 2029 } } };
   expect(
     await getInvalidFields(americanPersonalInfo.rules(tr, unborn), americanPersonalInfo.toFormValues(unborn)),
   ).toEqual([]);

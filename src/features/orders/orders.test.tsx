@@ -22,7 +22,7 @@ beforeEach(() => enterEnvironment('vka_local'));
 
 const shirt = { skuCode: '100000001', styleName: 'Linen Shirt', priceFormattedValue: '$45.00', quantity: 1 };
 const tee = { skuCode: '100000002', styleName: 'Ringer Tee', priceFormattedValue: '$20.00', quantity: 2 };
-const shippedGroup = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05/24 14:07 PDT' }] };
+const shippedGroup = { shippingGroupData: [{ orderLineDetails: [shirt], groupDate: '3/05/24 02:07 PDT' }] };
 const unshippedGroup = { processingGroupData: [{ orderLineDetails: [tee] }] };
 
 test.each<[string, string, Details, OrderStatus]>([
@@ -331,7 +331,7 @@ test.each<[string, Details, number]>([
   expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
 });
 
-const returnedGroup = { orderLineDetails: [tee], groupDate: '3/05/24 14:07 PDT' };
+const returnedGroup = { orderLineDetails: [tee], groupDate: '3/05/24 02:07 PDT' };
 test.each<[string, object, string[], string[]]>([
   [
     'on its way',

@@ -12,6 +12,7 @@ const account = {
 };
 
 beforeAll(() => {
+  jest.useFakeTimers({ now: new Date('2027-07-15T12:00:00') });
   enterEnvironment('merak_local');
 });
 
@@ -24,7 +25,7 @@ test.each([
   [{ phone: '5876543210' }, false],
   [{ phone: '987654321' }, false],
   [{ birthday: '31/02/2000' }, false],
-  [{ birthday: '25/12/2024' }, false],
+  [{ birthday: '16/07/2009' }, false],
 ])('India: a registration with %j is valid: %s', async (entered, isGood) => {
   const check = indianRegistrationRules(tr).validate({ ...account, ...entered });
   const isTaken = await check.then(

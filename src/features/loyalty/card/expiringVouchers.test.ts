@@ -1,11 +1,14 @@
 import dayjs from 'dayjs';
 import { getNextExpiry, hasNewVouchers } from './expiringVouchers';
 
+const today = dayjs('2027-03-30T12:00:00');
+beforeAll(() => jest.useFakeTimers({ now: today.toDate() }));
+
 const createVoucher = (days: number, StatusVoucher = 'Active', time = '11:59:00 PM') => ({
   StatusVoucher,
-  ExpirationDateVoucher: `${dayjs().add(days, 'day').format('MM/DD/YYYY')} ${time}`,
+  ExpirationDateVoucher: `${today.add(days, 'day').format('MM/DD/YYYY')} ${time}`,
 });
-const formatDayFromToday = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD');
+const formatDayFromToday = (days: number) => today.add(days, 'day').format('YYYY-MM-DD');
 
 test.each([
   [

@@ -1,7 +1,8 @@
-import dayjs from 'dayjs';
 import { formatPoints, getTransactionTitle, groupByDay, isExpired, sortAndGroupByDay } from './coinHistory';
 import { getAmountForTenCoins } from './getAmountForTenCoins';
 import { getNextVoucher, getProgressSteps, getVoucherStages } from './stages';
+
+beforeAll(() => jest.useFakeTimers({ now: new Date('2027-03-05T23:59:00') }));
 
 const createVoucher = (pointsValue: number, monetaryValue: number, endDate = '2099-12-31') => ({
   id: String(pointsValue),
@@ -70,8 +71,8 @@ test('transactions of the older loyalty programme keep the sequence in which the
 
 test.each([
   [null, false],
-  [dayjs().toISOString(), false],
-  [dayjs().subtract(1, 'day').toISOString(), true],
+  ['2027-03-05T00:00:00', false],
+  ['2027-03-04T23:59:59', true],
 ])('coins with the expiry date %s expire only after that day', (ExpirationDate, expired) =>
   expect(isExpired({ ExpirationDate })).toBe(expired),
 );

@@ -68,7 +68,7 @@ test.each<[Partial<Offer>, Partial<typeof pickupState>, [string, string, string,
 });
 
 test('the text about delivery leaves out a missing or unreadable date', () => {
-  expect([undefined, '', 'soon', '2027-03-05T18:00:00+0000'].map((text) => formatShipDate(tr, text))).toEqual([
+  expect([undefined, '', 'soon', '2027-03-05T10:00:00+0000'].map((text) => formatShipDate(tr, text))).toEqual([
     undefined,
     undefined,
     undefined,
