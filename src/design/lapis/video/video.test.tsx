@@ -21,6 +21,8 @@ const renderWithTheme = (element: ReactElement) => render(<ThemeProvider>{elemen
 const getButton = (name: string) => screen.getByRole('button', { name });
 
 beforeEach(() => {
+  // The controls hide by themselves after some seconds.
+  jest.useFakeTimers();
   mockedVideo.mockClear().mockImplementation(({ ref }) => {
     useImperativeHandle(ref, () => ({ seek }));
     return <View />;
@@ -73,7 +75,6 @@ test('a video starts muted, and its buttons control it', async () => {
 });
 
 test('the controls are disabled after a delay, or at once by a press', async () => {
-  jest.useFakeTimers();
   const areUsable = () => screen.queryByRole('button', { name: 'Pause video' }) !== null;
   await renderWithTheme(<Video source={source} controls />);
   expect(areUsable()).toBe(false);
@@ -87,7 +88,6 @@ test('the controls are disabled after a delay, or at once by a press', async () 
   await fireEvent.press(getButton('Show video controls'));
   await fireEvent.press(screen.getByTestId('video-controls'));
   expect(areUsable()).toBe(false);
-  jest.useRealTimers();
 });
 
 test('the progress bar changes the position, but is missing in short videos', async () => {
