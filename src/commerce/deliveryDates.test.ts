@@ -68,6 +68,7 @@ test.each([
   ['2027-03-06T10:00:00', 'If order placed today'],
   ['2027-03-07T10:00:00', 'If order placed today'],
 ])('at %s, with a cutoff at 15:00, the message is: %s', (now, message) => {
+  jest.spyOn(dates, 'isDst').mockReturnValue(false);
   jest.useFakeTimers({ now: new Date(now) });
   const cutoff = dayjs('2027-03-01T15:00:00').format('YYYY-MM-DDTHH:mm:ssZ');
   expect(findTimeRemainingMessage(tr, 'Soon', true, cutoff)).toBe(message);
