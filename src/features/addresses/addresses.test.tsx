@@ -5,6 +5,7 @@ import { renderScreen } from '@/app/testing';
 import { setCurrentMember } from '@/core/person';
 import { merakDataSource, vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
+import { device } from '@/platform/device';
 import { backKey } from '@/platform/events';
 import { navigation } from '@/platform/navigation';
 import { createReduxStore, type Dispatch, merakFlows } from '@/store';
@@ -202,6 +203,29 @@ test.each([
     expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '02055500143', ...place });
   },
 );
+
+test('after choosing a wrong state, the shopper can go back to the state of a foreign address', async () => {
+  enterEdition('vka');
+  jest.spyOn(device, 'os', 'get').mockReturnValue('android');
+  const [onCheck, ignored] = [jest.fn(), () => {}];
+  const callbacks = { isCheckoutMode: true, onLeave: ignored, onCheck, onPickupPoint: ignored, onSaved: ignored };
+  const store = await renderScreen(
+    'UpgradeScreen',
+    {},
+    { state: { baseStore: { data: { country: { isocode: 'US' } } } } as never },
+  );
+  const person = { firstName: 'Ella', lastName: 'Hughes', phone: '4165550142', line1: '2 Hill Rd' };
+  await render(<AddressStep store={store} edited={{ id: '1', ...person, ...canadianPlace }} {...callbacks} />);
+  for (const name of ['Texas', 'Ontario']) {
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await press(form.State);
+    await fireEvent.press(await screen.findByRole('option', { name }));
+  }
+  await fill(form.Phone, '4165550143');
+  await press(form.UpdateChangesButton);
+  await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
+  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '4165550143', country: { isocode: 'CA' } });
+});
 
 describe('the address verification', () => {
   const country = { isocode: 'US' };

@@ -29,3 +29,10 @@ test.each<[string, AddressValues, string, string[]]>([
     );
   expect(problems).toEqual(invalidFields);
 });
+
+test('a town and a postal code that are only written differently are not new', () => {
+  const swiss = { town: 'Zürich', postalCode: 'CH-8001', country: { isocode: 'CH' } };
+  const values = { country: { isocode: 'AT' }, line1: 'Seeweg 2' };
+  expect(keepInCountry({ ...values, town: 'Zurich', postalCode: '8001' }, swiss).country?.isocode).toBe('CH');
+  expect(keepInCountry({ ...values, town: 'Zug', postalCode: '6300' }, swiss).country?.isocode).toBe('AT');
+});

@@ -5,8 +5,16 @@ import { createFieldSchema, type Field } from './fields';
 
 const placeFields = ['town', 'postalCode', 'region'];
 
-/** Returns only letters and digits, because "ls14ap" and "LS1 4AP" are the same postal code. */
-const simplify = (text = '') => text.toLowerCase().replace(/[^\p{L}\d]/gu, '');
+/**
+ * Returns the same text for all ways to write a town or a postal code: "Zürich" and "ZURICH", "ls14ap" and "LS1 4AP",
+ * "CH-8001" and "8001".
+ */
+const simplify = (text = '') =>
+  text
+    .normalize('NFD')
+    .toLowerCase()
+    .replace(/[^\p{L}\d]/gu, '')
+    .replace(/^[a-z]{1,2}(?=\d{4,5}$)/, '');
 
 /**
  * The form has no field for the country, and `values` contain the country of this shop. If `original` is in another
