@@ -32,9 +32,9 @@ export const isBopisCartItem = (entry: DeliveryEntry) => Boolean(entry.deliveryP
 export const isShipCartItem = (entry: DeliveryEntry) => !isForPickup(entry);
 
 export const isBopisOnlyCart = (entries?: DeliveryEntry[]) => entries?.every(isBopisCartItem) ?? false;
-/** @public For code that needs the delivery modes of the entries. The app uses `getCartType` instead. */
+/** @public The app uses `getCartType` instead. */
 export const isShipOnlyCart = (entries?: DeliveryEntry[]) => entries?.every(isShipCartItem) ?? false;
-/** Unlike in `getCartType`, a shipped entry with a store counts as both. @public For code that needs this. */
+/** Unlike in `getCartType`, a shipped entry with a store counts as both. @public */
 export const isMixedCart = (entries: DeliveryEntry[] = []) =>
   entries.some(isBopisCartItem) && entries.some(isShipCartItem);
 
@@ -52,7 +52,7 @@ export function getCartType(entries?: DeliveryEntry[]): CartType {
 export const extractStoreIdFromCartItem = (entry: DeliveryEntry) => entry.deliveryPointOfService?.name;
 export const getCartPreferredStoreId = (entries: DeliveryEntry[] = []) =>
   entries.map(extractStoreIdFromCartItem).find(Boolean);
-/** @public For requests that expect an empty text if there is no store. No request needs this yet. */
+/** @public For requests that expect an empty text if there is no store. */
 export const filterStoreId = (entries?: DeliveryEntry[]) => getCartPreferredStoreId(entries) ?? '';
 
 type EntryKeyFields = { product: { code?: string }; freeGift?: boolean; egiftCardExtraInfo?: object } & DeliveryEntry;

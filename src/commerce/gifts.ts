@@ -51,7 +51,7 @@ export const hasGiftCardEntry = (entries: GiftEntry[] = []) =>
 export const giftWrapExtraInfo = (entries: GiftEntry[] = []): GiftMessage =>
   (entries.find(isGiftWrap) ?? entries[0])?.extraInfo ?? {};
 
-/** True if the submitted form removes the bag's gift message. @public For gift forms, which do not check this yet. */
+/** True if the submitted form removes the bag's gift message. @public */
 export const removingGiftMessage = (
   { fromName, toName, message: stored }: GiftMessage,
   { from, to, message }: { from?: string; to?: string; message?: string },

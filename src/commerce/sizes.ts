@@ -9,7 +9,7 @@ const { ONE_DIMENSIONAL, TWO_DIMENSIONAL } = VellDTO.ProductSizeType;
 export const extractPC9FromPC13 = (code: string) => code.slice(0, 9);
 export const extractPC9FromProductId = extractPC9FromPC13;
 export const isPC9 = (code: string) => code.trim().length === 9;
-/** @public For finding a colour in a list of product codes. Nothing needs this yet. */
+/** True if the list contains this colour of a product. @public */
 export const containsPC9 = (list?: string[], pc9?: string) => Boolean(pc9 && list?.includes(pc9));
 
 /**

@@ -3,7 +3,7 @@ import type { TextKey, Texts } from '@/i18n';
 
 export const defaultToEmptyString = <T>(value: T) => value || '';
 
-/** @public For forms that check whether a text has been entered. No form needs this yet. */
+/** Takes the length of a text, which may be missing. @public */
 export const stringLengthCheck = (length = 0) => length > 0;
 
 export function removeMultiSpaces(text: string): string;

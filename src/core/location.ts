@@ -4,7 +4,7 @@ import { LoqateClient } from './addressCapture';
 import { requestLocationPermission, showLocationOffAlert } from './permissions';
 import { getPositionOverride, isLocationAllowed } from './tracking';
 
-/** @public For code that imports all location functions from this file. Nothing does so yet. */
+/** @public For code that imports all location functions from this file. */
 export { identifyRadarUser, trackLocation } from './tracking';
 
 /**

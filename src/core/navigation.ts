@@ -123,7 +123,7 @@ export async function navDismissAndPush(name: string, passProps?: Props) {
   await navPush(NavigationService.currentRootScreenName || 'HomeScreen', { name, passProps }).catch(ignore);
 }
 
-/** @public For replacing all open screens with a single one, which no flow needs yet. */
+/** Replaces all open screens with this one. @public */
 export const navSetRoot = (name: string, passProps?: Props) =>
   navigation.setRoot({ stack: { children: [{ component: { name, passProps } }] } }).catch(ignore);
 
@@ -157,5 +157,5 @@ const createScreenListener =
     });
 
 export const didAppearListener = createScreenListener('didAppear');
-/** @public For code that must notice when a screen closes. Nothing needs this yet. */
+/** Unlike an unmount, this also happens when another screen covers this one. @public */
 export const didDisappearListener = createScreenListener('didDisappear');

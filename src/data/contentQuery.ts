@@ -51,6 +51,6 @@ export const getQueryFromCountry = (country?: string) => createContentstackQuery
 export const getFacets = (facets?: FacetRecord[] | null | '') =>
   (facets || []).map(({ facet_type, facet_value }) => `${facet_type}:${facet_value}`).join(':') || undefined;
 
-/** @public For menus that cannot show expandable links. The app has no such menu yet. */
+/** @public For menus that cannot show expandable links. */
 export const filterOutExpandableLink = (links: NavigationLink[]) =>
   links.filter((link) => link._content_type_uid !== 'vma_nav_expandable_link_v1');

@@ -46,8 +46,8 @@ export function getEditionTraits(region: EditionCode) {
     dynamicImageHeight: choose(false, false, true),
     showFullSizeImage: choose(true, true, false),
 
-    // @public For code that asks for these differences. The screens have them in their own files for each edition, so
-    // nothing in the app reads the values below.
+    // The app does not read the values below. The bottom tabs are the same everywhere, and the screens have their own
+    // code for the other differences.
     commonBottomTabs: choose(true, false, true),
     isShowInfo: choose(true, true, false),
     isRequiredDeliveryMode: choose(true, false, true),

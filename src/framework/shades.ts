@@ -20,5 +20,5 @@ function shade(color: string, target: 0 | 255, amount: number) {
 }
 
 export const darken = (color: string, amount: number) => shade(color, 0, amount);
-/** @public For dark colour schemes, which the components do not have yet. */
+/** @public For dark colour schemes. */
 export const lighten = (color: string, amount: number) => shade(color, 255, amount);

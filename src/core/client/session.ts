@@ -69,7 +69,7 @@ export const isGuestUser = () => hybrisAuthInfo?.guestMode ?? true;
 /** The path segment for the user in URLs of the commerce API. */
 export const getUserRequestPath = () => (isGuestUser() ? 'anonymous' : 'current');
 
-/** @public For members whose loyalty system is not that of the shop. The app does not know any yet. */
+/** @public For members whose loyalty system is not that of the shop. */
 export function setLoyaltySystem(record: { loyaltySystem?: string }) {
   loyaltySystem = record.loyaltySystem;
 }

@@ -42,7 +42,7 @@ export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & {
   return <Label {...props} text={text} />;
 }
 
-/** @public For checkout pages that pay with Afterpay. No page uses the button yet. */
+/** @public The checkout has its own button, which is the same for all payment methods. */
 export const AfterpayPaymentButton = (props: LabelProps) => <Label {...props} text="Pay now with Afterpay" />;
 
 const styles = StyleSheet.create({

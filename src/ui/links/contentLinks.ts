@@ -61,7 +61,7 @@ const minScreenHeights = [120, 240, 360, 480, 720];
 
 /**
  * Returns the height of the screen as a number from 0 (very low) to 5 (very high). @public For content that depends on
- * the height of the screen. The app has no such content yet.
+ * the height of the screen.
  */
 export function getDimensions(): number {
   const { height } = device.screen();

@@ -7,7 +7,7 @@ type Recommendation = { recommendedProducts?: readonly unknown[]; cartProducts?:
 
 /**
  * Returns true if there are recommendations to show. Each service has a different name for its list. @public For pages
- * that leave out the whole section if there are none. No page needs this yet.
+ * that leave out the whole section if there are none.
  */
 export function displayRecommendedProducts(recommendation?: Recommendation, cartProducts?: readonly unknown[]) {
   if (!productRecommendationsEnabled()) return false;

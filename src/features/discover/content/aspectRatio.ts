@@ -30,7 +30,7 @@ export function getAspectRatio(height: number, width: number): AspectRatio {
 const isSquare = (ratio: AspectRatio) => ratio === AspectRatios.SQUARE;
 const isWide = (ratio: AspectRatio) => ratio === AspectRatios.LANDSCAPE || ratio === AspectRatios.UNDER_LANDSCAPE;
 
-/** A square counts as both horizontal and vertical. @public For wide content, which no feed treats differently yet. */
+/** A square counts as both horizontal and vertical. @public For feeds that place wide content differently. */
 export const isHorizontal = (height: number, width: number) => {
   const ratio = getAspectRatio(height, width);
   return isWide(ratio) || isSquare(ratio);
