@@ -10,6 +10,21 @@ const emailErrors = {
   invalid: 'Please enter a valid email address',
 };
 
+const memberFields = {
+  firstName: {
+    label: '*First Name',
+    error: 'Please enter your first name',
+  },
+  lastName: {
+    label: '*Last Name',
+    error: 'Please enter your last name',
+  },
+  emailAddress: {
+    label: '*Email Address',
+    error: emailErrors,
+  },
+};
+
 const keel = {
   alertDefaults: {
     ok: 'OK',
@@ -175,18 +190,7 @@ const keel = {
       },
     },
     form: {
-      firstName: {
-        label: '*First Name',
-        error: 'Please enter your first name',
-      },
-      lastName: {
-        label: '*Last Name',
-        error: 'Please enter your last name',
-      },
-      emailAddress: {
-        label: '*Email Address',
-        error: emailErrors,
-      },
+      ...memberFields,
       password: {
         label: '*Password',
         error: passwordErrors,
@@ -232,18 +236,7 @@ const keel = {
       password: passwordErrors,
     },
     form: {
-      firstName: {
-        label: '*First Name',
-        error: 'Please enter your first name',
-      },
-      lastName: {
-        label: '*Last Name',
-        error: 'Please enter your last name',
-      },
-      emailAddress: {
-        label: '*Email Address',
-        error: emailErrors,
-      },
+      ...memberFields,
       password: {
         label: '*Password',
       },

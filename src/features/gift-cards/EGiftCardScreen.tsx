@@ -14,7 +14,7 @@ import { FailureNotice, Touchable } from '@/ui/controls';
 import { VellsHTML } from '@/ui/html';
 import { showErrorPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
-import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, useStillHere, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { trackGiftCardValue } from './analytics';
 import { confirmAddedGiftCard } from './confirmAddedGiftCard';
 import { EGiftCardForm } from './EGiftCardForm';
@@ -209,14 +209,8 @@ function EGiftCards() {
   );
 }
 
-const Screen = () => (
-  <ScreenWrapper>
-    <EGiftCards />
-  </ScreenWrapper>
-);
-
 /** Sells gift cards that are sent by e-mail. */
-export const EGiftCardScreen = withScreenStyle(Screen, {
+export const EGiftCardScreen = withScreenStyle(withScreenWrapper(EGiftCards), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.E_GIFT_CARDS,
 });

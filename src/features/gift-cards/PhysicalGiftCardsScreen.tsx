@@ -12,7 +12,7 @@ import { automation, format } from '@/ui/automation';
 import { CTAButton, CTAButtonPreset, FailureNotice, Ruler, Touchable } from '@/ui/controls';
 import { showErrorPopup, showQtySelectPopup } from '@/ui/popups';
 import { ProductDisplaySkeleton, SizeSelector } from '@/ui/products';
-import { ScreenTheme, ScreenWrapper, useStillHere, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, useStillHere, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { trackGiftCardValue } from './analytics';
@@ -140,14 +140,8 @@ function PhysicalGiftCards() {
   );
 }
 
-const Screen = () => (
-  <ScreenWrapper>
-    <PhysicalGiftCards />
-  </ScreenWrapper>
-);
-
 /** Sells gift cards that are sent by post. */
-export const PhysicalGiftCardsScreen = withScreenStyle(Screen, {
+export const PhysicalGiftCardsScreen = withScreenStyle(withScreenWrapper(PhysicalGiftCards), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Settings.GIFT_CARDS,
 });

@@ -41,16 +41,6 @@ const getSelectedAnswers = ({ questions }: Quiz) =>
     answers: answers.filter(({ selected }) => selected).map((answer) => ({ id: answer.id })),
   }));
 
-/**
- * Returns an error handler for a quiz that cannot be read again after its answers were saved. The handler stores the
- * answers that were sent.
- */
-const createQuizErrorHandler = (dispatch: Dispatch, quiz: Quiz) => (error: unknown) => {
-  if (isUserCancelled(error)) throw error;
-  const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
-  onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
-};
-
 const isSelected = (quiz: Quiz, questionId: string, answerId: string) =>
   quiz.questions.find(({ id }) => id === questionId)?.answers.find(({ id }) => id === answerId)?.selected;
 
@@ -87,7 +77,12 @@ const saveQuiz = flow({
   request: onboardingActionCreators.updateOnboarding,
   call: saveAnswers,
   result: (quiz, dispatch, [customerId]) =>
-    fetchQuiz(dispatch, customerId).catch(createQuizErrorHandler(dispatch, quiz)),
+    fetchQuiz(dispatch, customerId).catch((error: unknown) => {
+      if (isUserCancelled(error)) throw error;
+      // The answers are saved, but the quiz cannot be read again. So the app stores the answers that were sent.
+      const unanswered_count = getSelectedAnswers(quiz).filter(({ answers }) => !answers.length).length;
+      onboardingActionCreators.forceUpdate(dispatch, { onboardingQuiz: { ...quiz, unanswered_count } });
+    }),
 });
 
 export const updateOnboardingChainActionCreator = (customerId: string, dispatch: Dispatch, quiz: Quiz) =>

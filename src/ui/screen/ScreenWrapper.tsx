@@ -1,5 +1,6 @@
-import { createElement, type ReactNode, useState } from 'react';
+import { type ComponentType, createElement, type ReactNode, useState } from 'react';
 import { helpers, palette } from '@/design/theme';
+import type { ScreenProps } from '@/platform/navigation';
 import {
   ActivityIndicator,
   Image,
@@ -52,6 +53,15 @@ export function ScreenWrapper({ style, backgroundImage, backgroundVideo, childre
     </View>
   );
 }
+
+/** Returns a screen that shows only this content in a `ScreenWrapper`. */
+export const withScreenWrapper =
+  <Props extends object>(Content: ComponentType<Props>) =>
+  (props: Props & ScreenProps) => (
+    <ScreenWrapper>
+      <Content {...props} />
+    </ScreenWrapper>
+  );
 
 export const ScreenWrapperStyles = StyleSheet.create({
   container: { flex: 1, backgroundColor: palette.white },

@@ -1,7 +1,7 @@
 export { Header } from './Header';
 export { HeaderElementPreset, HeaderElementPresetCombo } from './headerElements';
 export { headerHeight } from './headerStyles';
-export { ScreenWrapper } from './ScreenWrapper';
+export { ScreenWrapper, withScreenWrapper } from './ScreenWrapper';
 export { ScreenTheme } from './theme';
 export { useOnForeground } from './useOnForeground';
 export { useScreenEvents } from './useScreenEvents';

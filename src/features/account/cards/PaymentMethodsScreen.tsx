@@ -19,7 +19,7 @@ import { automation, format } from '@/ui/automation';
 import { EmptyNotice, Loadable, Ruler, RulerPreset, Spinner, Touchable } from '@/ui/controls';
 import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { PaymentDetailsUI } from '@/ui/purchase';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { ToastNotification } from '@/ui/toast';
 import { sortCards } from './savedCards';
 
@@ -178,13 +178,7 @@ function PaymentMethodsContainer() {
   );
 }
 
-const PaymentMethods = () => (
-  <ScreenWrapper>
-    <PaymentMethodsContainer />
-  </ScreenWrapper>
-);
-
-export const PaymentMethodsScreen = withScreenStyle(PaymentMethods, {
+export const PaymentMethodsScreen = withScreenStyle(withScreenWrapper(PaymentMethodsContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: Settings.PAYMENT_METHODS,
 });

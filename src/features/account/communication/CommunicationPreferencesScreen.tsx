@@ -1,7 +1,7 @@
 import type { NavTransitionType } from '@/core/navigation';
 import { trKeys } from '@/i18n';
 import { withRegion } from '@/ui/controls';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 
 type Props = { componentId: string; navTransitionType?: NavTransitionType };
 
@@ -16,14 +16,8 @@ const CommunicationPreferencesContainer = withRegion<Props>(
       .CommunicationPreferencesMerak,
 );
 
-const CommunicationPreferences = ({ componentId, navTransitionType }: Props) => (
-  <ScreenWrapper>
-    <CommunicationPreferencesContainer componentId={componentId} navTransitionType={navTransitionType} />
-  </ScreenWrapper>
-);
-
 /** Lets a member choose which e-mails, text messages and notifications to receive. */
-export const CommunicationPreferencesScreen = withScreenStyle(CommunicationPreferences, {
+export const CommunicationPreferencesScreen = withScreenStyle(withScreenWrapper(CommunicationPreferencesContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.CommunicationPreferences.COMMUNICATION_PREFERENCES,
 });

@@ -1,6 +1,6 @@
 import { trKeys } from '@/i18n';
 import { withRegion } from '@/ui/controls';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 
 const loadAssistantPage = () => (require('./ContactUs') as typeof import('./ContactUs')).ContactUs;
 
@@ -10,13 +10,7 @@ const ContactUsContainer = withRegion(
   () => (require('./ContactUsMerak') as typeof import('./ContactUsMerak')).ContactUsMerak,
 );
 
-const Contact = () => (
-  <ScreenWrapper>
-    <ContactUsContainer />
-  </ScreenWrapper>
-);
-
-export const ContactUsScreen = withScreenStyle(Contact, {
+export const ContactUsScreen = withScreenStyle(withScreenWrapper(ContactUsContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.CONTACT_US.CONTACT_US,
   dismissAllModals: true,

@@ -1,15 +1,8 @@
 import { trKeys } from '@/i18n';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { CreateAccountContainer } from './CreateAccountContainer';
-import type { CreateAccountProps } from './types';
 
-const CreateAccount = (props: CreateAccountProps) => (
-  <ScreenWrapper>
-    <CreateAccountContainer {...props} />
-  </ScreenWrapper>
-);
-
-export const CreateAccountScreen = withScreenStyle(CreateAccount, {
+export const CreateAccountScreen = withScreenStyle(withScreenWrapper(CreateAccountContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.PreLogin.CREATE_ACCOUNT,
 });

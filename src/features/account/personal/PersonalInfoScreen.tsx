@@ -1,6 +1,6 @@
 import { trKeys } from '@/i18n';
 import { withRegion } from '@/ui/controls';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import type { ScreenProps } from './usePersonalInfo';
 
 const PersonalInfoContainer = withRegion<ScreenProps>(
@@ -9,14 +9,8 @@ const PersonalInfoContainer = withRegion<ScreenProps>(
   () => (require('./PersonalInfoMerak') as typeof import('./PersonalInfoMerak')).PersonalInfoMERAKContainer,
 );
 
-const PersonalInfo = ({ componentId, navTransitionType }: ScreenProps) => (
-  <ScreenWrapper>
-    <PersonalInfoContainer componentId={componentId} navTransitionType={navTransitionType} />
-  </ScreenWrapper>
-);
-
 /** Lets members edit their name, contact details and birthday. */
-export const PersonalInfoScreen = withScreenStyle(PersonalInfo, {
+export const PersonalInfoScreen = withScreenStyle(withScreenWrapper(PersonalInfoContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.PersonalInformation.PERSONAL_INFORMATION,
 });

@@ -83,18 +83,7 @@ function DiscoverItem({ componentId, item, index, size: { width, height }, carou
     case 'carousel':
       return <FeedCarousel carousel={item} carousels={carousels} index={index} h={height} />;
     default:
-      return (
-        <FeedCard
-          componentId={componentId}
-          eyebrowText={item.eyebrowText}
-          headlineText={item.headlineText}
-          link={item.link}
-          media={item.media}
-          index={index}
-          w={width}
-          h={height}
-        />
-      );
+      return <FeedCard {...item} componentId={componentId} index={index} w={width} h={height} />;
   }
 }
 

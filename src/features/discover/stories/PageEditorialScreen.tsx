@@ -42,11 +42,8 @@ function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
         onViewableItemsChanged={({ viewableItems }) => setActive((current) => viewableItems[0]?.index ?? current)}
         renderItem={({ item, index }) => (
           <FeedCard
+            {...item}
             componentId={componentId}
-            eyebrowText={item.eyebrowText}
-            headlineText={item.headlineText}
-            link={item.link}
-            media={item.media}
             index={index}
             w={width}
             h={height}

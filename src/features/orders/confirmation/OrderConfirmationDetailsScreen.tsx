@@ -1,15 +1,8 @@
 import { trKeys } from '@/i18n';
-import type { Confirmation } from '@/store/confirmation';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { OrderConfirmationDetails } from './OrderConfirmationDetails';
 
-const Screen = (props: StyledScreenProps & Confirmation) => (
-  <ScreenWrapper>
-    <OrderConfirmationDetails {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderConfirmationDetailsScreen = withScreenStyle(Screen, {
+export const OrderConfirmationDetailsScreen = withScreenStyle(withScreenWrapper(OrderConfirmationDetails), {
   theme: ScreenTheme.light,
   // The bag may still be open below this screen, and must close with it.
   dismissAllModals: true,

@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { trKeys, useTr } from '@/i18n';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { OrderHistoryPageNames, OrderTracking, trackOrder, trackOrderHistoryPage } from '../analytics';
 import { formatOrderHistoryDates } from '../model/dates';
 import { getRefundTotal, isOrderReturnable, parseAmount } from '../model/money';
@@ -78,13 +78,7 @@ function IndianOrderPage({ orderHistoryDetails: row }: Props) {
   );
 }
 
-const Screen = (props: Props) => (
-  <ScreenWrapper>
-    <IndianOrderPage {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderHistoryOnlineDetailsMERAKScreen = withScreenStyle(Screen, {
+export const OrderHistoryOnlineDetailsMERAKScreen = withScreenStyle(withScreenWrapper(IndianOrderPage), {
   theme: ScreenTheme.light,
   headerTitleScreen: Order.ORDER_DETAILS,
 });

@@ -9,7 +9,7 @@ import { dataProp, useAppDispatch, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { FailureNotice, Spinner } from '@/ui/controls';
 import { showOrderCancelPopup } from '@/ui/popups';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { useLatestAnswer } from '@/ui/useLatestAnswer';
 import { OrderHistoryPageNames, StartExchangeReturnOptions, trackOrderHistoryPage } from '../analytics';
 import { loadOrder } from '../loadOrder';
@@ -120,13 +120,7 @@ function OnlineOrder(props: Props) {
   return row ? <OnlineOrderPage {...props} orderHistoryDetails={row} /> : <Spinner />;
 }
 
-const Screen = (props: Props) => (
-  <ScreenWrapper>
-    <OnlineOrder {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderHistoryOnlineDetailsScreen = withScreenStyle(Screen, {
+export const OrderHistoryOnlineDetailsScreen = withScreenStyle(withScreenWrapper(OnlineOrder), {
   theme: ScreenTheme.light,
   headerTitleScreen: Order.ORDER_DETAILS,
 });

@@ -2,7 +2,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, useWindowDimensions, View } from '@/platform/ui';
 import { Barcode, useFullBrightness } from '@/ui/barcode';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { formatOrderNumber } from '../model/texts';
 
 const { Order } = trKeys;
@@ -41,13 +41,7 @@ function PickupCode({ orderNumber: number = '' }: Props) {
   );
 }
 
-const Screen = (props: Props) => (
-  <ScreenWrapper>
-    <PickupCode {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderHistoryBarcodeScreen = withScreenStyle(Screen, {
+export const OrderHistoryBarcodeScreen = withScreenStyle(withScreenWrapper(PickupCode), {
   theme: ScreenTheme.light,
   headerTitleScreen: Order.SCAN_FOR_STORE_PICKUP,
 });

@@ -1,7 +1,7 @@
 import { formatCurrencyValue } from '@/core/money';
 import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { formatOrderHistoryDates } from '../model/dates';
 import { parseAmount } from '../model/money';
 import type { Line, OrderRow } from '../model/records';
@@ -115,13 +115,7 @@ function RecordedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
   );
 }
 
-const Screen = (props: Props) => (
-  <ScreenWrapper>
-    <RecordedReceipt {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderHistoryRetailDetailsScreen = withScreenStyle(Screen, {
+export const OrderHistoryRetailDetailsScreen = withScreenStyle(withScreenWrapper(RecordedReceipt), {
   theme: ScreenTheme.light,
   headerTitleScreen: Order.ORDER_DETAILS,
 });

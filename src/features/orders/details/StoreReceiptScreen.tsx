@@ -3,7 +3,7 @@ import { formatCurrencyValue } from '@/core/money';
 import { trKeys, useTr } from '@/i18n';
 import { dataProp, useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, type StyledScreenProps, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { trackTooltipClick } from '../analytics';
 import { formatDate, formatOrderHistoryDates } from '../model/dates';
 import { getLineGroups } from '../model/history';
@@ -196,13 +196,7 @@ function StoreReceipt({ order = {}, orderDetails: details = {}, refundText }: Pr
   );
 }
 
-const Screen = (props: Props) => (
-  <ScreenWrapper>
-    <StoreReceipt {...props} />
-  </ScreenWrapper>
-);
-
-export const OrderHistoryDetailsInStoreScreen = withScreenStyle(Screen, {
+export const OrderHistoryDetailsInStoreScreen = withScreenStyle(withScreenWrapper(StoreReceipt), {
   theme: ScreenTheme.light,
   headerTitleScreen: Order.PURCHASE_DETAILS,
 });

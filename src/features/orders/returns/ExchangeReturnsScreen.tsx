@@ -7,7 +7,7 @@ import type { Props as ScreenInput } from '@/platform/navigation';
 import { ScrollView, StyleSheet } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
-import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 import { type ReturnEvent, trackExchangeReturns } from '../analytics';
 import type { ReturnedOrder } from '../navigation';
 import { getProductReturnUrls } from './getProductReturnUrls';
@@ -150,13 +150,7 @@ function ExchangeReturns({ code, email, returnLink }: ReturnedOrder) {
   );
 }
 
-const Screen = ({ code, email, returnLink }: StyledScreenProps & ReturnedOrder) => (
-  <ScreenWrapper>
-    <ExchangeReturns {...{ code, email, returnLink }} />
-  </ScreenWrapper>
-);
-
-export const ExchangeReturnsScreen = withScreenStyle(Screen, {
+export const ExchangeReturnsScreen = withScreenStyle(withScreenWrapper(ExchangeReturns), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.Returns.RETURNS_AND_EXCHANGES,
 });

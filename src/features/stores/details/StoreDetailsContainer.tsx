@@ -20,7 +20,7 @@ import { type StoreRef, useStoreDetails } from './useStoreDetails';
 const testIds = automation.id.StoreDetails;
 const texts = trKeys.StoreDetails;
 
-export type StoreDetailsProps = {
+type Props = {
   componentId: string;
   navTransitionType?: NavTransitionType;
   storeRef?: StoreRef;
@@ -46,7 +46,7 @@ export type StoreDetailsProps = {
 type FoundStockData = Pick<StoreStock, 'productCode'> & { stockData: { quantity: number } };
 
 /** The page of a store. Each of its buttons is shown only if its callback is given. */
-export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: StoreDetailsProps) {
+export function StoreDetailsContainer({ componentId, navTransitionType, ...props }: Props) {
   const { findAStore = false, onSelectStore, onChangeStore, onRemoveStore, onSaveStore } = props;
   const tr = useTr();
   const sideBySide = useRowButtonStyle();

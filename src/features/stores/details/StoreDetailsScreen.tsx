@@ -1,14 +1,8 @@
 import { trKeys } from '@/i18n';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { StoreDetailsContainer, type StoreDetailsProps } from './StoreDetailsContainer';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
+import { StoreDetailsContainer } from './StoreDetailsContainer';
 
-const Screen = (props: StoreDetailsProps) => (
-  <ScreenWrapper>
-    <StoreDetailsContainer {...props} />
-  </ScreenWrapper>
-);
-
-export const StoreDetailsScreen = withScreenStyle(Screen, {
+export const StoreDetailsScreen = withScreenStyle(withScreenWrapper(StoreDetailsContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.StoreDetails.STORE_DETAILS,
 });

@@ -29,7 +29,7 @@ import { useStoreSearch } from './useStoreSearch';
 const testIds = automation.id.SelectYourStore;
 const { SelectStoreList, SelectYourStore } = trKeys;
 
-export type SelectStoreListProps = StoreSearch & {
+type Props = StoreSearch & {
   componentId: string;
   navTransitionType?: NavTransitionType;
   /**
@@ -45,7 +45,7 @@ export type SelectStoreListProps = StoreSearch & {
 };
 
 /** Lists the stores near a place. The shopper can select one or, if `isExchangeReturns` is true, only look for one. */
-export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: SelectStoreListProps) {
+export function SelectStoreListContainer({ componentId, navTransitionType, ...props }: Props) {
   const { address, variantOption, onSelectStore, dismissModal, isExchangeReturns: findAStore } = props;
   const tr = useTr();
   const screen = { componentId, navTransitionType };

@@ -1,14 +1,8 @@
 import { trKeys } from '@/i18n';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
-import { SelectStoreListContainer, type SelectStoreListProps } from './SelectStoreListContainer';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
+import { SelectStoreListContainer } from './SelectStoreListContainer';
 
-const Screen = (props: SelectStoreListProps) => (
-  <ScreenWrapper>
-    <SelectStoreListContainer {...props} />
-  </ScreenWrapper>
-);
-
-export const SelectStoreListScreen = withScreenStyle(Screen, {
+export const SelectStoreListScreen = withScreenStyle(withScreenWrapper(SelectStoreListContainer), {
   theme: ScreenTheme.light,
   headerTitleScreen: trKeys.ProductDisplay.SELECT_YOUR_STORE,
 });

@@ -1,7 +1,7 @@
 import { trKeys } from '@/i18n';
 import type { ScreenProps } from '@/platform/navigation';
 import { withRegion } from '@/ui/controls';
-import { ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { ScreenTheme, withScreenStyle, withScreenWrapper } from '@/ui/screen';
 
 /** Outside Europe, shoppers find stores with the same search as for a pickup store. */
 function FindAStore(screen: ScreenProps) {
@@ -16,13 +16,7 @@ const Locator = withRegion<ScreenProps>(
   () => FindAStore,
 );
 
-const Screen = (props: ScreenProps) => (
-  <ScreenWrapper>
-    <Locator {...props} />
-  </ScreenWrapper>
-);
-
-export const FindMyStoreScreen = withScreenStyle(Screen, {
+export const FindMyStoreScreen = withScreenStyle(withScreenWrapper(Locator), {
   theme: ScreenTheme.light,
   accessibilityHeaderTitle: trKeys.Screens.FindMyStoreScreen,
 });
