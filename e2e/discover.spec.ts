@@ -56,10 +56,10 @@ test('a video only plays while it is in view; its card opens a story with links 
   await expect(story.getByText('Two pockets, seven buttons')).toBeAttached();
   await expect.poll(isPlaying).not.toContain(true);
   await saveScreenshot(page, 'story');
-  const all = story.getByRole('button', { name: 'shop trucker jackets' });
-  await scrollTo(page, all);
+  const shopButton = story.getByRole('button', { name: 'shop trucker jackets' });
+  await scrollTo(page, shopButton);
   await saveScreenshot(page, 'story-end');
-  await all.click();
+  await shopButton.click();
   await expect(page).toHaveURL(/#ProductListScreen$/);
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
   // After closing the list, the feed is still at the same place.

@@ -134,8 +134,8 @@ test('a guest who pays directly from the bag gets the address of the PayPal acco
   });
   const query = { returnUrl: 'http://shop.localhost/?r=1', cancelUrl: 'http://shop.localhost/?r=2' };
   const { body: token } = await requestPayment<string>('POST', 'cybersource/paypal/start-flow/express', { query });
-  const page = await phone.sendRequest<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
-  const PayerID = /PayerID=([\w-]+)/.exec(page.body)?.[1] ?? '';
+  const pageReply = await phone.sendRequest<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
+  const PayerID = /PayerID=([\w-]+)/.exec(pageReply.body)?.[1] ?? '';
   await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
   const order = await requestPayment<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
   expect(order.body.deliveryAddress).toMatchObject({ lastName: 'Payer', region: { isocodeShort: 'CA' } });

@@ -167,9 +167,9 @@ test('a member who logs out during a token renewal stays logged out', async () =
 });
 
 test('after a log-out the app restarts before its screens send new requests', async () => {
-  const order: string[] = [];
-  const screens = onPersonChanged(() => setTimeout(() => order.push('screens ask')));
-  hardRestart.mockImplementationOnce(async () => void order.push('start'));
+  const sequence: string[] = [];
+  const screens = onPersonChanged(() => setTimeout(() => sequence.push('screens ask')));
+  hardRestart.mockImplementationOnce(async () => void sequence.push('start'));
   const { removeOnLogout } = credentialStore;
   jest.spyOn(credentialStore, 'removeOnLogout').mockImplementationOnce(async () => {
     await new Promise((resolve) => setTimeout(resolve, 50));
@@ -178,7 +178,7 @@ test('after a log-out the app restarts before its screens send new requests', as
   await vellsDataSource.auth.logout(true);
   await new Promise((resolve) => setTimeout(resolve, 50));
   screens.remove();
-  expect(order).toEqual(['start', 'screens ask']);
+  expect(sequence).toEqual(['start', 'screens ask']);
 });
 
 test('a guest does not wait for the token renewal of the member who has just logged out', async () => {

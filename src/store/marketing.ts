@@ -83,7 +83,7 @@ const profileFields: Readonly<Record<Attribute, string>> = {
 type Profile = Readonly<Record<string, unknown>> & { customattributes?: Readonly<Record<string, unknown>> };
 
 /** Sends only data that the marketing service does not have yet. */
-function updateProfile(member: Member, { customattributes = {}, ...profile }: Profile) {
+function sendMissingProfileData(member: Member, { customattributes = {}, ...profile }: Profile) {
   const attributes = getAttributes(member);
   for (const [name, field] of Object.entries(profileFields) as [Attribute, string][]) {
     const value = attributes[name];
@@ -102,7 +102,7 @@ async function sendProfile(externalUserId: string, member?: Member) {
     const profile = await chainActionCreators().user.fetchBrazeProfile(runtime.dispatch, externalUserId);
     // If another person has been identified in the meantime, the data would be assigned to that person.
     if (identifiedUserId !== externalUserId) return;
-    updateProfile(member, profile);
+    sendMissingProfileData(member, profile);
   }
   marketing.setCustomAttribute('isAnonymous', !member, ignore);
   marketing.flush();

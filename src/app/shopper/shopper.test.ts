@@ -170,13 +170,13 @@ async function findBagDifferences(app: App): Promise<string[]> {
   // A guest may have no bag, and a member who has to sign in again sees none, so there is nothing to compare.
   if (!guid && (app.front() === 'LoginScreen' || !(await app.isMember()))) return [];
   const shopBag = [...shopRecords.bags].find((bag) => bag.guid === guid);
-  const [shownUnits, shopUnits] = [
+  const [shownUnits, backEndUnits] = [
     countUnits(entries.filter(({ entryNumber }) => entryNumber < 900)),
     countUnits(shopBag?.lines),
   ];
-  return shopBag && shownUnits === shopUnits
+  return shopBag && shownUnits === backEndUnits
     ? []
-    : [`sees ${shownUnits} units in the bag, but the shop has ${shopBag ? shopUnits : 'no such bag'}`];
+    : [`sees ${shownUnits} units in the bag, but the shop has ${shopBag ? backEndUnits : 'no such bag'}`];
 }
 
 /** The data that the app has passed to the payment sheets of Apple Pay and Google Pay. */

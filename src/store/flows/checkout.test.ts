@@ -137,7 +137,7 @@ const wallets = [
   ['placeGooglePayOrder', cart.placeGooglePayOrder],
 ] as const;
 
-describe.each(wallets)('wallet payment with %s', (request, placeOrder) => {
+describe.each(wallets)('wallet payment with %s', (requestName, placeOrder) => {
   test.each([
     ['an address that was used once', async () => getBag().deliveryAddress],
     [
@@ -204,7 +204,7 @@ describe.each(wallets)('wallet payment with %s', (request, placeOrder) => {
     isInView = false;
     expect(await placing).toBe(false);
     expect(stage.calls('payments', 'show')).toEqual([]);
-    expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
+    expect(requestResult(getState(), 'cart', requestName)).toMatchObject({ status: 1 });
   });
 
   test('if another member signs in while the sheet is open, the sheet does not change that member’s bag', async () => {
@@ -235,7 +235,7 @@ describe.each(wallets)('wallet payment with %s', (request, placeOrder) => {
     await expect(placeOrder(dispatch)).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
     // One address was sent for the payment, and nothing was sent to restore the old bag.
     expect(await changes()).toEqual([addressChanges + 1, modeChanges]);
-    expect(requestResult(getState(), 'cart', request)).toMatchObject({ status: 1 });
+    expect(requestResult(getState(), 'cart', requestName)).toMatchObject({ status: 1 });
   });
 
   test.each([
@@ -274,7 +274,7 @@ describe.each(wallets)('wallet payment with %s', (request, placeOrder) => {
     let placed = await placeOrder(dispatch).catch(() => undefined);
     if (!placed) {
       // The wallet's address has a different tax, which the sheet could not know.
-      expect(requestResult(getState(), 'cart', request)?.error).toMatchObject({ errorType: 'BagChanged' });
+      expect(requestResult(getState(), 'cart', requestName)?.error).toMatchObject({ errorType: 'BagChanged' });
       expect(getBag().totalPriceWithTax?.value).not.toBe(getSheetTotal());
       placed = await placeOrder(dispatch);
     }

@@ -46,8 +46,8 @@ const cardFields = [
 ];
 
 /** On Android the values of the form are nested one or two levels deeper. */
-const readCardForm = ({ mPaymentComponentData: data, ...answer }: PaymentFormResult): AdyenCardInfo =>
-  pick({ ...data?.paymentMethod, ...data, ...answer }, cardFields);
+const readCardForm = ({ mPaymentComponentData: data, ...otherFields }: PaymentFormResult): AdyenCardInfo =>
+  pick({ ...data?.paymentMethod, ...data, ...otherFields }, cardFields);
 
 /**
  * The payment methods for which the provider has a form. Bancontact's form always needs the same data, so the app does

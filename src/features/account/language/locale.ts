@@ -12,10 +12,7 @@ export const getEditionCountries = (localeCode: string): Country[] =>
 const getLanguages = (country: string): Language[] =>
   getEditionCountries('en').find(({ isoCode }) => isoCode === country)?.languages ?? [];
 
-/**
- * Returns the country with the given language if the app supports this language in the country, and otherwise with
- * English.
- */
+/** Returns the locale of the country in the given language or, if the app does not have that there, in English. */
 export function getSupportedLocale(country: string, language: string): Locale {
   const languages = getLanguages(country);
   const spoken = languages.find(({ isoCode }) => isoCode === language) ?? languages[0];

@@ -23,7 +23,7 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
   const suggestions = verdict?.suggestions;
   const [position, setPosition] = useState(-1);
   const selectedSuggestion = suggestions?.[position];
-  const hint = tr.string(texts.INSURE_DELIVERY_USE_DIFFERENT_ADDRESS);
+  const groupLabel = tr.string(texts.INSURE_DELIVERY_USE_DIFFERENT_ADDRESS);
 
   const buttons = verdict && (
     <View style={CheckoutStyles.cTAContainer}>
@@ -82,8 +82,8 @@ export function VerifyShippingAddressContainer(props: AddressCheckProps) {
             </Text>
           )}
           {Boolean(suggestions?.length) && (
-            <View role="radiogroup" aria-label={hint}>
-              <Text style={[CheckoutStyles.textSecondary, styles.hint]}>{hint}</Text>
+            <View role="radiogroup" aria-label={groupLabel}>
+              <Text style={[CheckoutStyles.textSecondary, styles.hint]}>{groupLabel}</Text>
               {suggestions?.map((address, at) => (
                 <AddressChoice
                   // biome-ignore lint/suspicious/noArrayIndexKey: the order of the list never changes

@@ -3,7 +3,7 @@ import { createReduxStore } from '@/store';
 import { countItems, getRows, isComplete, isPaymentModeKept } from './americanRules';
 import { readCheckout } from './checkout';
 
-const createCheckout = (cart: object) => readCheckout(merge({}, createReduxStore().getState(), { cart }));
+const createTestCheckout = (cart: object) => readCheckout(merge({}, createReduxStore().getState(), { cart }));
 
 const shirt = { product: { code: '1' } };
 const pickupEntry = { ...shirt, deliveryMode: { code: 'pickup-in-store' }, deliveryPointOfService: { name: '7' } };
@@ -149,17 +149,17 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
 ])('the rows of the checkout overview for %s', (_what, cart, rows, canGoOn) => {
-  const checkout = createCheckout(cart);
+  const checkout = createTestCheckout(cart);
   expect(getRows(checkout, true).map(({ name }) => name)).toEqual(rows);
   expect(isComplete(checkout)).toBe(canGoOn);
 });
 
 test('the number of items does not include declined free gifts', () => {
   const gift = { ...shirt, freeGift: true };
-  expect(countItems(createCheckout({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
+  expect(countItems(createTestCheckout({ data: { totalItems: 3, entries: [shirt, gift] } }))).toBe(2);
   const reservationDetails = { reservationItems: [{ id: '1', isAllocated: true }] };
   const cartWithGift = { totalItems: 3, entries: [shirt, { ...gift, fulfilled: true }] };
-  expect(countItems(createCheckout({ data: cartWithGift, reservationDetails }))).toBe(3);
+  expect(countItems(createTestCheckout({ data: cartWithGift, reservationDetails }))).toBe(3);
 });
 
 test.each([
@@ -169,5 +169,5 @@ test.each([
   ['venmo', {}, false],
   ['apple', {}, false],
 ])('whether the payment method %s with %j stays selected when the checkout opens: %s', (paymentMode, cart, isKept) => {
-  expect(isPaymentModeKept(createCheckout({ ...cart, paymentMode }))).toBe(isKept);
+  expect(isPaymentModeKept(createTestCheckout({ ...cart, paymentMode }))).toBe(isKept);
 });

@@ -105,7 +105,7 @@ const linkComponents: Readonly<Record<string, LabelComponent>> = { [PaymentMode.
 
 type MethodWithLogo = Exclude<keyof typeof paymentMethods.vka | keyof typeof paymentMethods.vke, 'newCC'>;
 type LineTestIds = readonly [plain: string, chosen: string];
-const automationIds: Readonly<Partial<Record<string, LineTestIds>> & Record<MethodWithLogo, LineTestIds>> = {
+const testIdsByMode: Readonly<Partial<Record<string, LineTestIds>> & Record<MethodWithLogo, LineTestIds>> = {
   [PaymentMode.apple]: [testIds.ApplePay, testIds.ApplePay_Selected],
   [PaymentMode.googlePay]: [testIds.GooglePay, testIds.GooglePay_Selected],
   [PaymentMode.paypal]: [testIds.PayPal, testIds.PayPal_Selected],
@@ -148,7 +148,7 @@ export function PaymentLine({ line, checkout, isChosen, isBusy, onChoose }: Prop
   const Link = linkComponents[mode];
   const number = card?.cardNumber ?? (mode === PaymentMode.newCC ? checkout.newCCInfo?.tokenInfo.maskedPan : undefined);
   const spoken = name ?? tr.string(getPaymentName(mode) ?? texts.CREDIT_OR_DEBIT_CARD);
-  const [plainId, chosenId] = isNewCardInEurope(mode, checkout) ? newCardTestIds : (automationIds[mode] ?? cardTestIds);
+  const [plainId, chosenId] = isNewCardInEurope(mode, checkout) ? newCardTestIds : (testIdsByMode[mode] ?? cardTestIds);
   return (
     <View style={CheckoutStyles.radioBoxWithAction}>
       <Checkbox
