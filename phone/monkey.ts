@@ -86,6 +86,8 @@ export async function pressRandomButtons(
     await pause(pick(pauses));
     if (step % 25 === 0) await checkExit(phone, chance);
     if (phone.faults.length > faultCount)
-      log(`After step ${step}: ${phone.faults.length - earlierFaultCount} faults. He ${actions.slice(-12).join(', ')}`);
+      log(
+        `After step ${step}: ${phone.faults.length - earlierFaultCount} faults. The shopper ${actions.slice(-12).join(', ')}`,
+      );
   }
 }

@@ -83,9 +83,11 @@ export function toBase64(bytes: string): string {
   let text = '';
   for (let place = 0; place < bytes.length; place += 3) {
     const [a = 0, b = 0, c = 0] = [0, 1, 2].map((next) => bytes.charCodeAt(place + next) || 0);
-    const signs = [a >> 2, ((a & 3) << 4) | (b >> 4), ((b & 15) << 2) | (c >> 6), c & 63];
-    const signCount = Math.min(3, bytes.length - place) + 1;
-    text += signs.map((letterIndex, index) => (index < signCount ? base64Letters[letterIndex] : '=')).join('');
+    const letterIndexes = [a >> 2, ((a & 3) << 4) | (b >> 4), ((b & 15) << 2) | (c >> 6), c & 63];
+    const letterCount = Math.min(3, bytes.length - place) + 1;
+    text += letterIndexes
+      .map((letterIndex, index) => (index < letterCount ? base64Letters[letterIndex] : '='))
+      .join('');
   }
   return text;
 }

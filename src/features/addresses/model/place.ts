@@ -37,17 +37,15 @@ export function keepInCountry(values: AddressValues, original: AddressValues = {
  */
 export function createAddressSchema(fields: readonly Field[], tr: Texts, original?: AddressValues) {
   const schema = createFieldSchema(fields, tr);
-  const schemaAbroad = createFieldSchema(
-    fields.map((field) =>
-      placeFields.includes(field.name) ? { ...field, rule: () => textRules().required() } : field,
-    ),
-    tr,
-  );
   return {
     ...schema,
     validate(values: AddressValues) {
       const address = keepInCountry(values, original);
-      return (address.country === values.country ? schema : schemaAbroad).validate(address);
+      if (address.country === values.country) return schema.validate(address);
+      const fieldsAbroad = fields.map((field) =>
+        placeFields.includes(field.name) ? { ...field, rule: () => textRules().required() } : field,
+      );
+      return createFieldSchema(fieldsAbroad, tr).validate(address);
     },
   };
 }
