@@ -1,3 +1,4 @@
+import '@/platform/device/phoneFrame';
 import { registerRootComponent } from 'expo';
 import { View } from '@/platform/ui';
 

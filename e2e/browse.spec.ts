@@ -157,3 +157,16 @@ test('product photos that failed to load appear once the connection is back', as
   await expect(pictures).not.toHaveCount(0);
   expect(consoleErrors.splice(0).filter((text) => !text.includes('ERR_FAILED'))).toEqual([]);
 });
+
+test('in a wide window, the app has the size of a phone, and a menu still opens over its button', async ({ page }) => {
+  await page.setViewportSize({ width: 1280, height: 900 });
+  await openProductList(page, 'men_jeans');
+  const button = page.getByTestId('ProductList.SortButton.ID');
+  const place = await button.boundingBox();
+  await button.click();
+  await expect(page.getByRole('radio').first()).toBeVisible();
+  const menu = await page.getByRole('radiogroup').boundingBox();
+  expect(menu?.x).toBeLessThan(place?.x ?? 0);
+  expect(menu?.width).toBeLessThan(390);
+  expect(Math.abs((menu?.y ?? 0) - (place?.y ?? 0))).toBeLessThan(20);
+});

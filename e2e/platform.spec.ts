@@ -77,6 +77,8 @@ test('the page ends above the keyboard and its toolbar, which disappear after ed
 });
 
 test('two fingers enlarge a picture, and one finger moves it no further than its edge', async ({ page }) => {
+  // In a wide window, the app does not begin at the edge of the window.
+  await page.setViewportSize({ width: 1280, height: 900 });
   await openGalleryPage(page, 'Zooming');
   const picture = async () => (await page.getByTestId('picture').boundingBox()) ?? { x: 0, width: 0 };
   const { x: left } = await picture();

@@ -6,7 +6,7 @@ import { exitsWithoutError, startTool } from './tools.ts';
 const [backEndPort, appPort] = [await requireFreePort('BACKEND_PORT'), await requireFreePort('APP_PORT')];
 const origin = `http://localhost:${appPort}`;
 
-console.log('Starting ...');
+console.log('Starting. The first build takes half a minute ...');
 await startBackEnd({ port: backEndPort });
 // A phone without a cable reaches the back end and the app at the computer's address in the local network.
 const address = process.env.EXPO_PUBLIC_BACKEND_HOST;

@@ -9,6 +9,7 @@ import {
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
+import { phoneFrame } from '@/platform/device/phoneFrame';
 import { createLatestHandlers } from './latestHandlers';
 import { type Limits, limitZoom, measureFingers, type Point, type Zoom, zoomWithFingers } from './zooming';
 
@@ -50,7 +51,9 @@ function createZoomGestures(start: number) {
 
   function measure() {
     view?.measureInWindow((left, top, width, height) => {
-      origin = { x: left + width / 2, y: top + height / 2 };
+      // Touches are measured from the edge of the browser window.
+      const frame = phoneFrame();
+      origin = { x: frame.left + left + width / 2, y: frame.top + top + height / 2 };
       if (width === size.width && height === size.height) return;
       size = { width, height };
       show(limitZoom(zoom, limits()));

@@ -10,7 +10,7 @@ let shownHeight = 0;
 let isTyping = false;
 
 const getKeyboardPlace = (): KeyboardPlace | undefined =>
-  shownHeight ? { top: globalThis.innerHeight - shownHeight, height: shownHeight } : undefined;
+  shownHeight ? { top: document.body.clientHeight - shownHeight, height: shownHeight } : undefined;
 
 function updateKeyboard() {
   const height = isTyping ? stagedHeight : 0;
