@@ -20,7 +20,7 @@ export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   url: (client) => cartUrl(client, '/deliverymodes'),
   query: (client) => ({ refreshCart: false, lang: client.getLanguageCode() }),
   headers: userHeaders,
-  hasKeys: ['deliveryModes'],
+  lists: ['deliveryModes'],
 });
 
 /**

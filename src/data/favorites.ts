@@ -129,7 +129,7 @@ const favoritesRequest = {
   method: 'get' as const,
   url: (client: VellsClient) => `${client.getConsumerBaseUrl()}/favorites`,
   headers: userHeaders,
-  hasKeys: ['entries' as const],
+  lists: ['entries' as const],
 };
 
 const readFavorites = operation<[], Favourites>({

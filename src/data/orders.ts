@@ -11,7 +11,7 @@ const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number 
   url: (client) => `${accountUrl(client)}/omniOrderList`,
   query: (_client, { currentPage } = {}) => ({ currentPage, pageSize: 20, fields: 'FULL' }),
   headers: userHeaders,
-  hasKeys: ['orders'],
+  lists: ['orders'],
   read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 

@@ -30,17 +30,22 @@ const listQuery = (client: VellsClient, { keyword = '', sortBy, currentPage }: P
   lang: client.getLanguageCode(),
 });
 
-/** Made-to-order products cannot be bought in the app, so product lists leave them out. */
+/**
+ * Made-to-order products cannot be bought in the app, so product lists leave them out. The shop's search marks the
+ * searched words in the names with HTML.
+ */
 const dropCustomizableProducts = (list: ProductList): ProductList => ({
   ...list,
-  products: list.products.filter(({ customizable }) => !customizable),
+  products: list.products
+    .filter(({ customizable }) => !customizable)
+    .map((product) => ({ ...product, name: product.name?.replace(/<[^>]*>/g, '') })),
 });
 
 export const productListRequest = {
   query: listQuery,
   headers: publicHeaders,
   cancelToken: (_client: VellsClient, { requestCancelToken }: ProductListQuery) => requestCancelToken,
-  hasKeys: ['products' as const],
+  lists: ['products' as const],
   read: dropCustomizableProducts,
 };
 
@@ -193,7 +198,7 @@ export const fetchSuggestedSearchApiFactory = operation<[search: { keyword: stri
   url: (client) => `${client.getHybrisUrl()}/products/suggestions`,
   query: (client, { keyword }) => ({ term: keyword, lang: client.getLanguageCode() }),
   headers: publicHeaders,
-  hasKeys: ['suggestions'],
+  lists: ['suggestions'],
 });
 
 /** Some sources give American barcodes in the European format. This removes the leading zero. */

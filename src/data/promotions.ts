@@ -15,7 +15,7 @@ const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarou
   url: (client) => `${accountUrl(client)}/promotions/promocarousel`,
   query: (client) => ({ fields: 'FULL', lang: client.getLanguageCode() }),
   headers: userHeaders,
-  hasKeys: ['promotions'],
+  lists: ['promotions'],
   read: readPromoCarousel,
 });
 

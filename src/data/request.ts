@@ -70,6 +70,8 @@ export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & 
   /** Without a list, every 2xx status is accepted. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
+  /** Lists that a back end may leave out if they are empty. */
+  lists?: (keyof Reply & string)[];
   /** Finds the error codes in a reply that has a 2xx status but may still be a refusal. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
   /** Converts an expected error response to a valid reply. For example, "not found" becomes an empty list. */
@@ -110,6 +112,9 @@ const readErrorCodes = (record: Record<string, unknown>): unknown[] => {
 export const getErrors = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(readErrorCodes);
 
+/** A refusal with status 200 also lacks the list, and must not count as an empty one. */
+const isRefusal = (body: unknown) => !isRecord(body) || Boolean(body.errors) || getErrors(body).length > 0;
+
 export type Validation = {
   allowedStatuses?: number[];
   /** False if the body is of the wrong kind, for example an HTML page. */
@@ -142,7 +147,7 @@ export async function sendRequest<Arguments extends unknown[], Reply>(
   request: Request<Arguments, Reply>,
   ...values: Arguments
 ): Promise<Reply> {
-  const { method, allowedStatuses, expects = 'record', hasKeys, recover } = request;
+  const { method, allowedStatuses, expects = 'record', hasKeys = [], lists = [], recover } = request;
   const checkPerson = createPersonGuard();
   try {
     const headers = await request.headers(client, ...values);
@@ -158,8 +163,9 @@ export async function sendRequest<Arguments extends unknown[], Reply>(
     if (hasUserToken(headers)) checkPerson();
     normaliseReply(response.data);
     const isAnswer = bodyChecks[expects](response.data);
+    if (!isRefusal(response.data)) for (const key of lists) (response.data as Record<string, unknown>)[key] ??= [];
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
-    return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys });
+    return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys: [...hasKeys, ...lists] });
   } catch (error) {
     const answer = recover?.((error as HttpError).response?.data);
     if (answer === undefined) throw createAndLogVellsError({ devNote: 'API', error });

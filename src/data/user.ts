@@ -39,7 +39,7 @@ export const fetchSavedAddressesApiFactory = operation<[], AddressList>({
   url: (client) => `${accountUrl(client)}/addresses`,
   query: () => ({ fields: 'FULL' }),
   headers: userHeaders,
-  hasKeys: ['addresses'],
+  lists: ['addresses'],
 });
 
 /** Compares the address's own name, such as "Office", which `isSameAddress` ignores. */
@@ -96,7 +96,7 @@ export const fetchPaymentInfosFactory = operation<[], PaymentInfoList>({
   url: (client) => `${accountUrl(client)}/paymentdetails?fields=FULL&saved=true`,
   query: () => ({ includeVenmo: saveVenmoPayment(), saved: true }),
   headers: userHeaders,
-  hasKeys: ['payments'],
+  lists: ['payments'],
 });
 
 export type PaymentInfoChange = { paymentInfoId: string; paymentDetails: Partial<PaymentInfo> };

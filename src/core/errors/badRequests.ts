@@ -64,7 +64,7 @@ export function get400ErrorMap(fields: ErrorFields): { isTrue: boolean; errorTyp
     [hasType('ExistingPasswordError'), 'ExistingPassword'],
     [isCartError && reason === 'notFound', 'CartNotFound'],
     [hasType('InsufficientStockError') || fields.errorCode === 'EXTNInvRes', 'OutOfStock'],
-    [isCartError && hasMessage('Cart is not anonymous or guest'), 'InvalidAnonymousCart'],
+    [isCartError && message.startsWith('Cart is not anonymous'), 'InvalidAnonymousCart'],
     [hasType('UnknownIdentifierError'), 'InvalidIdentifier'],
     [hasMessage('coupon.already.redeemed'), 'RedeemedPromoCode'],
     [hasMessage('coupon.not.active.expired'), 'ExpiredPromoCode'],

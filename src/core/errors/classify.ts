@@ -44,7 +44,8 @@ const readErrorField = {
   description: (body: unknown) => findFirstValue(body, ['description.error_description', 'description']),
   type: (body: unknown) =>
     findFirstValue(body, ['errors[0].type', 'description.errors[0].type', 'Response.errors[0].type']),
-  reason: (body: unknown) => findFirstValue(body, ['description.errors[0].reason', 'responseStatus.reason']),
+  reason: (body: unknown) =>
+    findFirstValue(body, ['description.errors[0].reason', 'responseStatus.reason', 'errors[0].reason']),
   message: (body: unknown) =>
     findFirstValue(body, [
       'description.errors[0].message',
@@ -101,7 +102,10 @@ function classifyByStatus({ requestUrl, responseBody, responseStatus }: Failure)
       return rules.find(({ isTrue }) => isTrue)?.errorType ?? 'Unexpected';
     }
     case 401:
-      return get(responseBody, 'error') === 'Authentication denied.' ? 'InvalidHybrisTokenRemote' : undefined;
+      return get(responseBody, 'error') === 'Authentication denied.' ||
+        readErrorField.type(responseBody) === 'InvalidTokenError'
+        ? 'InvalidHybrisTokenRemote'
+        : undefined;
     case 403:
       return 'SiteForbidden';
     case 501:

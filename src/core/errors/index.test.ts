@@ -44,7 +44,11 @@ test.each<[string, Reply, VellsErrorType]>([
     'Unexpected',
   ],
   ['a missing cart', replyWithDescription({ errors: [{ type: 'CartError', reason: 'notFound' }] }), 'CartNotFound'],
-  ['a reason in an unexpected field', replyWithError({ type: 'CartError', reason: 'notFound' }), 'Unexpected'],
+  [
+    'a missing cart in the commerce platform’s own format',
+    replyWithError({ type: 'CartError', reason: 'notFound' }),
+    'CartNotFound',
+  ],
   ['a refused password', { status: 400, data: { error_description: 'Bad credentials' } }, 'InvalidUsernamePassword'],
   [
     'a refused password from an older back end',

@@ -53,7 +53,7 @@ export const fetchDeliveryModesMerakApiFactory = operation<[], DeliveryModeList>
   url: (client) => bagUrl(client, '/deliverymodes'),
   query: (client) => ({ refreshCart: false, lang: client.getLanguageCode() }),
   headers: amaHeaders,
-  hasKeys: ['deliveryModes'],
+  lists: ['deliveryModes'],
 });
 
 export const setDeliveryModeMerakApiFactory = command<[mode: { modeId: string }]>({

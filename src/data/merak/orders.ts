@@ -35,7 +35,7 @@ export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, 
   }),
   headers: amaHeaders,
   allowedStatuses: [200],
-  hasKeys: ['orders'],
+  lists: ['orders'],
   read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
@@ -64,6 +64,6 @@ export const promoCarouselMerakApiFactory = operation<[], Partial<PromoCarousel>
   query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
   headers: amaHeaders,
   body: () => enabledPromotionsQuery,
-  hasKeys: ['promotions'],
+  lists: ['promotions'],
   read: readPromoCarousel,
 });

@@ -69,7 +69,7 @@ export const fetchSuggestedSearchMerakApiFactory = operation<[search: { keyword:
   url: (client) => `${client.getAmaUrl()}/products/suggestions`,
   query: (client, { keyword }) => ({ term: keyword, lang: client.getLanguageCode() }),
   headers,
-  hasKeys: ['suggestions'],
+  lists: ['suggestions'],
 });
 
 export const fetchPDPRecommendationMerakApiFactory = operation<[product: { productId: string }], IndianRecommendations>(

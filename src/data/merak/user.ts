@@ -51,7 +51,7 @@ export const fetchSavedAddressesMerakApiFactory = operation<[], AddressList>({
   url: (client) => `${client.getHybrisUrl()}/users/current/addresses`,
   query: () => ({ fields: 'FULL' }),
   headers: amaHeaders,
-  hasKeys: ['addresses'],
+  lists: ['addresses'],
 });
 
 export const addSavedAddressMerakApiFactory = operation<[address: NewAddress], Address>({

@@ -49,7 +49,7 @@ const fetchAdyenPaymentDetailsFactory = operation<[], PaymentInfoList>({
   // The service expects the misspelt name `lange`.
   query: (client) => ({ saved: true, lange: client.getLanguageCode() }),
   headers: userHeaders,
-  hasKeys: ['payments'],
+  lists: ['payments'],
 });
 
 const removeAdyenPaymentDetailFactory = operation<[payment: { paymentDetailsId: string }], unknown>({
