@@ -64,6 +64,7 @@ test('a video only plays while it is in view; its card opens a story with links 
   await page.getByRole('button', { name: 'Return to previous screen' }).click();
   // After closing the list, the feed is still at the same place.
   await expect(trucker).toBeInViewport();
+  await expect.poll(isPlaying).toContain(true);
 });
 
 test('a tap on a page of a story opens the next one, and a tap on the last page closes the story', async ({ page }) => {

@@ -51,8 +51,11 @@ export function Video(props: VideoProps) {
   // film starts with its poster.
   const [startedPlayer, setStartedPlayer] = useState<VideoPlayer>();
   const callHandler = useEffectEvent(
-    <Name extends VideoEventName>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) =>
-      (props[name] as ((event: unknown) => void) | undefined)?.(event),
+    <Name extends VideoEventName>(name: Name, event: Parameters<NonNullable<VideoProps[Name]>>[0]) => {
+      // The shopper has not paused a film that another screen covers, so it must continue afterwards.
+      if (name === 'onPlaybackRateChange' && paused && !props.paused) return;
+      (props[name] as ((event: unknown) => void) | undefined)?.(event);
+    },
   );
 
   useImperativeHandle(ref, () => ({ seek: (seconds) => changePlayer(player, { currentTime: seconds || 0 }) }));
