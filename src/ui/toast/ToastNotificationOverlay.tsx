@@ -48,7 +48,7 @@ export function ToastNotificationOverlay({ componentId, message, type, isBackBut
     ? { marginTop: top, marginLeft: 60, minHeight: headerHeight() - top }
     : { paddingTop: top, minHeight: headerHeight() };
   return (
-    <Animated.View style={{ opacity }}>
+    <Animated.View style={[styles.room, { opacity }]}>
       <Pressable style={[styles.band, place, { backgroundColor }]} onPress={end}>
         <Text role="alert" style={styles.message}>
           {message}
@@ -59,6 +59,7 @@ export function ToastNotificationOverlay({ componentId, message, type, isBackBut
 }
 
 const styles = StyleSheet.create({
+  room: { pointerEvents: 'box-none' },
   band: { justifyContent: 'center' },
   message: { ...typography.meta, color: palette.white, marginHorizontal: 10, marginVertical: 4, textAlign: 'center' },
 });
