@@ -59,7 +59,9 @@ export const openPayPage = (page: { url: string } | { html: string }, returnUrl:
         else if (!isPageUrl(url)) links.open(toAppUrl(url)).catch(ignore);
       },
     };
-    navShowModal({ name: 'WebViewScreen', passProps }).catch(closed);
+    // A swipe from the edge of an iPhone must not end the payment, so the page counts as a popup.
+    const options = { modalPresentationStyle: 'overCurrentContext' } as const;
+    navShowModal({ name: 'WebViewScreen', passProps, options }).catch(closed);
   });
 
 const escapeHtml = (text = '') => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
