@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getEntryKey } from '@/commerce/entries';
 import { ignore } from '@/core/ignore';
 import type { CartEntry } from '@/records/cart';
@@ -14,11 +14,19 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
   /** The fingerprint of the entries that were checked last. */
   const [checkedFingerprint, setCheckedFingerprint] = useState<string>();
   const [isChecking, setIsChecking] = useState(false);
+  /** The reservation of a refused order, and the number of entries in the bag at that time. */
+  const refused = useRef<Pick<ReturnType<typeof getState>['cart'], 'reservationDetails'> & { size: number }>(undefined);
   const fingerprint = getFingerprint(entries);
   // An empty bag needs no check, for example after an order.
   const isKnown = fingerprint === '' || fingerprint === checkedFingerprint;
   const checkStock = useEffectEvent(async () => {
     setIsChecking(true);
+    // The shopper has probably removed the missing product, so the other ones count as reserved again.
+    if (refused.current && entries.length < refused.current.size) {
+      if (getState().cart.reservationDetails?.expiredAt === 0)
+        actionCreators.cart.setReservationDetails(dispatch, refused.current.reservationDetails);
+      refused.current = undefined;
+    }
     const checkedEntries = await bagEdition().checkStock?.(dispatch).catch(ignore);
     setCheckedFingerprint(checkedEntries ? getFingerprint(checkedEntries) : fingerprint);
     setIsChecking(false);
@@ -36,8 +44,10 @@ export function useStockCheck(entries: CartEntry[], isWanted: boolean) {
     /** Call it after the shop has refused an order because a product is out of stock. */
     checkStockAgain() {
       // Reserved units count as available, but the shop has not accepted this reservation.
-      const { reservationDetails: reservation } = getState().cart;
-      if (reservation) actionCreators.cart.setReservationDetails(dispatch, { ...reservation, expiredAt: 0 });
+      const { reservationDetails } = getState().cart;
+      refused.current = { reservationDetails, size: entries.length };
+      if (reservationDetails)
+        actionCreators.cart.setReservationDetails(dispatch, { ...reservationDetails, expiredAt: 0 });
       setCheckedFingerprint(undefined);
     },
   };
