@@ -165,7 +165,7 @@ describe('registration', () => {
     await screen.findByTestId(CreateAccountScreen.FirstNameInput);
     await fillAndJoin();
     await waitFor(() => expect(changeList).toHaveBeenCalledTimes(1));
-    expect(changeList).toHaveBeenCalledWith(expect.objectContaining({ country: 'CA' }));
+    expect(changeList).toHaveBeenCalledWith(expect.objectContaining({ country: 'CA', optinvalue: false }));
   });
 
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));

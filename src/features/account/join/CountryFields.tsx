@@ -52,6 +52,8 @@ export function CountryFields({ formik, onCountryChange }: Props) {
     // does not announce the new country.
     formik.setFieldTouched('language', true, false);
     formik.setFieldValue('language', '');
+    // In Canada, new members must tick the box for marketing e-mails themselves.
+    if (newCountry.isoCode === 'CA') formik.setFieldValue('optIn', false);
   }
 
   function languagePickerChanged(language: Language | '') {
