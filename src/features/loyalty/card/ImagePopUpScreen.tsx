@@ -35,7 +35,7 @@ export const ImagePopUpScreen = withScreenStyle(ImagePopUp, {
 const styles = StyleSheet.create({
   page: { backgroundColor: palette.blue },
   content: { alignItems: 'center', paddingTop: 60, paddingHorizontal: 30, paddingBottom: 40, gap: 20 },
-  name: { ...typography.header1, textAlign: 'center', color: palette.white },
+  name: { ...typography.header1, textAlign: 'center', color: palette.white, paddingTop: 4, marginTop: -4 },
   code: { overflow: 'hidden', borderRadius: 10, backgroundColor: palette.white },
   id: { ...typography.header5, fontSize: 20, textAlign: 'center', color: palette.white },
 });

@@ -155,7 +155,16 @@ const styles = StyleSheet.create({
   // The small bottom padding leaves room for a member number in two lines below the golden lines of the background
   // image.
   identity: { flex: 1, justifyContent: 'space-between', padding: 20, paddingBottom: 7 },
-  name: { ...typography.header2, ...whiteText, fontSize: 25, lineHeight: 30, textTransform: 'uppercase' },
+  name: {
+    ...typography.header2,
+    ...whiteText,
+    fontSize: 25,
+    lineHeight: 30,
+    // Keeps the dots of an Ü visible, which would be cut off above the text box.
+    paddingTop: 4,
+    marginTop: -4,
+    textTransform: 'uppercase',
+  },
   number: { ...typography.meta, ...whiteText, letterSpacing: 0 },
   besideCode: { marginRight: 100 },
   voucher: {

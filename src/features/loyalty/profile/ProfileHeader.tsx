@@ -113,9 +113,17 @@ const styles = StyleSheet.create({
   /** This header has no button, so the title gets the height that a button would have. */
   title: { lineHeight: 44 },
   names: { marginTop: 'auto', paddingHorizontal: 24 },
-  name: { ...typography.header1, color: palette.white },
+  /** The padding keeps the dots of an Ü visible, which would be cut off above the text box. */
+  name: { ...typography.header1, color: palette.white, paddingTop: 4, marginTop: -4 },
   /** Smaller, because there is a button beside the name. */
-  smallName: { ...typography.header2, letterSpacing: 1, color: palette.white, textTransform: 'uppercase' },
+  smallName: {
+    ...typography.header2,
+    letterSpacing: 1,
+    color: palette.white,
+    textTransform: 'uppercase',
+    paddingTop: 4,
+    marginTop: -4,
+  },
   shade: { marginTop: 16, backgroundColor: palette.transparentgray },
   nameRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', paddingHorizontal: 24, paddingVertical: 12 },
   /** If the button has a line of its own, this aligns its icon with those of the buttons below. */
