@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { crash } from '@/platform/analytics/crash';
 
 /**
  * Milliseconds that a retry waits for `reloadData`. After that, the page is drawn again, even if data is still loading.
@@ -34,6 +35,10 @@ export class ErrorBoundary extends Component<Props, { hasFailed: boolean }> {
 
   static getDerivedStateFromError() {
     return { hasFailed: true };
+  }
+
+  override componentDidCatch(error: unknown) {
+    crash.record(error);
   }
 
   private retry = async () => {

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { useEffect } from 'react';
 import { Keyboard, Text } from 'react-native';
 import { backKey } from '@/platform/events';
+import { stage } from '@/platform/stage';
 import { setErrorRecovery } from './ErrorBoundary';
 import { NavigationHost, navigation, type Options } from './index';
 
@@ -176,6 +177,7 @@ test('a failing listener or screen does not affect the others', async () => {
   expect(secondListener).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Unexpected error')).toBeTruthy();
   expect(report).toHaveBeenCalled();
+  expect(stage.calls('crash', 'record')).toHaveLength(1);
   await fireEvent.press(screen.getByText('Back'));
   await waitFor(() => expect(screen.getByText('Home')).toBeTruthy());
   failing.remove();
