@@ -1,4 +1,12 @@
+const { readFileSync } = require('node:fs');
 const { withNativeProject } = require('./scripts/nativeProject.cjs');
+
+// If a setting of a store build is missing, the app only says that it is not ready. So the build must not succeed.
+if (process.env.EXPO_PUBLIC_API_DOMAIN) {
+  const settings = readFileSync(`${__dirname}/src/env/merakStore.ts`, 'utf8').match(/EXPO_PUBLIC_\w+/g);
+  const missing = settings.filter((name) => !process.env[name]);
+  if (missing.length > 0) throw new Error(`Set these variables for the store build: ${missing.join(', ')}`);
+}
 
 /** Lists the four files of a font family in Android's format. */
 const family = (fontFamily, folder, name) => ({
@@ -43,7 +51,7 @@ module.exports = ({ config }) => ({
     // All languages of the shop run from left to right. On Arabic and Hebrew phones, Android would mirror the screens.
     ['expo-localization', { supportsRTL: false }],
     // The key comes from the build machine. With a wrong key the map stays empty, but with an empty one it crashes.
-    ['react-native-maps', { androidGoogleMapsApiKey: process.env.ANDROID_MAPS_KEY ?? 'missing' }],
+    ['react-native-maps', { androidGoogleMapsApiKey: process.env.ANDROID_MAPS_KEY || 'missing' }],
     withNativeProject,
   ],
 });

@@ -17,7 +17,9 @@ const phone: Phone = {
   async permission() {
     const { granted, canAskAgain } = await getForegroundPermissionsAsync();
     if (!granted) return canAskAgain ? 'NOT_DETERMINED' : 'DENIED';
-    return (await getBackgroundPermissionsAsync()).granted ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND';
+    // Rejects if the build does not declare the location in the background.
+    const background = await getBackgroundPermissionsAsync().catch(() => undefined);
+    return background?.granted ? 'GRANTED_BACKGROUND' : 'GRANTED_FOREGROUND';
   },
   async requestPermission(background) {
     await (background ? requestBackgroundPermissionsAsync : requestForegroundPermissionsAsync)();
