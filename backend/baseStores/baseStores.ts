@@ -22,7 +22,7 @@ const featureSwitches: Record<string, (Edition | CountryCode)[]> = {
   EnablePreOrder: ['america'],
   Favorites: allEditions,
   Favorites_PLP: allEditions,
-  Loyalty_Customer: americaAndEurope,
+  Loyalty_Customer: ['US', 'europe'],
   Product_Review_Enhancements: americaAndEurope,
   // Venmo only works between accounts in the United States.
   Venmo_Enabled: ['US'],
@@ -97,7 +97,7 @@ export function baseStore(code: CountryCode): BaseStore {
     defaultLanguage: { isocode: 'en' },
     languages: languages.map((isocode) => ({ isocode, name: languageNames.of(isocode) ?? isocode })),
     features,
-    loyaltySystem: loyaltySystems[edition],
+    loyaltySystem: code === 'CA' ? 'NOT_APPLICABLE' : loyaltySystems[edition],
     // How the tills in stores identify members: by the number on their card or by e-mail address.
     ...(edition === 'europe' && { loyaltyConsumerId: code === 'GB' ? 'CRM_ID' : 'EMAIL' }),
     bazaarVoiceEnabled: edition !== 'india',

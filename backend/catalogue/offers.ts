@@ -45,7 +45,7 @@ export const offers: Offer[] = [
     minimumQuantity: 2,
     garment: 'tee',
   },
-  { code: 'spend-150', title: '$20 off orders of $150 or more', kind: 'order', amount: 2000, minimumSum: 15_000 },
+  { code: 'spend-150', title: '$20 off $150+', kind: 'order', amount: 2000, minimumSum: 15_000 },
   {
     code: 'free-shipping',
     title: 'Free standard shipping from $75',
@@ -64,7 +64,7 @@ export const offers: Offer[] = [
   },
   {
     code: 'save-10',
-    title: '$10 off orders of $50 or more',
+    title: '$10 off $50+',
     kind: 'order',
     amount: 1000,
     minimumSum: 5000,

@@ -76,7 +76,9 @@ function createAmericanMember(now: number): Member {
     createCard(sam, '8900000000001', 'Visa', '1111', now),
     createCard(sam, '8900000000002', 'Mastercard', '4444', now),
   ];
-  sam.sizes = [{ productType: { code: 'Jeans', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '32' }];
+  sam.sizes = [
+    { productType: { code: 'men_bottom_vka', productSizeType: 'TWO_DIMENTIONAL' }, waist: '32', length: '32' },
+  ];
   return sam;
 }
 
