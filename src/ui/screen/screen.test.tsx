@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 import { renderScreen } from '@/app/testing';
 import { vellsDataSource } from '@/data';
@@ -29,6 +29,8 @@ test('the screen reader moves to the title of a new screen, but not of a tab', a
   stage.scriptAnswer('device', 'isScreenReaderOn', true);
   await renderScreen('WebViewScreen', { headerTitle: 'Tab' });
   expect(send).not.toHaveBeenCalled();
+  // Without this, the first render would also draw the second screen.
+  await cleanup();
   await renderScreen('WebViewScreen', { navTransitionType: 'push', headerTitle: 'Help' });
   await waitFor(() => expect(send).toHaveBeenCalledTimes(1));
   stage.reset();
