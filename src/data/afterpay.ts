@@ -1,11 +1,36 @@
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError } from '@/core/errors';
+import type { AfterpayOrder } from '@/records/payment';
 import { cartPath } from './cart';
 import { operation, orderTimeout, userHeaders } from './operation';
 import { withOrderLookup } from './placedOrders';
 
 const afterpayUrl = async (client: VellsClient, step: string) =>
   `${client.getPaymentBaseUrl()}${await cartPath(client)}/checkout/payment/afterpay${step}`;
+
+/**
+ * When the shopper has paid or cancelled, Afterpay redirects to one of these pages, and the app continues. The pages
+ * are the same for all countries.
+ */
+const afterPayPayload = ({ apiConfig }: VellsClient) => {
+  const pages = `${apiConfig.vellsBaseDomain}/US/en_US/checkout/payment/afterpay`;
+  return {
+    merchant: {
+      redirectCancelUrl: `${pages}/cancelAfpResponse`,
+      redirectConfirmUrl: `${pages}/handleAfpResponse`,
+    },
+  };
+};
+
+export const afterPayCreateOrderFactory = operation<[], AfterpayOrder>({
+  method: 'post',
+  url: (client) => afterpayUrl(client, '/create-order'),
+  query: () => ({ refreshCart: false, isAppOrder: true }),
+  headers: userHeaders,
+  body: afterPayPayload,
+  allowedStatuses: [200],
+  hasKeys: ['token'],
+});
 
 /** `merchantReference` is the order code. */
 export type AfterpayCapture = { merchantReference: string };

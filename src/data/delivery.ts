@@ -13,7 +13,7 @@ import type {
 } from '@/records/cart';
 import { cartUrl, createBagCheck, fetchCartOrThrow, skipCartRefresh } from './cart';
 import { command, operation, userHeaders } from './operation';
-import type { NewAddress } from './user';
+import type { NewAddress } from './savedAddresses';
 
 export const fetchDeliveryModesApiFactory = operation<[], DeliveryModeList>({
   method: 'get',

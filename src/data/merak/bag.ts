@@ -6,7 +6,7 @@ import { getCartGuid, skipCartRefresh } from '../cart';
 import { isEntryRemoved, isQuantityChanged, type NewEntry } from '../cartEntries';
 import { findDeliveryAddress, isDeliveryAddressSet, isDeliveryModeSet } from '../delivery';
 import { command, operation, path } from '../operation';
-import type { NewAddress } from '../user';
+import type { NewAddress } from '../savedAddresses';
 import { isVoucherApplied, isVoucherRemoved, type Voucher } from '../vouchers';
 import { amaHeaders, getShopperId } from './customer';
 

@@ -5,13 +5,8 @@ import type { ApplicablePayment, PaymentInfoList } from '@/records/payment';
 import type { User as Member } from '@/records/user';
 import { command, operation, path } from '../operation';
 import { outcomeUnknown } from '../outcome';
-import {
-  createAddressBookLookup,
-  isChangeSaved,
-  type MemberChange,
-  type NewAddress,
-  type PasswordChange,
-} from '../user';
+import { createAddressBookLookup, type NewAddress } from '../savedAddresses';
+import { isChangeSaved, type MemberChange, type PasswordChange } from '../user';
 import { amaHeaders, getShopperId, memberUrl } from './customer';
 
 export const fetchUserMerakApiFactory = operation<[], Member>({

@@ -15,7 +15,7 @@ import {
 } from '../delivery';
 import { combineFactories, operation, userHeaders } from '../operation';
 import { withOrderLookup } from '../placedOrders';
-import type { NewAddress } from '../user';
+import type { NewAddress } from '../savedAddresses';
 import { AddVoucherApiFactory, GetVouchersApiFactory, RemoveVoucherApiFactory } from '../vouchers';
 import { type ApplePayment, applePayAuthorisation, walletOperations } from '../wallets';
 

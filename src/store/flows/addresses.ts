@@ -1,6 +1,6 @@
 import { vellsDataSource } from '@/data';
 import type { AddressToVerify } from '@/data/misc';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { Address } from '@/records/address';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';

@@ -4,7 +4,7 @@ import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
 import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { Address } from '@/records/address';
 import type { PickupDetails } from '@/records/cart';
 import { flow } from '../flow';

@@ -1,7 +1,7 @@
 import { getCartTotalPrice } from '@/commerce/totals';
 import { merakDataSource } from '@/data';
 import type { PurchaseQuery } from '@/data/merak/orders';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { Address } from '@/records/address';
 import type { PurchaseList, WishList } from '@/records/india';
 import { removeAbandonmentPDP } from '../abandonment';

@@ -1,7 +1,7 @@
 import { singleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import type { FlexCard } from '@/data/cardPayment';
-import type { PaymentInfoChange } from '@/data/user';
+import type { PaymentInfoChange } from '@/data/savedPayments';
 import type { VenmoPayment } from '@/data/venmo';
 import type { PaymentInfo } from '@/records/payment';
 import { flow } from '../flow';

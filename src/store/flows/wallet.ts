@@ -4,7 +4,7 @@ import { getPreferredPickupAddress } from '@/commerce/pickup';
 import { stateArray } from '@/commerce/regions';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { createAndLogVellsError } from '@/core/errors';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { CartEntry } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
 import type { Dispatch } from '../scheme/record';

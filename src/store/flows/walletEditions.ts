@@ -10,7 +10,7 @@ import { VellsClient } from '@/core/client';
 import { ignore } from '@/core/ignore';
 import { vkaDataSource, vkeDataSource } from '@/data';
 import { readPlacedOrder } from '@/data/placedOrders';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { ApplePayment, GooglePayment } from '@/data/wallets';
 import { appRegion, getRegionData } from '@/env';
 import type { PaymentAddress } from '@/platform/payments';

@@ -6,7 +6,7 @@ import { createPersonChangedError, createPersonGuard, rememberPerson } from '@/c
 import { singleFlight } from '@/core/waiting';
 import { vellsDataSource } from '@/data';
 import { runPayment } from '@/data/paymentRecord';
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import { tr, trKeys } from '@/i18n';
 import type { PaymentResponse } from '@/platform/payments';
 import type { Dispatch } from '../scheme/record';

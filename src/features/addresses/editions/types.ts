@@ -1,4 +1,4 @@
-import type { NewAddress } from '@/data/user';
+import type { NewAddress } from '@/data/savedAddresses';
 import type { TextKey } from '@/i18n';
 import type { Address } from '@/records/address';
 import type { BaseStore } from '@/records/baseStore';
