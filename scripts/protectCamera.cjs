@@ -10,7 +10,11 @@ const refuse = 'continue; // Pages get no camera.';
 
 const code = readFileSync(file, 'utf8');
 if (!code.includes(refuse)) {
-  if (!code.includes(grant)) throw new Error(`Web pages may get the camera, because this file has changed: ${file}`);
+  if (!code.includes(grant)) {
+    throw new Error(
+      `The web view has a new version of ${file}. Find where it gives web pages the camera, and name that line in scripts/protectCamera.cjs.`,
+    );
+  }
   // The installed file may be a hard link that other projects share, so it must be replaced and not changed.
   rmSync(file);
   writeFileSync(file, code.replace(grant, refuse));

@@ -92,5 +92,6 @@ export function afterPayPaymentURL(token: string) {
 
 export const afterPayInstallmentAmount = (total?: number) => (total ? (total / 4).toFixed(2) : undefined);
 
+/** The misspelt name is kept, because it is established. */
 export const checkAfterPayAvailabilty = (minimum: number, maximum: number, total?: number) =>
   Boolean(total) && Number(total) >= minimum && Number(total) <= maximum;

@@ -42,7 +42,7 @@ async function clearSensitiveInfo() {
 const formatCookies = (all: object) =>
   JSON.stringify(all, (name, value) => (name === 'value' ? maskedValue : value), 2);
 
-/** Shows and clears the data that the phone stores for the app. */
+/** Shows and clears the data that the phone stores for the app. The misspelt name is kept, because it is established. */
 export function CookieManger() {
   const [data, setData] = useState<string>();
 

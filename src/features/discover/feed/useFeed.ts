@@ -84,3 +84,10 @@ export function useFeed(): FeedItem[] | undefined {
 
   return feed?.isSamePerson === isSamePerson ? feed.items : undefined;
 }
+
+/** True only when the component is rendered for the first time. @public */
+export function useIsMount(): boolean {
+  const [isMount, setIsMount] = useState(true);
+  useEffect(() => setIsMount(false), []);
+  return isMount;
+}
