@@ -4,7 +4,7 @@ import { tr, trKeys } from '@/i18n';
 import { chainActionCreators, type Dispatch, getState } from '@/store';
 import { showErrorPopup } from '@/ui/popups';
 import { ToastNotification } from '@/ui/toast';
-import { type AddToBagError, AddToBagUseCase, GiftCardFailure, getProductQuantitiesInCart } from './addToBag';
+import { AddToBagUseCase, getProductQuantitiesInCart } from './addToBag';
 import type { Favourite } from './model/favourites';
 
 /**
@@ -18,13 +18,13 @@ export async function addFavouriteToBag(dispatch: Dispatch, product: Favourite, 
     return undefined;
   }
   try {
-    const outcome = await AddToBagUseCase.execute(entries, product, 1, dispatch, hasGiftCardEntries);
-    if (outcome instanceof GiftCardFailure) return outcome.getMessage();
-    if (outcome === true && !isMerak)
+    const result = await AddToBagUseCase.execute(entries, product, 1, dispatch, hasGiftCardEntries);
+    if (result.outcome === 'giftCard') return result.message;
+    if (result.outcome === 'added' && !isMerak)
       void trackFavoritesItemMoved(product, 'Wishlist Product Added to Cart', actionDetailTypes.ADD_TO_BAG);
-    ToastNotification(outcome === true ? tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG) : outcome.getMessage());
+    ToastNotification(result.outcome === 'added' ? tr.string(trKeys.Favorites.ITEM_ADDED_TO_BAG) : result.message);
   } catch (error) {
-    showErrorPopup((error as AddToBagError).cause);
+    showErrorPopup(error);
   }
   return undefined;
 }
