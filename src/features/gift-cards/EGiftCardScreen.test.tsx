@@ -23,6 +23,18 @@ test('if a design cannot be loaded, the previous one stays selected', async () =
   expect(screen.getByRole('radio', { name: 'red' })).toBeChecked();
 });
 
+test('a design without a picture has no button', async () => {
+  const design = { code: 'red', colorName: 'red', imageUrl: 'https://x.localhost/red' };
+  const cart = {
+    giftCardDetails: { code: 'any', name: 'Any card' },
+    eGiftCardSwatches: { swatches: [design, { code: 'blue', colorName: 'blue' }, { ...design, code: 'green' }] },
+    eGiftCardDetailPc9: { code: 'red', name: 'Red card' },
+  };
+  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+  await screen.findByText('RED CARD');
+  expect(screen.getAllByRole('radio')).toHaveLength(2);
+});
+
 test('the form for an e-gift card keeps its input only if the shopper must first empty the bag', async () => {
   const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
   let totalItems = 1;

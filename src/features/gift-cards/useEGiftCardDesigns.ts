@@ -25,7 +25,8 @@ export function useEGiftCardDesigns() {
     const card = await giftCardDetails(dispatch, { giftCardType: 'ELECTRONIC_GIFTCARD' });
     const { swatches = [] } = await eGiftCardSwatches(dispatch, { pc_9: card.code });
     if (swatches[0]) void choose(swatches[0]);
-    return { card, designs: swatches };
+    // A design without a picture would be an invisible button.
+    return { card, designs: swatches.filter(({ imageUrl }) => imageUrl) };
   }
   const load = () => range.ask(readRange());
   const loadInEffect = useEffectEvent(load);
