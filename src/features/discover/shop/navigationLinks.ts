@@ -27,16 +27,20 @@ export const getLinkKey = ({ uid }: NavigationLink, index: number) => (uid ? `${
 
 /** Opens the product, the list or the page that the link leads to. */
 export function followLink(componentId: string, link: NavigationLink) {
-  const { category_link: category, product_link: product, custom_deep_link: custom } = link;
-  switch (link._content_type_uid) {
-    case CategoryTypeCMS.DEEPLINK_CATEGORY:
-      return pushSpecificCategory(componentId, category?.category_id, category?.link_text, category?.facets);
+  const { _content_type_uid: type, category_link: category, product_link: product, custom_deep_link: custom } = link;
+  switch (type) {
     case CategoryTypeCMS.DEEPLINK_PRODUCT:
       return pushProductDisplayScreen(componentId, product?.product_id, product?.link_text);
     case CategoryTypeCMS.DEEPLNK_CUSTOM:
       return pushDeepLink(custom?.deep_link, custom?.link_text);
     case CategoryTypeCMS.EDITORIAL:
       return void navPush(componentId, { name: 'UpcomingDropsScreen' }).catch(() => {});
+    case CategoryTypeCMS.EXPANDABLE:
+      return undefined;
+    default:
+      // Newer types, which this version of the app does not know, can also have a category.
+      if (category || type === CategoryTypeCMS.DEEPLINK_CATEGORY)
+        pushSpecificCategory(componentId, category?.category_id, category?.link_text, category?.facets);
   }
 }
 

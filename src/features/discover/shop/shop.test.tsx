@@ -35,6 +35,7 @@ const links = [
   createLink('Women', { child_links: [createCategoryLink('Dresses')], related_category_id: 'vell_clothing_women' }),
   createLink('Drops', { _content_type_uid: 'vma_nav_editorial_link_v1' }),
   createCategoryLink('Sale'),
+  { ...createCategoryLink('New type'), _content_type_uid: 'vma_nav_video_link_v1' as never },
   // Editors have not set the target of this link yet.
   createLink('Soon', { _content_type_uid: 'vma_nav_deep_link_custom_v1', custom_deep_link: {} }),
 ];
@@ -110,6 +111,14 @@ test('a tap on a product list in the bar always opens the list, and the selected
   ]);
   expect(await findMenuItem('Shirts')).toBeTruthy();
   jest.restoreAllMocks();
+});
+
+test('a link of a type that the app does not know opens its category', async () => {
+  await openShopTab();
+  const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
+  await fireEvent.press(await findMenuItem('New type'));
+  expect(push.mock.lastCall?.[1].component.passProps).toMatchObject({ query: { categoryId: 'new type' } });
+  push.mockRestore();
 });
 
 test.each([
