@@ -6,7 +6,9 @@ import { navPush, navShowModal } from '@/core/navigation';
 import { runtime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
+import { tr } from '@/i18n';
 import { navigation } from '@/platform/navigation';
+import { afterpay } from '@/platform/payments';
 import { stage } from '@/platform/stage';
 import { View } from '@/platform/ui';
 import type { CartEntry } from '@/records/cart';
@@ -77,7 +79,10 @@ beforeEach(async () => {
   fetchCart.mockReset().mockImplementation(async () => createCart(createEntry(0, '1')));
   await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
 });
-afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
+afterEach(() => {
+  jest.restoreAllMocks();
+  return VellsClient.getInstance().removeHybrisAuthInfo();
+});
 
 test('after an order, the confirmation appears even if the bag cannot close', async () => {
   await openBag();
@@ -168,7 +173,8 @@ test('the bag is read again when the app returns from the background, but not af
   await screen.findByText('Shirt 2');
 });
 
-test('after the last entry has moved to the favourites, the app opens the favourites', async () => {
+test('after the last entry has moved to the favourites, the app opens the favourites and never shows an empty bag', async () => {
+  const close = jest.spyOn(navigation, 'dismissModal').mockReturnValue(new Promise(() => {}));
   const features = [{ feature: 'Favorites', enabled: true }];
   await openBag({}, { baseStore: { data: { features } }, favorites: { data: { productCodes: { 1: '1' } } } });
   await screen.findByText('Shirt 1');
@@ -176,6 +182,9 @@ test('after the last entry has moved to the favourites, the app opens the favour
   await fireEvent.press(screen.getByText('Move to Favorites'));
   await waitFor(() => expect(runtime.setActiveTab).toHaveBeenCalledWith('FAVORITES', 'FavoritesScreen'));
   expect(getState().cart.data.entries).toEqual([]);
+  // The page is still closing.
+  expect(close).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
 });
 
 test.each([
@@ -508,6 +517,45 @@ test.each([false, true])(
     expect(await screen.findByText('Promo not applicable')).toBeOnTheScreen();
   },
 );
+
+test('the error about an empty promo code disappears when the shopper types a code', async () => {
+  await openBag();
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  const field = screen.getByTestId('Cart.PromoCodeField.ID');
+  await fireEvent(field, 'submitEditing');
+  expect(await screen.findByText('Please enter a valid Promo Code.')).toBeOnTheScreen();
+  await fireEvent.changeText(field, 'S');
+  await waitFor(() => expect(screen.queryByText('Please enter a valid Promo Code.')).toBeNull());
+});
+
+test.each([
+  ['en-US', 'NONSENSE is not valid.  Check your entry and try again.'],
+  ['en-CA', 'Promo is invalid'],
+  ['fr-CA', 'La promotion n’est pas valide'],
+])('%s: the reason why the shop refuses a promo code is a correct sentence', async (locale, sentence) => {
+  await openBag({ addVoucher: () => Promise.reject(new VellsException({ errorType: 'InvalidPromo' })) });
+  await fireEvent.press(await screen.findByTestId('Cart.PromoCodeAddButton.ID'));
+  await act(async () => tr.setLocale(locale));
+  await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
+  await fireEvent.changeText(screen.getByTestId('Cart.PromoCodeField.ID'), 'NONSENSE');
+  await fireEvent(screen.getByTestId('Cart.PromoCodeField.ID'), 'submitEditing');
+  const reason = await screen.findByTestId('Cart.PromoCodeInputError.ID');
+  await act(async () => tr.setLocale('en'));
+  expect(reason).toHaveTextContent(sentence);
+});
+
+test('in Canada, the instalments of Afterpay have the same dollar sign as the prices, also on an American phone', async () => {
+  const configure = (currencyCode: string) =>
+    afterpay?.setConfiguration({ minimumAmount: '1', maximumAmount: '1000', currencyCode });
+  configure('CAD');
+  const totalPriceWithTax = { value: 38, currencyIso: 'CAD', formattedValue: '$38.00' };
+  fetchCart.mockResolvedValue({ ...createCart(createEntry(0, '1')), totalPriceWithTax });
+  const features = [{ feature: 'Afterpay_Enabled', enabled: true }];
+  await openBag({}, { baseStore: { data: { features, afterPayConfig: { minimumAmount: 1, maximumAmount: 1000 } } } });
+  expect(await screen.findByText(/ payments of \$9\.50 /)).toBeOnTheScreen();
+  configure('USD');
+});
 
 test('if the shopper has left the bag, a toast says that the promo code is not applicable', async () => {
   const enqueue = jest.spyOn(NotificationQueue.getInstance(), 'enqueue');

@@ -38,12 +38,10 @@ function useEntryProblems(bag: Bag, isStockKnown: boolean) {
   return problems;
 }
 
-/**
- * Does not render the bag again while the checkout covers it, because the checkout often changes the data of the bag.
- */
-const RenderUnlessCovered = memo(
-  ({ children }: { isCovered: boolean; children: ReactNode }) => children,
-  (before, now) => before.isCovered && now.isCovered,
+/** Does not render the bag again while `isPaused` is true, so the page keeps showing the old entries. */
+const RenderUnlessPaused = memo(
+  ({ children }: { isPaused: boolean; children: ReactNode }) => children,
+  (before, now) => before.isPaused && now.isPaused,
 );
 
 export function CartPage(props: CartPageProps) {
@@ -51,7 +49,7 @@ export function CartPage(props: CartPageProps) {
   const scroller = useRef<ScrollViewInstance>(null);
   const page = useBag(props);
   const { bag, isLoading } = page;
-  const { close, moveToFavourites } = useCloseWhenEmpty(props, page);
+  const { close, isMovingAway, moveToFavourites } = useCloseWhenEmpty(props, page);
   const isShort = useIsShortScreen();
   const isWithTab = useAppSelector(hasBagTab);
   const isComing = useAppSelector((state) => isSpecificRequestPending(state, 'cart', 'addCartItem'));
@@ -91,7 +89,9 @@ export function CartPage(props: CartPageProps) {
     />
   );
   return (
-    <RenderUnlessCovered isCovered={isCovered}>
+    // The checkout often changes the data of the bag. After the last entry has moved to the favourites, the page closes,
+    // and must not say for a moment that the bag is empty.
+    <RenderUnlessPaused isPaused={isCovered || isMovingAway}>
       <View style={styles.page}>
         <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" style={styles.page}>
           {payment.mustSignIn && (
@@ -130,7 +130,7 @@ export function CartPage(props: CartPageProps) {
         </ScrollView>
         {!isEmpty && !isShort && buttons}
       </View>
-    </RenderUnlessCovered>
+    </RenderUnlessPaused>
   );
 }
 

@@ -35,7 +35,9 @@ function Label({ colorScheme = 'BLACK_ON_WHITE', text, ...props }: LabelProps & 
 export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & { totalAmount: string }) {
   const locale = device.locales()[0]?.languageTag ?? 'en-US';
   // `toFixed` rounds half cents like the amount in the checkout. `numbers.format` may round them differently.
-  const part = numbers.format(Number((Number(totalAmount) / 4).toFixed(2)), locale, { currency });
+  const amount = Number((Number(totalAmount) / 4).toFixed(2));
+  // The shop writes Canadian prices as "$38.00". Without `narrowSymbol`, a phone from another country adds "CA".
+  const part = numbers.format(amount, locale, { currency, currencyDisplay: 'narrowSymbol' });
   const text = locale.startsWith('fr')
     ? `ou 4 versements sans intérêts de ${part} avec Afterpay`
     : `or 4 interest-free payments of ${part} with Afterpay`;

@@ -1,4 +1,7 @@
-export type NumberFormat = { currency?: string; minimumFractionDigits?: number; maximumFractionDigits?: number };
+export type NumberFormat = Pick<
+  Intl.NumberFormatOptions,
+  'currency' | 'currencyDisplay' | 'minimumFractionDigits' | 'maximumFractionDigits'
+>;
 
 export const numbers = {
   /** Formats a number or an amount for the language. Throws if the code of the language or the currency is invalid. */

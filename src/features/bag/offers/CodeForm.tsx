@@ -45,6 +45,9 @@ export function requireAppliedCode(code: string, cart: Partial<Cart>) {
 export const isNotApplicable = (error: unknown) =>
   error instanceof NotApplicableError || (edition().displayPromoUtilities && !isAnswerLost(error));
 
+/** In Canada, the reason is a whole sentence. Elsewhere it begins with a blank and continues after the code. */
+const joinCodeAndReason = (code: string, reason: string) => (reason.startsWith(' ') ? code + reason : reason);
+
 /** The text for a refused code. With promotion cards, the text for "InvalidPromo" does not repeat the code. */
 function getRefusalText(error: unknown, code: string, hasCards: boolean, tr: Texts): string {
   const { errorType, uiMessage } = error as Partial<VellsException>;
@@ -52,7 +55,7 @@ function getRefusalText(error: unknown, code: string, hasCards: boolean, tr: Tex
     return tr.string(errors.PROMO_NOT_VALID_FOR_GIFT_CARD) + code;
   if (isNotApplicable(error)) return tr.string(errors.PROMO_NOT_APPLICABLE);
   if (errorType === 'InvalidPromoCode' || (errorType === 'InvalidPromo' && !hasCards))
-    return code + tr.string(errors.INVALID_PROMO_CODE);
+    return joinCodeAndReason(code, tr.string(errors.INVALID_PROMO_CODE));
   return uiMessage || tr.string(errors.UNEXPECTED);
 }
 
@@ -73,7 +76,6 @@ export function CodeForm({ parentRef, isBusy, hasCards = false, apply }: Props) 
   const isStillHere = useStillHere();
   const [refusal, setRefusal] = useState<{ code: string; text: string }>();
   const formik = useForm({
-    validateOnChange: false,
     initialValues: { voucherId: '' },
     validationSchema: () => createRules(tr),
     async onSubmit({ voucherId }) {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { bottomBagEnabled } from '@/core/featureFlags';
 import { ignore } from '@/core/ignore';
 import { navDismissOrPop } from '@/core/navigation';
@@ -27,34 +27,37 @@ export function useCloseWhenEmpty({ componentId, navTransitionType }: CartPagePr
     if (canClose) await navDismissOrPop({ componentId, navTransitionType }).catch(ignore);
   };
 
-  /** True while the last entry moves to the favourites. `moveToFavourites` then closes the page itself. */
-  const isMovingAway = useRef(false);
+  /** True from the moment when the last entry starts to move to the favourites until the page has closed. */
+  const [isMovingAway, setIsMovingAway] = useState(false);
   const before = useRef({ guid, count: entries.length });
   const closeIfEmptied = useEffectEvent(() => {
     const last = before.current;
     before.current = { guid, count: entries.length };
     const isEmptied = last.count > 0 && entries.length === 0 && guid !== undefined && guid === last.guid;
     // Closes the page only while it is in view. Otherwise a screen that was opened from it would close, too.
-    if (isEmptied && !isMovingAway.current && isInView()) void close();
+    if (isEmptied && !isMovingAway && isInView()) void close();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when entries have left the bag
   useEffect(() => closeIfEmptied(), [guid, entries.length]);
 
+  async function move(entry: CartEntry, isLast: boolean) {
+    if (!(await moveToFavourites(dispatch, entry))) return;
+    if (!isLast || !hasBagTab || !bagEdition().hidesLastMoveToast)
+      ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
+    // A shopper who has left the bag in the meantime stays on the current screen.
+    if (!isLast || !canClose || !isInView()) return;
+    runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
+    await close();
+  }
+
   return {
     close,
-    async moveToFavourites(entry: CartEntry) {
+    isMovingAway,
+    moveToFavourites(entry: CartEntry) {
       const isLast = getState().cart.data.entries?.length === 1;
-      isMovingAway.current = isLast;
-      const isMoved = await moveToFavourites(dispatch, entry).finally(() => {
-        isMovingAway.current = false;
-      });
-      if (!isMoved) return;
-      if (!isLast || !hasBagTab || !bagEdition().hidesLastMoveToast)
-        ToastNotification(tr.string(trKeys.Favorites.ADDED_TO_FAVORITES));
-      // A shopper who has left the bag in the meantime stays on the current screen.
-      if (!isLast || !canClose || !isInView()) return;
-      runtime.setActiveTab('FAVORITES', 'FavoritesScreen');
-      await close();
+      if (!isLast || !canClose) return move(entry, isLast);
+      setIsMovingAway(true);
+      return move(entry, isLast).finally(() => setIsMovingAway(false));
     },
   };
 }
