@@ -1,8 +1,11 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getOpenedScreens, renderScreen } from '@/app/testing';
+import { VellsException } from '@/core/errors';
 import { vellsDataSource } from '@/data';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+
+afterEach(() => jest.restoreAllMocks());
 
 test('if a design cannot be loaded, the previous one stays selected', async () => {
   const designs = ['red', 'blue'].map((code) => ({ code, colorName: code, imageUrl: `https://x.localhost/${code}` }));
@@ -78,6 +81,24 @@ test('the form for an e-gift card keeps its input only if the shopper must first
 
   await open();
   expect(id('To').props.value).toBe('');
+});
+
+test('if the shop refuses an e-gift card, the shopper sees an error and stays on the page', async () => {
+  const id = (name: string) => screen.getByTestId(`EGiftCardScreen.${name}.ID`);
+  const cart = {
+    giftCardDetails: { code: 'any', name: 'Any', variantOptions: [{ code: 'any-25', displaySizeDescription: '$25' }] },
+    eGiftCardSwatches: { swatches: [] },
+    fetchCart: { entries: [], totalItems: 0 },
+    addCartItem: () => Promise.reject(new VellsException({ errorType: 'NetworkError' })),
+  };
+  const close = jest.spyOn(navigation, 'dismissAllModals');
+  await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
+  await fireEvent.press(await screen.findByRole('radio', { name: /25/ }));
+  for (const name of ['To', 'From']) await fireEvent.changeText(id(name), 'Bo');
+  for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
+  await fireEvent.press(id('BuyNowBtn'));
+  expect(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID')).toBeOnTheScreen();
+  expect(close).not.toHaveBeenCalled();
 });
 
 test.each(['EGiftCardScreen', 'PhysicalGiftCardsScreen'])(
