@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { getOpenedScreens, renderScreen } from '@/app/testing';
+import { VellsException } from '@/core/errors';
 import { navigation } from '@/platform/navigation';
 import { ApiRequestStatus, chainActionCreators } from '@/store';
 
@@ -47,3 +48,14 @@ test.each(['100000001', '1000000010050'])(
     showModal.mockRestore();
   },
 );
+
+test('if a favourite cannot be added to the bag, the shopper sees an error', async () => {
+  const stock = { stockLevel: 5, stockLevelStatus: 'inStock' };
+  const entries = [{ product: { code: '1000000010050', name: 'Shirt', stock } }];
+  const addCartItem = () => Promise.reject(new VellsException({ errorType: 'NetworkError' }));
+  await renderScreen('FavoritesScreen', {}, {
+    replies: { favorites: { fetchFavorites: { entries } }, cart: { addCartItem } },
+  } as never);
+  await fireEvent.press(await screen.findByRole('button', { name: 'add to bag' }));
+  expect(await screen.findByTestId('NetworkErrorPopup.NetworkErrorButton.ID')).toBeOnTheScreen();
+});
