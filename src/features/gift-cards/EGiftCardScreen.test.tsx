@@ -26,16 +26,19 @@ test('if a design cannot be loaded, the previous one stays selected', async () =
   expect(screen.getByRole('radio', { name: 'red' })).toBeChecked();
 });
 
-test('a design without a picture has no button', async () => {
+test('a design without a picture has no button and is not selected', async () => {
   const design = { code: 'red', colorName: 'red', imageUrl: 'https://x.localhost/red' };
   const cart = {
     giftCardDetails: { code: 'any', name: 'Any card' },
-    eGiftCardSwatches: { swatches: [design, { code: 'blue', colorName: 'blue' }, { ...design, code: 'green' }] },
+    eGiftCardSwatches: {
+      swatches: [{ code: 'blue', colorName: 'blue' }, design, { ...design, code: 'green', colorName: 'green' }],
+    },
     eGiftCardDetailPc9: { code: 'red', name: 'Red card' },
   };
   await renderScreen('EGiftCardScreen', {}, { replies: { cart } as never });
   await screen.findByText('RED CARD');
   expect(screen.getAllByRole('radio')).toHaveLength(2);
+  await waitFor(() => expect(screen.getByRole('radio', { name: 'red' })).toBeChecked());
 });
 
 test('the form for an e-gift card keeps its input only if the shopper must first empty the bag', async () => {

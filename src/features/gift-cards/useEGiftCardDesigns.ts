@@ -24,9 +24,11 @@ export function useEGiftCardDesigns() {
   async function readRange() {
     const card = await giftCardDetails(dispatch, { giftCardType: 'ELECTRONIC_GIFTCARD' });
     const { swatches = [] } = await eGiftCardSwatches(dispatch, { pc_9: card.code });
-    if (swatches[0]) void choose(swatches[0]);
     // A design without a picture would be an invisible button.
-    return { card, designs: swatches.filter(({ imageUrl }) => imageUrl) };
+    const designs = swatches.filter(({ imageUrl }) => imageUrl);
+    const firstDesign = designs[0] ?? swatches[0];
+    if (firstDesign) void choose(firstDesign);
+    return { card, designs };
   }
   const load = () => range.ask(readRange());
   const loadInEffect = useEffectEvent(load);
