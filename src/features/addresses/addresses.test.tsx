@@ -204,7 +204,7 @@ test.each([
   },
 );
 
-test('after choosing a wrong state, the shopper can go back to the state of a foreign address', async () => {
+test('a Canadian address can move to another state of Canada, even after choosing a wrong state', async () => {
   enterEdition('vka');
   jest.spyOn(device, 'os', 'get').mockReturnValue('android');
   const [onCheck, ignored] = [jest.fn(), () => {}];
@@ -216,15 +216,20 @@ test('after choosing a wrong state, the shopper can go back to the state of a fo
   );
   const person = { firstName: 'Ella', lastName: 'Hughes', phone: '4165550142', line1: '2 Hill Rd' };
   await render(<AddressStep store={store} edited={{ id: '1', ...person, ...canadianPlace }} {...callbacks} />);
-  for (const name of ['Texas', 'Ontario']) {
+  for (const name of ['Texas', 'Quebec']) {
     await new Promise((resolve) => setTimeout(resolve, 500));
     await press(form.State);
     await fireEvent.press(await screen.findByRole('option', { name }));
   }
-  await fill(form.Phone, '4165550143');
+  await fill(form.City, 'Montréal');
+  await fill(form.Zip, 'H2Y 1Z5');
   await press(form.UpdateChangesButton);
   await waitFor(() => expect(onCheck).toHaveBeenCalledTimes(1));
-  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({ phone: '4165550143', country: { isocode: 'CA' } });
+  expect(onCheck.mock.calls[0]?.[0]).toMatchObject({
+    town: 'Montréal',
+    region: { isocode: 'CA-QC' },
+    country: { isocode: 'CA' },
+  });
 });
 
 describe('the address verification', () => {

@@ -47,7 +47,7 @@ export function useAddressForm({
 
   const formik = useForm<AddressValues>({
     initialValues,
-    validationSchema: () => createAddressSchema(fields, tr, original),
+    validationSchema: () => createAddressSchema(edition.fields, tr, original),
     validateOnMount: true,
     async onSubmit(typed, form) {
       form.setStatus(undefined);

@@ -77,8 +77,9 @@ export function toSavedValues(fields: readonly AddressField[], values: AddressVa
   return tidied;
 }
 
-/** True if nothing was changed, so there is nothing to save. */
+/** True if there is nothing to save. A wrong country is saved correctly even if the shopper has changed nothing. */
 export const isAddressUnchanged = (fields: readonly AddressField[], values: AddressValues, edited: Address) =>
+  (!edited.country || values.country?.isocode === edited.country.isocode) &&
   Boolean(values.defaultAddress) === Boolean(edited.defaultAddress) &&
   fields.every(({ name }) => {
     if (name !== 'region') return (values[name] ?? '') === (edited[name] ?? '');

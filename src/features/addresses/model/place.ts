@@ -1,9 +1,8 @@
+import { findRegion } from '@/commerce/regions';
 import type { Texts } from '@/i18n';
-import { textRules } from '@/platform/forms';
+import type { Country } from '@/records/address';
 import type { AddressValues } from './addressValues';
 import { createFieldSchema, type Field } from './fields';
-
-const placeFields = ['town', 'postalCode', 'region'];
 
 /**
  * Returns the same text for all ways to write a town or a postal code: "Zürich" and "ZURICH", "ls14ap" and "LS1 4AP",
@@ -17,35 +16,33 @@ const simplify = (text = '') =>
     .replace(/^[a-z]{1,2}(?=\d{4,5}$)/, '');
 
 /**
- * The form has no field for the country, and `values` contain the country of this shop. If `original` is in another
- * country, the address keeps that country until the shopper enters another state, or both another town and another
- * postal code. If only one of these two is different, the shopper has corrected a typing error and not moved.
+ * The form has no field for the country, and `values` contain the country of this shop. `original` is the address before
+ * the change, which may be in another country. The state decides, because it belongs to only one country. In Europe,
+ * which has no states, the address keeps its country until the shopper enters both another town and another postal
+ * code. If only one of these two is different, the shopper has corrected a typing error and not moved.
  */
 export function keepInCountry(values: AddressValues, original: AddressValues = {}): AddressValues {
-  const { country, region } = original;
+  const { country } = original;
   if (!country || country.isocode === values.country?.isocode) return values;
-  if (values.region?.isocode !== region?.isocode) return values;
+  const hasStateOf = ({ isocode }: Country) => values.region && findRegion(isocode, values.region.isocode);
+  if (values.country && hasStateOf(values.country)) return values;
   const isSame = (name: 'town' | 'postalCode') => simplify(values[name]) === simplify(original[name]);
-  if (isSame('town') || isSame('postalCode')) return { ...values, country };
-  // The old state does not exist in the new country.
+  if (hasStateOf(country) || isSame('town') || isSame('postalCode')) return { ...values, country };
+  // The old region does not exist in the new country.
   return { ...values, region: undefined };
 }
 
 /**
- * Returns the rules of the address form. In another country, there are other states and postal codes, so an address that
- * stays there only needs to have them.
+ * Returns the rules of the address form. An address that stays in another country is checked by the rules of that
+ * country.
  */
-export function createAddressSchema(fields: readonly Field[], tr: Texts, original?: AddressValues) {
-  const schema = createFieldSchema(fields, tr);
-  return {
-    ...schema,
-    validate(values: AddressValues) {
-      const address = keepInCountry(values, original);
-      if (address.country === values.country) return schema.validate(address);
-      const fieldsAbroad = fields.map((field) =>
-        placeFields.includes(field.name) ? { ...field, rule: () => textRules().required() } : field,
-      );
-      return createFieldSchema(fieldsAbroad, tr).validate(address);
-    },
-  };
-}
+export const createAddressSchema = (
+  getFields: (country: string) => readonly Field[],
+  tr: Texts,
+  original?: AddressValues,
+) => ({
+  validate(values: AddressValues) {
+    const address = keepInCountry(values, original);
+    return createFieldSchema(getFields(address.country?.isocode ?? ''), tr).validate(address);
+  },
+});
