@@ -55,7 +55,8 @@ test('the form for an e-gift card keeps its input only if the shopper must first
     return screen.findByRole('radio', { name: /25/ });
   };
   const write = async () => {
-    for (const name of ['To', 'From', 'GiftMessage']) await fireEvent.changeText(id(name), 'Bo');
+    const greeting = { To: 'Bo', From: 'Ann', GiftMessage: 'Enjoy' };
+    for (const [name, text] of Object.entries(greeting)) await fireEvent.changeText(id(name), text);
     for (const name of ['Email', 'ConfirmEmail']) await fireEvent.changeText(id(name), 'bo@example.com');
   };
   await open();
@@ -74,7 +75,7 @@ test('the form for an e-gift card keeps its input only if the shopper must first
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('bag');
   await open();
   await fireEvent.press(id('BuyNowBtn'));
-  const eGiftCardExtraInfo = { fromName: 'Bo', toName: 'Bo', message: 'Bo', recipientEmail: 'bo@example.com' };
+  const eGiftCardExtraInfo = { fromName: 'Ann', toName: 'Bo', message: 'Enjoy', recipientEmail: 'bo@example.com' };
   const entry = { variantCode: 'any-25', quantity: 1, eGiftCardExtraInfo };
   await waitFor(() =>
     expect(getOpenedScreens(showModal)).toContainEqual(expect.objectContaining({ name: 'CartScreen' })),

@@ -7,12 +7,19 @@ import { bagEdition } from '@/features/bag';
 import { actionCreators, chainActionCreators, createReduxStore, type Dispatch } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
+import { showErrorPopup } from '@/ui/popups';
 import type { StepWithData } from '../model/place';
 import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
-import { AddressStep, CheckAddressStep, ShippingRow, ShippingStep } from './addresses';
+import { AddressStep, CheckAddressStep, PickupContactStep, ShippingRow, ShippingStep } from './addresses';
 import { GiftOptionsDetailsContainer } from './GiftOptions';
+import { PersonalInformationsDetailsContainer } from './PersonalInformation';
 import { PickupDetailsContainer } from './Pickup';
+
+jest.mock('@/ui/popups', () => ({
+  ...jest.requireActual('@/ui/popups'),
+  showErrorPopup: jest.fn(async () => {}),
+}));
 
 const { getState, log, next, reset } = withStore();
 const newYork = { isocode: 'US-NY', isocodeShort: 'NY' };
@@ -196,3 +203,72 @@ test('gift wrap that is still being saved when the checkout closes does not end 
   await waitFor(() => expect(goTo).toHaveBeenCalled());
   expect((await vellsDataSource.cart.fetchCart())?.hasGiftWrapEntry).toBe(false);
 });
+
+const ann = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
+const person = { 'first name': 'Ann', 'last name': 'Lee', email: 'ann@example.com', phone: '4155550177' };
+const location = {
+  storeId: 'P7',
+  storeName: 'Parcel Shop',
+  distance: 1,
+  addLine1: '1 Main St',
+  city: 'Austin',
+  postcode: '78701',
+  country: 'US',
+  latitude: 30,
+  longitude: -97,
+};
+
+test.each<[string, string, (page: CheckoutPage) => ReactNode, Record<string, string>, RegExp, object]>([
+  [
+    'the pickup person for a store',
+    'POST */pickup-info',
+    (page) => <PickupDetailsContainer page={page} place={{ step: 'pickup' }} />,
+    person,
+    /confirm pickup details/i,
+    { pickupInfo: { pickupPerson: { ...ann, phoneNumber: '4155550177' } } },
+  ],
+  [
+    'the pickup person for a pickup point',
+    'POST */add-cnc',
+    (page) => <PickupContactStep page={page} place={{ step: 'pickupContact', location }} />,
+    person,
+    /continue/i,
+    { deliveryAddress: { ...ann, phone: '4155550177', cnC: true, line1: '1 Main St' } },
+  ],
+  [
+    'a gift message',
+    'POST */update-giftwrap',
+    (page) => <GiftOptionsDetailsContainer page={page} place={{ step: 'gift' }} />,
+    { from: 'Sam', to: 'Ann', 'gift message': 'Enjoy' },
+    /use this gift option/i,
+    { entries: [{ extraInfo: { fromName: 'Sam', toName: 'Ann', message: 'Enjoy' } }] },
+  ],
+  [
+    'the contact details for an e-gift card',
+    'POST */giftCardDelivery',
+    (page) => <PersonalInformationsDetailsContainer page={page} place={{ step: 'buyer' }} />,
+    { email: 'ann@example.com', phone: '4155550177' },
+    /save information/i,
+    { deliveryAddress: { email: 'ann@example.com', phone: '4155550177' } },
+  ],
+])(
+  'if %s cannot be saved, the step stays open with an error, and a retry saves the input',
+  async (_what, route, createStep, input, buttonName, bag) => {
+    const { goTo, page, show } = await openStepsForTest();
+    jest.mocked(showErrorPopup).mockClear();
+    await show(createStep(page()));
+    for (const [label, text] of Object.entries(input))
+      await fireEvent.changeText(screen.getByLabelText(new RegExp(`^${label}`, 'i')), text);
+    const press = () => fireEvent.press(screen.getByRole('button', { name: buttonName }));
+    await next({ route, status: 503 });
+    await press();
+    const countErrors = () => jest.mocked(showErrorPopup).mock.calls.length + screen.queryAllByRole('alert').length;
+    await waitFor(() => expect(countErrors()).toBe(1));
+    expect(goTo).not.toHaveBeenCalled();
+
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    await press();
+    await waitFor(() => expect(goTo).toHaveBeenCalledWith({ step: 'overview' }));
+    expect(await vellsDataSource.cart.fetchCart()).toMatchObject(bag);
+  },
+);
