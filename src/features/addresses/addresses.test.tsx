@@ -232,6 +232,30 @@ test('a Canadian address can move to another state of Canada, even after choosin
   });
 });
 
+test('an address is only removed if the shopper agrees, and the form stays open if that fails', async () => {
+  enterEdition('vka');
+  const removeSavedAddress = jest.fn(() => new Error('down'));
+  const store = await renderScreen('UpgradeScreen', {}, { replies: { user: { removeSavedAddress } } });
+  const edited = { id: '1', firstName: 'Ella', lastName: 'Hughes', line1: '2 Hill Rd', ...canadianPlace };
+  const [onLeave, ignored] = [jest.fn(), () => {}];
+  const callbacks = { isCheckoutMode: true, onLeave, onCheck: ignored, onPickupPoint: ignored, onSaved: ignored };
+  navigation.register('AddressStep', () => ({ component: AddressStep }));
+  const passProps = { store, edited, ...callbacks };
+  await act(async () => void navigation.showModal({ component: { name: 'AddressStep', passProps } }));
+  for (const [answer, calls] of [
+    ['cancel', 0],
+    ['confirm', 1],
+  ] as const) {
+    await press(form.RemoveAddressButton);
+    await fireEvent.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(screen.queryByRole('button', { name: answer })).toBeNull());
+    await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+    expect(removeSavedAddress).toHaveBeenCalledTimes(calls);
+  }
+  expect(screen.getByText(/^Unexpected error/)).toBeVisible();
+  expect(onLeave).not.toHaveBeenCalled();
+});
+
 describe('the address verification', () => {
   const country = { isocode: 'US' };
   const place = { line1: '1 Main St', town: 'Austin', postalCode: '78701', country };

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import merge from 'lodash/merge';
 import { Provider } from 'react-redux';
+import { vellsDataSource } from '@/data';
 import { enterEnvironment } from '@/env/testing';
 import { stage } from '@/platform/stage';
 import { createReduxStore } from '@/store';
@@ -33,4 +34,19 @@ test('each press on the button is reported to analytics as a view of the pick-up
   await fireEvent.press(screen.getByRole('button', { name: 'confirm pickup details' }));
   await waitFor(() => expect(screen.getByText('Please enter your first name')).toBeVisible());
   expect(views().length - before).toBe(2);
+});
+
+test('a second pick-up person whom the shopper has unticked can no longer pick up the order', async () => {
+  const save = jest.spyOn(vellsDataSource.cart, 'pickupInfo').mockResolvedValue(undefined as never);
+  const pickupPerson = { firstName: 'Sam', lastName: 'Rivera', phoneNumber: '9155550100' };
+  const alternativePickupPerson = { firstName: 'Ann', lastName: 'Lee', email: 'ann@example.com' };
+  await renderPickupPart((props) => <PickupDetailsContainer {...props} place={{ step: 'pickup' }} />, {
+    pickupPerson,
+    alternativePickupPerson,
+  });
+  await fireEvent.press(screen.getByRole('checkbox', { name: /alternate pickup person/i }));
+  await fireEvent.changeText(screen.getByLabelText(/^email/i), 'sam@example.com');
+  await fireEvent.press(screen.getByRole('button', { name: 'confirm pickup details' }));
+  await waitFor(() => expect(save).toHaveBeenCalled());
+  expect(save.mock.calls[0]?.[0].alternativePickupPerson).toEqual({ firstName: '', lastName: '', email: '' });
 });
