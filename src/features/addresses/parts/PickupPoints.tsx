@@ -3,9 +3,10 @@ import { formatOpHoursLabel, formatStoreHours } from '@/commerce/stores/hours';
 import { distanceValues, formattedAddress } from '@/commerce/stores/labels';
 import { SvgRes } from '@/design/resources';
 import { typography } from '@/design/theme';
-import { isVke } from '@/env';
+import { isVka, isVke } from '@/env';
 import { StoreChoice, StoreMap } from '@/features/stores';
 import { trKeys, useTr } from '@/i18n';
+import { device } from '@/platform/device';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { PickupLocation } from '@/records/store';
 import { EmptyNotice, FailureNotice, Icon, Ruler, Spinner, Touchable } from '@/ui/controls';
@@ -55,6 +56,8 @@ export function PickupPoints({ search, ...choice }: Choice & { search: Search })
 function SearchRow({ search }: { search: Search }) {
   const tr = useTr();
   const { isAroundPhone, text, distance, byPostalCode } = search;
+  // In the Americas on Android, `ItemPicker` is a drop-down list with its own arrow.
+  const hasOwnArrow = isVka && device.os === 'android';
   const pin = (
     <Touchable
       role="button"
@@ -85,6 +88,11 @@ function SearchRow({ search }: { search: Search }) {
             withOptions
             onItemChange={(kilometres) => kilometres && search.changeDistance(kilometres)}
           />
+          {!hasOwnArrow && (
+            <View aria-hidden style={styles.arrow}>
+              <SvgRes.BottomArrow />
+            </View>
+          )}
         </View>
       </View>
     );
@@ -185,6 +193,7 @@ const styles = StyleSheet.create({
   place: { flex: 1, minHeight: 44, justifyContent: 'center' },
   link: { ...typography.meta, textDecorationLine: 'underline' },
   distance: { width: 90 },
+  arrow: { position: 'absolute', right: -15, bottom: -1, pointerEvents: 'none' },
   bar: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', minHeight: 44 },
   map: { height: 240 },
 });
