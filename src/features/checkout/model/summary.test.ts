@@ -143,7 +143,8 @@ describe('the form for the pickup person', () => {
       createCheckout({ user, cart: { data: { entries, deliveryAddress: parcel, ...more } } }),
     );
     expect([values.firstName, values.lastName, values.phoneNumber]).toEqual(expected);
-    expect(values.email).toBe('sam@example.com');
+    // Text messages need the shopper's consent.
+    expect(values).toMatchObject({ email: 'sam@example.com', smsConsent: false });
   });
 
   test('the pickup person has the phone number of the saved address, which is newer than the member record', () => {
