@@ -44,6 +44,12 @@ test('a town and a postal code that are only written differently are not new', (
   expect(keepInCountry({ ...values, town: 'Zug', postalCode: '6300' }, swiss).country?.isocode).toBe('AT');
 });
 
+test('a British address in the shop of the United States keeps its postal code', async () => {
+  const london = { town: 'London', postalCode: 'N1 9GU', region: { isocode: 'GB-LND' }, country: { isocode: 'GB' } };
+  const schema = createAddressSchema(getFields, tr, london);
+  await expect(schema.validate({ ...london, country: shopCountry })).resolves.toBeDefined();
+});
+
 test('an address in Texas that was saved as Canadian is corrected, even if the shopper changes nothing', () => {
   const saved = { id: '1', town: 'Austin', postalCode: '78701', region: texas, country: { isocode: 'CA' } };
   const values = keepInCountry({ ...saved, country: shopCountry }, saved);

@@ -1,8 +1,14 @@
 import { findRegion } from '@/commerce/regions';
 import type { Texts } from '@/i18n';
+import { textRules } from '@/platform/forms';
 import type { Country } from '@/records/address';
 import type { AddressValues } from './addressValues';
 import { createFieldSchema, type Field } from './fields';
+
+const placeFields = ['town', 'postalCode', 'region'];
+
+const hasStateOf = (country: Country | undefined, { region }: AddressValues) =>
+  Boolean(country && region && findRegion(country.isocode, region.isocode));
 
 /**
  * Returns the same text for all ways to write a town or a postal code: "Zürich" and "ZURICH", "ls14ap" and "LS1 4AP",
@@ -24,17 +30,17 @@ const simplify = (text = '') =>
 export function keepInCountry(values: AddressValues, original: AddressValues = {}): AddressValues {
   const { country } = original;
   if (!country || country.isocode === values.country?.isocode) return values;
-  const hasStateOf = ({ isocode }: Country) => values.region && findRegion(isocode, values.region.isocode);
-  if (values.country && hasStateOf(values.country)) return values;
+  if (hasStateOf(values.country, values)) return values;
   const isSame = (name: 'town' | 'postalCode') => simplify(values[name]) === simplify(original[name]);
-  if (hasStateOf(country) || isSame('town') || isSame('postalCode')) return { ...values, country };
+  if (hasStateOf(country, values) || isSame('town') || isSame('postalCode')) return { ...values, country };
   // The old region does not exist in the new country.
   return { ...values, region: undefined };
 }
 
 /**
  * Returns the rules of the address form. An address that stays in another country is checked by the rules of that
- * country.
+ * country. The app only knows the postal codes of countries with states, so elsewhere the place only needs to be filled
+ * in.
  */
 export const createAddressSchema = (
   getFields: (country: string) => readonly Field[],
@@ -43,6 +49,12 @@ export const createAddressSchema = (
 ) => ({
   validate(values: AddressValues) {
     const address = keepInCountry(values, original);
-    return createFieldSchema(getFields(address.country?.isocode ?? ''), tr).validate(address);
+    const fields = getFields(address.country?.isocode ?? '');
+    if (address.country === values.country || hasStateOf(address.country, address))
+      return createFieldSchema(fields, tr).validate(address);
+    const fieldsAbroad = fields.map((field) =>
+      placeFields.includes(field.name) ? { ...field, rule: () => textRules().required() } : field,
+    );
+    return createFieldSchema(fieldsAbroad, tr).validate(address);
   },
 });
