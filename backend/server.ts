@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { readBody } from './http/body.ts';
 import { type Call, Refusal, Reply, refusal } from './http/call.ts';
-import { checkRequest, removeUnknownFields } from './http/contract.ts';
+import { checkRequest, omitEmptyPlatformFields, removeUnknownFields } from './http/contract.ts';
 import { Control, type ControlCall, type ControlReply, DroppedConnection } from './http/control.ts';
 import { sendFile } from './http/files.ts';
 import { addressForPhones, corsHeaders, isFromForeignSite, preflightHeaders, siteOf } from './http/origin.ts';
@@ -102,7 +102,8 @@ export async function startBackEnd({ port, app }: BackEndOptions = {}): Promise<
       else {
         checkRequest(call);
         const result = await match?.handler(call);
-        reply = scripted ?? removeUnknownFields(call, result instanceof Reply ? result : new Reply(200, result));
+        const ownReply = removeUnknownFields(call, result instanceof Reply ? result : new Reply(200, result));
+        reply = scripted ?? omitEmptyPlatformFields(call, ownReply);
       }
     } catch (error) {
       if (error instanceof DroppedConnection) throw error;

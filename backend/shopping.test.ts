@@ -241,7 +241,7 @@ test('in India, the token decides which bag is opened, even if the path contains
   expect((await guest.sendRequest('GET', `${carts}/current`, india)).body).toHaveProperty('_type');
   expect((await guest.sendRequest('GET', `${carts}/${guid}`, india)).status).toBe(400);
   await guest.sendRequest('POST', carts, india);
-  expect((await guest.sendRequest<Cart>('GET', `${carts}/current`, india)).body.entries).toEqual([]);
+  expect((await guest.sendRequest('GET', `${carts}/current`, india)).body).not.toHaveProperty('entries');
   const { body } = await owner.sendRequest<Cart>('GET', `${carts}/current`, india);
   expectToAddUp(body);
   expect(body.totalPriceWithTax).toMatchObject({ currencyIso: 'INR', formattedValue: expect.stringMatching(/^₹/) });

@@ -42,7 +42,7 @@ test('stock in the warehouse can be reserved, but not more than there is', async
   const stockLevel = (entry?.product.stock.stockLevel ?? 0) - 2;
   const later = await phone.sendToShop<Cart>('GET', `/carts/${guid}`);
   expect(later.body.entries[0]?.product).toMatchObject({ stock: { stockLevel } });
-  expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', allocationDetails: [] }]);
+  expect(await reserve(5000)).toMatchObject([{ orderLineStatus: 'Unallocated', totalAllocatedQuantity: 0 }]);
   const tooMany = await phone.sendToShop('PATCH', `/carts/${guid}/entries/0`, { body: { quantity: 9 } });
   expect(tooMany.body).toEqual({ statusCode: 'maxOrderQuantityExceeded' });
 });

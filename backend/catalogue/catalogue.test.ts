@@ -57,7 +57,7 @@ test('the pages of a product list have no gaps or repetitions, and the page afte
   const codes = pages.flatMap(({ products }) => products.map(({ code }) => code.slice(0, 5)));
   expect(new Set(codes).size).toBe(totalResults);
   expect(codes).toHaveLength(totalResults);
-  expect((await listProducts('men_jackets', { currentPage: String(totalPages) })).products).toEqual([]);
+  expect(await listProducts('men_jackets', { currentPage: String(totalPages) })).not.toHaveProperty('products');
 });
 
 test('a filter finds as many products as its count says, and removing it restores the list', async () => {
@@ -108,6 +108,13 @@ test.each([
   expect(details.every(isMatch)).toBe(true);
 });
 
+test('a search marks the searched words in the names of products, and a category does not', async () => {
+  const [found] = (await searchProducts('trucker jackets')).products;
+  const mark = (word: string) => `<em class="search-results-highlight">${word}</em>`;
+  expect(found?.name).toContain(`${mark('Trucker')} ${mark('Jacket')}`);
+  expect((await listProducts('men_jackets')).products.map(({ name }) => name).join()).not.toContain('<');
+});
+
 test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a product', async (locale) => {
   const body = { country_code: locale.slice(3), brand: 'vell', locale };
   const { most_searched } = (await phone.sendRequest<MostSearched>('POST', '/vma/commerce/v1/mostsearched', { body }))
@@ -116,13 +123,13 @@ test.each(['en_US', 'fr_CA', 'de_DE'])('every popular search in %s finds a produ
 });
 
 test('a search for nonsense finds nothing, and a search for gift cards opens the gift card page', async () => {
-  expect(await searchProducts('xqzzk')).toMatchObject({ products: [], pagination: { totalResults: 0 } });
+  expect((await searchProducts('xqzzk')).pagination.totalResults).toBe(0);
   for (const text of ['gift card', 'Carte-cadeau', 'Geschenkkarten'])
     expect((await searchProducts(text)).keywordRedirectUrl).toBe('/giftcard');
 });
 
 test('a search finds gift cards only in countries where the app sells them', async () => {
-  const counts = ['US', 'GB'].map(async (country) => (await searchProducts('gift', country)).products.length);
+  const counts = ['US', 'GB'].map(async (country) => (await searchProducts('gift', country)).pagination.totalResults);
   expect(await Promise.all(counts)).toEqual([2, 0]);
 });
 

@@ -7,7 +7,7 @@ import type { Category } from './categories.ts';
 import { facetRules } from './facets.ts';
 import { formatQuery, type Query, toggleFilter } from './query.ts';
 import { productTile } from './records.ts';
-import { correctSpelling, createTextFilter } from './searchWords.ts';
+import { correctSpelling, createTextFilter, markSearchedWords } from './searchWords.ts';
 import { items } from './styles.ts';
 
 type SearchScope = { category?: Category; country: CountryCode; language?: string };
@@ -126,7 +126,8 @@ export function searchProducts(shop: Shop, { query: rawQuery, page, pageSize, ..
   return {
     products: listedItems
       .slice(page * pageSize, (page + 1) * pageSize)
-      .map((item) => productTile(shop, item, country, language)),
+      .map((item) => productTile(shop, item, country, language))
+      .map((product) => ({ ...product, name: markSearchedWords(product.name, respelt ?? query.text) })),
     pagination: {
       currentPage: page,
       pageSize,

@@ -79,14 +79,27 @@ const ignoredWords = new Set(
   ].flatMap((word) => wordsOf(word).map(stemOf)),
 );
 
+const searchedWordsOf = (text: string): string[] =>
+  wordsOf(text)
+    .map(stemOf)
+    .filter((word) => !ignoredWords.has(word));
+
+/** Marks the searched words in a product name with HTML, as the shop's search does. */
+export function markSearchedWords(name: string, text: string): string {
+  const searchedWords = searchedWordsOf(text);
+  return name.replace(/[^\s/]+/g, (word) =>
+    wordsOf(word).some((part) => searchedWords.includes(stemOf(part)))
+      ? `<em class="search-results-highlight">${word}</em>`
+      : word,
+  );
+}
+
 /**
  * Returns a function that checks whether an item's name, type, department and colour together contain every word of the
  * text.
  */
 export function createTextFilter(text: string): (item: Item) => boolean {
-  const searchedWords = wordsOf(text)
-    .map(stemOf)
-    .filter((word) => !ignoredWords.has(word));
+  const searchedWords = searchedWordsOf(text);
   return (item) => {
     if (searchedWords.length === 1 && item.code === searchedWords[0]) return true;
     const styleWords = wordsByStyle.get(item.style);

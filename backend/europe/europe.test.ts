@@ -125,7 +125,7 @@ test('an order spends coins and earns new ones, and a cancellation undoes both, 
     headers: { authorization: `Bearer ${phone.token}` },
   });
   expect((await coupons()).body).toMatchObject({ totalPoints: 710 });
-  expect((await phone.sendRequest<Cart>('GET', german.bag)).body.appliedVouchers).toEqual([]);
+  expect((await phone.sendRequest('GET', german.bag)).body).not.toHaveProperty('appliedVouchers');
 });
 
 test('a member’s barcode follows the EAN-8 standard', () => {

@@ -35,5 +35,5 @@ test('a guest’s favourites move into the member’s list, and a favourite move
   expect(await codes('false')).toEqual([colour]);
   await ask('POST', `/carts/${guid}/favorites/add/${shirt}/entries/0`, { query: { favoriteId: 'false' } });
   expect(await codes('false')).toEqual([shirt, colour]);
-  expect((await phone.sendToShop<Cart>('GET', '/carts/current')).body.entries).toEqual([]);
+  expect((await phone.sendToShop('GET', '/carts/current')).body).not.toHaveProperty('entries');
 });

@@ -325,3 +325,19 @@ export function removeUnknownFields(call: Call, reply: Reply): Reply {
     reply.headers,
   );
 }
+
+const isEmpty = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
+
+function omitEmptyFields(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(omitEmptyFields);
+  if (!isRecord(value) || value instanceof Uint8Array) return value;
+  const filledFields = Object.entries(value).filter(([, fieldValue]) => !isEmpty(fieldValue));
+  return Object.fromEntries(filledFields.map(([name, fieldValue]) => [name, omitEmptyFields(fieldValue)]));
+}
+
+/**
+ * The commerce platform leaves out fields without a value, and empty lists. Its paths contain the name of a country's
+ * site. All other services, for example for content, reviews and loyalty, send complete replies.
+ */
+export const omitEmptyPlatformFields = ({ params }: Call, reply: Reply): Reply =>
+  params.site && reply.status < 300 ? new Reply(reply.status, omitEmptyFields(reply.body), reply.headers) : reply;

@@ -1,4 +1,4 @@
-import { type Call, Refusal, Reply, refusal, type Shop } from './call.ts';
+import { type Call, Reply, refusal, type Shop } from './call.ts';
 
 /** An e-mail that a real back end would send. Tests read it through `/_control`. */
 export type SentEmail = { to: string; subject: string; text: string; link?: string };
@@ -94,5 +94,5 @@ export class Control {
   }
 }
 
-/** The gateway's reply to an expired token. The app recognises it and renews the token. */
-export const expiredTokenRefusal = () => new Refusal(401, { error: 'Authentication denied.' });
+/** The reply to an expired token. The app recognises it and renews the token. */
+export const expiredTokenRefusal = () => refusal('InvalidTokenError', 'The access token has expired', 401);

@@ -62,7 +62,7 @@ test('scripted replies are sent once, in the given sequence, and only for their 
     ],
   });
   expect(await readBaseStore()).toEqual({ status: 503, body: { message: 'Closed' } });
-  expect(await readBaseStore()).toEqual({ status: 401, body: { error: 'Authentication denied.' } });
+  expect(await readBaseStore()).toMatchObject({ status: 401, body: { errors: [{ type: 'InvalidTokenError' }] } });
   expect((await readBaseStore()).status).toBe(200);
 });
 

@@ -47,11 +47,10 @@ test('a refresh token works only once', async () => {
 describe('refused requests', () => {
   const unknownCart = { status: 400, body: { description: { errors: [{ type: 'CartError', reason: 'notFound' }] } } };
   const errors = (type: string) => ({ status: 400, body: { errors: [{ type }] } });
-  const denied = { status: 401, body: { error: 'Authentication denied.' } };
 
   test.each([
     ['without the headers of the app', { client: undefined }, errors('MissingHeaderError')],
-    ['without a token', { user_token: undefined }, denied],
+    ['without a token', { user_token: undefined }, { status: 401, body: { error: 'Authentication denied.' } }],
     ['without the token’s type', { token_type: undefined }, errors('InvalidAuthorizationHeaderException')],
     ['with an unknown token', { user_token: 'made-up' }, errors('InvalidTokenError')],
   ])('a request %s is refused', async (_, headers, refusal) => {
@@ -64,7 +63,7 @@ describe('refused requests', () => {
     const phone = new Phone(backEnd);
     await phone.signIn(signIns.regular);
     await phone.control({ advance: 3_600_000 });
-    expect(await phone.sendToShop('GET', '/addresses')).toEqual(denied);
+    expect(await phone.sendToShop('GET', '/addresses')).toMatchObject({ ...errors('InvalidTokenError'), status: 401 });
   });
 
   test('a shopper cannot read or change another member’s data', async () => {
@@ -78,7 +77,7 @@ describe('refused requests', () => {
       const favourites = await other.sendRequest('GET', '/mule/vma/consumer/v1/vellUSSite/users/anonymous/favorites', {
         query: { favoriteId: customerId },
       });
-      expect(favourites.body).toMatchObject({ entries: [] });
+      expect(favourites).toEqual({ status: 200, body: {} });
     }
     nina.user = customerId;
     expect(await nina.sendToShop('GET', '')).toMatchObject(errors('InvalidTokenError'));

@@ -13,7 +13,7 @@ afterAll(() => backEnd.close());
 
 const findStores = async (query: Record<string, string>, variant = '0') => {
   const path = `/mule/vma/store-locator/v2/vellUSSite/storeInventory/${variant}`;
-  return (await phone.sendRequest<FoundStores>('GET', path, { query })).body.storeStockData;
+  return (await phone.sendRequest<FoundStores>('GET', path, { query })).body.storeStockData ?? [];
 };
 
 test('there are 25 stores', () => expect(stores).toHaveLength(25));

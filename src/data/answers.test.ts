@@ -90,7 +90,7 @@ test.each(editions)('%s: a `null` in place of promotions or coupons counts as an
   jest.spyOn(client.network, 'request').mockImplementation(async () => ({ status: 200, data: data() }) as never);
   await signIn();
   const { loyalty, promoCarousel } = make() as Operations;
-  expect(await promoCarousel?.promoCarousel?.()).toEqual({ promotions: [] });
+  expect(await promoCarousel?.promoCarousel?.()).toMatchObject({ promotions: [] });
   if (edition === 'vke_local')
-    expect(await loyalty?.fetchLoyaltyCoupons?.()).toEqual({ totalPoints: 5, loyaltyCoupons: [] });
+    expect(await loyalty?.fetchLoyaltyCoupons?.()).toMatchObject({ totalPoints: 5, loyaltyCoupons: [] });
 });

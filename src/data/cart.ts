@@ -1,3 +1,4 @@
+import defaults from 'lodash/defaults';
 import type { VellsClient } from '@/core/client';
 import { createAndLogVellsError, isAnswerLost, type VellsErrorType, type VellsException } from '@/core/errors';
 import { runtime } from '@/core/runtime';
@@ -153,6 +154,17 @@ async function findCart(client: VellsClient, options: CartOptions): Promise<Cart
   }
 }
 
+/** The shop leaves out empty lists. Without `entries`, the app would take an empty cart for one that was never loaded. */
+const createEmptyLists = () => ({
+  entries: [],
+  appliedVouchers: [],
+  appliedOrderPromotions: [],
+  appliedProductPromotions: [],
+  potentialOrderPromotions: [],
+  potentialProductPromotions: [],
+  deliveryOrderGroups: [],
+});
+
 /**
  * Resolves to the current shopper's cart, and creates it if there is none. If that fails, it usually resolves to
  * `undefined`. It rejects if an expired token cannot be renewed, or if a guest has no cart yet.
@@ -161,8 +173,7 @@ export const fetchCartApiFactory = (client: VellsClient) =>
   withErrorHandler(
     async (options: CartOptions = {}) => {
       const cart = await findCart(client, options);
-      // An empty cart may come without `entries`, and the app would take it for one that was never loaded.
-      if (cart && !options.miniCart) cart.entries ??= [];
+      if (cart && !options.miniCart) defaults(cart, createEmptyLists());
       for (const entry of cart?.entries ?? []) {
         // A discontinued product comes as an entry without `product`. The entry must be shown so that the shopper can
         // remove it.

@@ -24,6 +24,13 @@ test('made-to-order products are removed from product lists', async () => {
   expect([products.map(({ code }) => code), pagination?.totalResults]).toEqual([['2'], 2]);
 });
 
+test('the names of found products contain no HTML', async () => {
+  const names = ['<em class="found">Slim</em> Jeans', 'Belt &amp; Bag', 'Waist < 30'];
+  await next({ route: 'POST */search', body: { products: names.map((name) => ({ name })) } });
+  const { products } = await product.fetchProductList({ keyword: 'slim' });
+  expect(products.map(({ name }) => name)).toEqual(['Slim Jeans', 'Belt & Bag', 'Waist < 30']);
+});
+
 test('a cancelled search rejects at once with "RequestCancelled"', async () => {
   const { token, cancel } = http.cancelSource();
   await next({ route: 'POST */search', delay: 500 });

@@ -113,7 +113,7 @@ export const getCartInventoryApiFactory = operation<[store: { storeId: string }]
   query: (_client, { storeId }) => ({ storeId }),
   headers: userHeaders,
   allowedStatuses: [200],
-  hasKeys: ['entryInventory'],
+  lists: ['entryInventory'],
 });
 
 export const pickupInfoApiFactory = command<[details: PickupDetails]>({

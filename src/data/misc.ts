@@ -24,7 +24,7 @@ export const fetchCountryRegionsApiFactory = operation<[country: { countryCode: 
   method: 'get',
   url: (client, { countryCode }) => client.getHybrisUrl() + path`/countries/${countryCode}`,
   headers: publicHeaders,
-  hasKeys: ['regions'],
+  lists: ['regions'],
 });
 
 type RequiredField = 'line1' | 'town' | 'postalCode';

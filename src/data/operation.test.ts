@@ -48,6 +48,17 @@ test('concurrent calls with an expired token share one renewal, and each is retr
   expect(await getAddressStatuses()).toEqual([401, 401, 401, 200, 200, 200]);
 });
 
+test.each([
+  [{}, { addresses: [] }],
+  [{ addresses: null }, { addresses: [] }],
+  [{ errors: [{ type: 'UnknownResourceError' }] }, 'refused'],
+  [{ description: { errors: [{ type: 'UnknownResourceError' }] } }, 'refused'],
+  [{ error: 'Authentication denied.' }, 'refused'],
+])('a missing list is an empty one, but not in a refusal with status 200: %j', async (body, expected) => {
+  await next({ route: 'GET */addresses', body });
+  expect(await readAddresses().catch(() => 'refused')).toEqual(expected);
+});
+
 test('a token renewal with a lost connection is retried at once', async () => {
   await expireToken(1);
   await next({ route: 'POST *oauth/token', drop: true });

@@ -12,7 +12,6 @@ const fetchOrderHistoryApiFactory = operation<[options?: { currentPage?: number 
   query: (_client, { currentPage } = {}) => ({ currentPage, pageSize: 20, fields: 'FULL' }),
   headers: userHeaders,
   lists: ['orders'],
-  read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
 type OrderCode = { code: string };

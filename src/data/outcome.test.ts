@@ -232,7 +232,9 @@ test('a change with an unknown outcome is rejected, and after further attempts i
   const add = () => user.addSavedAddress(home);
   await next([
     { route: 'POST *addresses', loseAnswer: true },
-    { route: 'GET *addresses', drop: true, times: 2 },
+    { route: 'GET *addresses', drop: true },
+    // This refusal has status 200 and no list, but it does not mean that the address book is empty.
+    { route: 'GET *addresses', body: { errors: [{ type: 'UnknownResourceError' }] } },
   ]);
   for (const _press of [1, 2]) await expect(add()).rejects.toMatchObject({ errorType: 'OutcomeUnknown' });
   await add();

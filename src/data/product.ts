@@ -30,23 +30,25 @@ const listQuery = (client: VellsClient, { keyword = '', sortBy, currentPage }: P
   lang: client.getLanguageCode(),
 });
 
-/**
- * Made-to-order products cannot be bought in the app, so product lists leave them out. The shop's search marks the
- * searched words in the names with HTML.
- */
-const dropCustomizableProducts = (list: ProductList): ProductList => ({
+/** The shop's search marks the searched words in a name with HTML: "<em class="found">Slim</em> Jeans &amp; Belt". */
+const removeMarks = (name: string) => name.replace(/<\/?[a-z][^<>]*>/gi, '').replaceAll('&amp;', '&');
+
+/** Made-to-order products cannot be bought in the app, so product lists leave them out. */
+const readProductList = (list: ProductList): ProductList => ({
   ...list,
   products: list.products
     .filter(({ customizable }) => !customizable)
-    .map((product) => ({ ...product, name: product.name?.replace(/<[^>]*>/g, '') })),
+    .map((product) => ({ ...product, name: product.name && removeMarks(product.name) })),
+  facets: list.facets.map((facet) => ({ ...facet, values: facet.values ?? [] })),
 });
 
 export const productListRequest = {
   query: listQuery,
   headers: publicHeaders,
   cancelToken: (_client: VellsClient, { requestCancelToken }: ProductListQuery) => requestCancelToken,
-  lists: ['products' as const],
-  read: dropCustomizableProducts,
+  // Lists are merged into the stored ones, so a missing list would leave the old filters on the screen.
+  lists: ['products' as const, 'facets' as const, 'sorts' as const, 'breadcrumbs' as const],
+  read: readProductList,
 };
 
 const fetchCategory = operation<[query: ProductListQuery], ProductList>({
@@ -102,7 +104,7 @@ const fetchSwatches = operation<[product: ProductId], SwatchData>({
   url: (client, { productId }) => client.getHybrisUrl() + path`/products/${getColourCode(productId)}/swatchdata`,
   query: detailsQuery,
   headers: publicHeaders,
-  hasKeys: ['swatches'],
+  lists: ['swatches'],
 });
 
 const fetchProductDetailsApiFactory = (client: VellsClient) =>
@@ -119,7 +121,7 @@ export const fetchProductReviewsApiFactory = operation<[product: ProductId], Pro
   url: (client, { productId }) => client.getHybrisUrl() + path`/products/${getColourCode(productId)}/reviews`,
   query: () => ({ fields: 'FULL' }),
   headers: publicHeaders,
-  hasKeys: ['reviews'],
+  lists: ['reviews'],
   read: (reply) => ({
     ...reply,
     fitRating: 0,

@@ -5,18 +5,12 @@ export type CarouselPromotion = Promotion & { voucherCode?: string; shortDescrip
 
 export type PromoCarousel = { promotions: CarouselPromotion[] };
 
-/**
- * The shop may send `null` instead of an empty list. It arrives here as `undefined`, so the default value replaces it.
- */
-export const readPromoCarousel = ({ promotions = [] }: Partial<PromoCarousel>): PromoCarousel => ({ promotions });
-
-const promoCarouselApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({
+const promoCarouselApiFactory = operation<[], PromoCarousel>({
   method: 'get',
   url: (client) => `${accountUrl(client)}/promotions/promocarousel`,
   query: (client) => ({ fields: 'FULL', lang: client.getLanguageCode() }),
   headers: userHeaders,
   lists: ['promotions'],
-  read: readPromoCarousel,
 });
 
 export const promoCarouselDataSourceFactory = combineFactories({ promoCarousel: promoCarouselApiFactory });

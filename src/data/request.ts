@@ -70,7 +70,7 @@ export type Request<Arguments extends unknown[], Reply> = ExpectedBody<Reply> & 
   /** Without a list, every 2xx status is accepted. */
   allowedStatuses?: number[];
   hasKeys?: (keyof Reply & string)[];
-  /** Lists that a back end may leave out if they are empty. */
+  /** Lists that the shop leaves out if they are empty. A missing list becomes an empty one, unless the shop refuses. */
   lists?: (keyof Reply & string)[];
   /** Finds the error codes in a reply that has a 2xx status but may still be a refusal. Usually `getErrors`. */
   hasErrors?: (body: Reply) => unknown[];
@@ -112,8 +112,11 @@ const readErrorCodes = (record: Record<string, unknown>): unknown[] => {
 export const getErrors = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(readErrorCodes);
 
+const errorFields = ['error', 'errors', 'message', 'description', 'Response', 'responseStatus'];
+
 /** A refusal with status 200 also lacks the list, and must not count as an empty one. */
-const isRefusal = (body: unknown) => !isRecord(body) || Boolean(body.errors) || getErrors(body).length > 0;
+const isRefusal = (body: unknown) =>
+  !isRecord(body) || errorFields.some((field) => body[field]) || getErrors(body).length > 0;
 
 export type Validation = {
   allowedStatuses?: number[];

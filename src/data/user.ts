@@ -32,6 +32,7 @@ export const fetchUserApiFactory = operation<[], Member>({
   query: () => (isGoldLoopGlobal() ? { loyaltySystem: 'goldloop', refresh: true } : { fields: 'FULL' }),
   headers: getUserRequestHeaders,
   hasKeys: ['uid'],
+  lists: ['savedSizes'],
 });
 
 export type PasswordChange = Record<'oldPassword' | 'newPassword' | 'confirmedNewPassword' | 'userId', string>;

@@ -23,14 +23,18 @@ const createRefusalCheck =
   };
 
 const applePayUrl = (client: VellsClient, step: string) => cartUrl(client, `/checkout/payment/applepay${step}`);
-const sheetKeys: (keyof ApplePaySheet)[] = ['lineItems', 'currencyCode', 'shippingMethods', 'total'];
+/** A bag without parcels has no shipping methods. */
+const sheetFields = {
+  hasKeys: ['lineItems' as const, 'currencyCode' as const, 'total' as const],
+  lists: ['shippingMethods' as const],
+};
 
 const applePayRequestDataApiFactory = operation<[], ApplePaySheet>({
   method: 'post',
   url: (client) => applePayUrl(client, '/requestdata'),
   query: getAppOrderQuery,
   headers: userHeaders,
-  hasKeys: sheetKeys,
+  ...sheetFields,
 });
 
 /** `address` is a JSON string. The back end expects it without URL encoding. */
@@ -40,7 +44,7 @@ const applePayCalculateTaxApiFactory = operation<[contact: { address: string }],
   query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { address }) => `addressObject=${address}`,
-  hasKeys: sheetKeys,
+  ...sheetFields,
 });
 
 const applePayCalculateShippingTaxApiFactory = operation<[method: { shippingIdentifier: string }], ApplePaySheet>({
@@ -49,7 +53,7 @@ const applePayCalculateShippingTaxApiFactory = operation<[method: { shippingIden
   query: skipCartRefresh,
   headers: formHeaders,
   body: (_client, { shippingIdentifier }) => `shippingIdentifier=${shippingIdentifier}`,
-  hasKeys: sheetKeys,
+  ...sheetFields,
 });
 
 const applePayValidateMerchantApiFactory = operation<[], unknown>({

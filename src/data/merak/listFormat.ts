@@ -41,17 +41,15 @@ export function toSharedListFormat(list: ProductList, keyword = '', letters: str
   // In a search such as "shirt::color:Blue", the empty text between the colons is the sort order, which is sent in a
   // separate parameter.
   const write = (pairs: FacetPair[]) => (pairs.length > 0 ? [text, '', ...pairs.flat()].join(':') : text);
-  const facets = list.facets ?? [];
-  const selectedPairs = facets
-    .filter(({ category }) => !category)
-    .flatMap(
-      (facet) => facet.values?.filter(({ selected }) => selected).map((value) => toFacetPair(facet, value)) ?? [],
-    );
+  const facets = list.facets.filter(({ category }) => !category);
+  const selectedPairs = facets.flatMap((facet) =>
+    facet.values.filter(({ selected }) => selected).map((value) => toFacetPair(facet, value)),
+  );
   // The back end returns only facet values that the found products have. If it finds no products, the chosen values are
   // missing, so they are taken from the query.
   const chosenPairs = list.products.length > 0 ? selectedPairs : (chunk(queryParts, 2) as unknown as FacetPair[]);
   const complete = (facet: Facet): Facet => {
-    const values = facet.values?.map((value) => ({
+    const values = facet.values.map((value) => ({
       ...value,
       query: { ...value.query, query: { value: write(toggleFacetValue(chosenPairs, toFacetPair(facet, value))) } },
     }));
@@ -63,7 +61,7 @@ export function toSharedListFormat(list: ProductList, keyword = '', letters: str
   return {
     ...list,
     products: list.products.map((product) => ({ ...product, price: product.price && withAmountToPay(product.price) })),
-    facets: facets.filter(({ category }) => !category).map(complete),
+    facets: facets.map(complete),
     currentQuery: { ...list.currentQuery, query: { value: keyword } },
   };
 }

@@ -20,7 +20,7 @@ const fetchCountryRegionsMerakApiFactory = operation<[country: { countryCode: st
   method: 'get',
   url: (client, { countryCode }) => client.getVellUrl() + path`/countries/${countryCode}`,
   headers: amaHeaders,
-  hasKeys: ['regions'],
+  lists: ['regions'],
 });
 
 /**
@@ -64,7 +64,7 @@ const verifyPincodeApiFactory = operation<[place: { pinCode: string }], Delivery
     ...clientCredentials(client),
   }),
   allowedStatuses: [200],
-  hasKeys: ['delivery_codes'],
+  lists: ['delivery_codes'],
   read: (reply, _client, { pinCode }) => ({ ...reply, checkedPinCode: pinCode }),
 });
 

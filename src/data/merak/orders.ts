@@ -2,7 +2,7 @@ import { formatLocale } from '@/core/language';
 import type { PurchaseDetails, PurchaseList, PurchasePages } from '@/records/india';
 import { GLOBAL } from '../global';
 import { operation, path } from '../operation';
-import { type PromoCarousel, readPromoCarousel } from '../promotions';
+import type { PromoCarousel } from '../promotions';
 import { amaHeaders, memberUrl } from './customer';
 
 export type PurchaseQuery = {
@@ -36,7 +36,6 @@ export const fetchPurchaseHistoryApiFactory = operation<[query?: PurchaseQuery, 
   headers: amaHeaders,
   allowedStatuses: [200],
   lists: ['orders'],
-  read: (list) => ({ ...list, orders: list.orders ?? [] }),
 });
 
 export const fetchPurchaseDetailsApiFactory = operation<
@@ -58,12 +57,11 @@ const enabledPromotionsQuery = {
   count: 20,
 };
 
-export const promoCarouselMerakApiFactory = operation<[], Partial<PromoCarousel>, PromoCarousel>({
+export const promoCarouselMerakApiFactory = operation<[], PromoCarousel>({
   method: 'post',
   url: async (client) => `${await memberUrl(client)}/getPromoIdCarousel`,
   query: (client) => ({ locale: formatLocale(client.getLanguageCode()) }),
   headers: amaHeaders,
   body: () => enabledPromotionsQuery,
   lists: ['promotions'],
-  read: readPromoCarousel,
 });

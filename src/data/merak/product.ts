@@ -50,8 +50,10 @@ export const fetchProductListMerakApiFactory = operation<[query: ProductListQuer
   read: (reply, client, query) => {
     prefetchPages(client, query, reply.pagination?.totalPages);
     const { c_alphaSizeArray } = runtime.getState().baseStore.data.sitePreferencesforAMAmarket ?? {};
-    return productListRequest.read(
-      toSharedListFormat(reply, String(query.keyword ?? ''), parseLetterSizes(c_alphaSizeArray)),
+    return toSharedListFormat(
+      productListRequest.read(reply),
+      String(query.keyword ?? ''),
+      parseLetterSizes(c_alphaSizeArray),
     );
   },
 });
@@ -80,7 +82,7 @@ export const fetchPDPRecommendationMerakApiFactory = operation<[product: { produ
     headers,
     body: (_client, { productId }) => ({ products: [{ id: productId }] }),
     allowedStatuses: [200],
-    hasKeys: ['recs'],
+    lists: ['recs'],
   },
 );
 

@@ -15,6 +15,7 @@ export const fetchUserMerakApiFactory = operation<[], Member>({
   query: () => ({ fields: 'FULL' }),
   headers: amaHeaders,
   hasKeys: ['uid'],
+  lists: ['savedSizes'],
 });
 
 export const saveUserMerakApiFactory = command<[change: MemberChange]>({

@@ -40,15 +40,16 @@ const createFirstList = operation<[], WishList>({
   headers: async (client) => ({ ...(await amaHeaders(client)), siteId: client.getBaseSiteID() }),
 });
 
-const readLists = operation<[], Partial<WishLists>>({
+const readLists = operation<[], Pick<WishLists, 'data'> & Partial<WishLists>>({
   method: 'get',
   url: async (client) => `${await memberUrl(client)}/product-data`,
   query: () => ({ allImages: false }),
   headers: amaHeaders,
   allowedStatuses: [200],
+  lists: ['data'],
 });
 
-const readList = async (client: VellsClient) => (await readLists(client)()).data?.[0];
+const readList = async (client: VellsClient) => (await readLists(client)()).data[0];
 
 /** If concurrent calls find no list, the first one creates it and the others use it. */
 const findOrCreateList = singleFlightPerPerson(async (client): Promise<WishList> => {
@@ -59,7 +60,7 @@ const findOrCreateList = singleFlightPerPerson(async (client): Promise<WishList>
 /** Fetches the member's wish list, and creates it if there is none. */
 export const fetchWishlistApiFactory = (client: VellsClient) =>
   withErrorHandler(async (): Promise<WishLists> => {
-    const { data = [], limit = 1, total = data.length } = await readLists(client)();
+    const { data, limit = 1, total = data.length } = await readLists(client)();
     return data[0]?.id ? { data, limit, total } : { limit: 1, data: [await findOrCreateList(client)], total: 1 };
   }, client);
 

@@ -45,17 +45,16 @@ const pushPointsFactory = operation<[event: object], unknown>({
   allowedStatuses,
 });
 
-const fetchLoyaltyCouponsFactory = operation<[], Partial<AvailableCoupons>, AvailableCoupons>({
+const fetchLoyaltyCouponsFactory = operation<[], AvailableCoupons>({
   method: 'get',
   url: (client) => `${client.getGoldLoopGlobalLoyaltyBaseUrl()}/loyalty-coupons`,
   query: () => ({ fields: 'FULL', loyaltySystem, hybrisId: User.getHybrisId() }),
   headers: userHeaders,
   allowedStatuses,
-  hasKeys: ['totalPoints', 'loyaltyCoupons'],
+  hasKeys: ['totalPoints'],
+  lists: ['loyaltyCoupons'],
   hasErrors: getErrors,
-  // The service may send `null` instead of an empty list. It arrives here as `undefined`, so the default value replaces
-  // it.
-  read: ({ totalPoints = 0, loyaltyCoupons = [] }) => ({ totalPoints, loyaltyCoupons }),
+  read: (reply) => ({ ...reply, totalPoints: reply.totalPoints ?? 0 }),
   reloginOnUnauthorized: false,
 });
 

@@ -30,6 +30,8 @@ export const fetchBaseStoreChainActionCreator = flow({
     BaseStore.setBaseStore(store);
     return store;
   },
+  // The shop leaves out fields without a value, so merging would keep the values of another country.
+  options: () => ({ fullUpdate: true }),
   // `configureAfterpay` reads its feature flag from the base store in the app state, so the new base store must be
   // stored first.
   after: configureAfterpay,
