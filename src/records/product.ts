@@ -82,12 +82,12 @@ type ProductBasics = {
 export type ProductTile = ProductBasics & {
   preferredCategory: string;
   images: ProductImage[];
-  galleryList?: { galleryImage: ProductImage[] };
+  galleryList?: { galleryImage?: ProductImage[] };
   /** All colours of the style. */
   variantOptions: { code: string; variantOptionQualifiers: { qualifier: 'swatch'; value: string }[] }[];
   /** India's edition uses `swatches` and `galleryImageList` in place of `variantOptions` and `images`. */
   swatches: Swatch[];
-  galleryImageList: { galleryImage: ProductImage[] };
+  galleryImageList: { galleryImage?: ProductImage[] };
 };
 
 export type Product = ProductBasics & {

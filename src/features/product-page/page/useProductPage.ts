@@ -39,7 +39,7 @@ const toPageProduct = ({
   ...tile,
   galleryImageList: {
     galleryImage:
-      (galleryImageList ?? galleryList)?.galleryImage.map((image) => ({
+      (galleryImageList ?? galleryList)?.galleryImage?.map((image) => ({
         ...image,
         format: 'Regular_Mobile' as const,
       })) ?? [],
