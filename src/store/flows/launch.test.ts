@@ -31,3 +31,9 @@ test("after a sign-in, the member's cart contains the product from the guest's c
   expect(merged?.entries).toEqual([expect.objectContaining({ quantity: 1 })]);
   expect(requestResult(getState(), 'cart', 'mergeCart')).toMatchObject({ status: ApiRequestStatus.Success });
 });
+
+test('the base store of another country keeps no settings of the last one', async () => {
+  await next({ route: 'GET *basestores/*', body: { brand: 'vell' } });
+  await flows.baseStore.fetchBaseStore(dispatch, 'CA');
+  expect(getState().baseStore.data).toEqual({ brand: 'vell', features: [] });
+});

@@ -264,6 +264,17 @@ test('further pages are appended to a list, and each screen has its own list', a
   expect(hashData(getState(), 'productListHash', 'women')).toEqual({});
 });
 
+test('when the last filter of a list is removed, no filter remains selected', async () => {
+  actionCreators.productListHash.initItem(dispatch, 'jeans');
+  for (const [keyword, count] of [
+    [':relevance:color:Blue', 1],
+    ['', 0],
+  ] as const) {
+    await productListHash.fetchProductList(dispatch, 'jeans', { categoryId: 'men_jeans', keyword });
+    expect(hashData(getState(), 'productListHash', 'jeans').breadcrumbs).toHaveLength(count);
+  }
+});
+
 test('when a product page switches to another colour, no data of the old colour remains', async () => {
   actionCreators.productHash.initItem(dispatch, 'page');
   await productHash.fetchProduct(dispatch, 'page', colourCode);
