@@ -31,6 +31,14 @@ test('the names of found products contain no HTML', async () => {
   expect(products.map(({ name }) => name)).toEqual(['Slim Jeans', 'Belt & Bag', 'Waist < 30']);
 });
 
+test('a list of products with a message for the shopper is no refusal', async () => {
+  await next({ route: 'POST */search', body: { products: [{ name: 'Belt' }], message: 'Few results' } });
+  expect(await product.fetchProductList({ keyword: 'belt' })).toMatchObject({
+    products: [{ name: 'Belt' }],
+    facets: [],
+  });
+});
+
 test('a cancelled search rejects at once with "RequestCancelled"', async () => {
   const { token, cancel } = http.cancelSource();
   await next({ route: 'POST */search', delay: 500 });

@@ -113,10 +113,12 @@ export const getErrors = (body: unknown): unknown[] =>
   (Array.isArray(body) ? body : [body]).filter(isRecord).flatMap(readErrorCodes);
 
 const errorFields = ['error', 'errors', 'message', 'description', 'Response', 'responseStatus'];
+const hasError = (body: Record<string, unknown>) =>
+  errorFields.some((field) => body[field]) || getErrors(body).length > 0;
 
-/** A refusal with status 200 also lacks the list, and must not count as an empty one. */
-const isRefusal = (body: unknown) =>
-  !isRecord(body) || errorFields.some((field) => body[field]) || getErrors(body).length > 0;
+/** A refusal with status 200 has none of the expected fields, and must not count as an empty list. */
+const isRefusal = (body: unknown, expectedFields: string[]) =>
+  !isRecord(body) || (hasError(body) && expectedFields.every((field) => body[field] === undefined));
 
 export type Validation = {
   allowedStatuses?: number[];
@@ -166,9 +168,11 @@ export async function sendRequest<Arguments extends unknown[], Reply>(
     if (hasUserToken(headers)) checkPerson();
     normaliseReply(response.data);
     const isAnswer = bodyChecks[expects](response.data);
-    if (!isRefusal(response.data)) for (const key of lists) (response.data as Record<string, unknown>)[key] ??= [];
+    const expectedFields = [...hasKeys, ...lists];
+    if (!isRefusal(response.data, expectedFields))
+      for (const key of lists) (response.data as Record<string, unknown>)[key] ??= [];
     const hasErrors = isAnswer ? request.hasErrors?.(response.data) : undefined;
-    return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys: [...hasKeys, ...lists] });
+    return await validateResponse(response, { allowedStatuses, isAnswer, hasErrors, hasKeys: expectedFields });
   } catch (error) {
     const answer = recover?.((error as HttpError).response?.data);
     if (answer === undefined) throw createAndLogVellsError({ devNote: 'API', error });
