@@ -109,8 +109,11 @@ export function FormNotice(props: Props) {
   const hasProgramme = useAppSelector(goldLoopEnabled);
   const isHeard = useIsScreenReaderOn();
 
-  const pieces = getRegionSpecificData(getAmericanNotice, getEuropeanNotice, getIndianNotice)(props, hasProgramme);
   const write = (key?: TextKey) => (key ? texts.string(key) : '');
+  const getNotice = getRegionSpecificData(getAmericanNotice, getEuropeanNotice, getIndianNotice);
+  // A language can leave out a part with an empty text, as French does with the terms of purchase. Screen readers would
+  // otherwise stop at a link without a name.
+  const pieces = getNotice(props, hasProgramme).filter(({ text }) => write(text));
   const style = props.fromLogIn ? LoginScreenStyles.formNotice : LoginScreenStyles.privacyText;
   const linkStyle = props.fromLogIn ? styles.link : LoginScreenStyles.privacyLink;
 
