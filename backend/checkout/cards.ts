@@ -11,6 +11,7 @@ import { type Bag, requireBag } from '../cart/bags.ts';
 import { type Handler, Refusal, refusal } from '../http/call.ts';
 import { isRecord, parseRecord, requireFields, requireRecord, type UnknownRecord } from '../http/fields.ts';
 import { parseAddress } from '../members/address.ts';
+import { isCardValid, requireValidCard } from '../members/cardDates.ts';
 import type { Member } from '../members/members.ts';
 import { placeOrder } from '../orders/place.ts';
 
@@ -62,14 +63,14 @@ const createCardToken: Handler = ({ body, shop }): CardToken => {
   if (!isCardNumber(number)) throw tokenRefusal('VALIDATION_ERROR', 'Invalid card number format');
   const [month, year] = [String(cardInfo.cardExpirationMonth), String(cardInfo.cardExpirationYear)];
   if (!/^\d{4}$/.test(year)) throw tokenRefusal('VALIDATION_ERROR', 'Invalid expiry year format');
-  const now = new Date(shop.clock.now());
-  if (Date.UTC(Number(year), Number(month)) <= now.getTime()) {
+  const now = shop.clock.now();
+  if (!isCardValid(month, year, now)) {
     throw tokenRefusal('TOKENIZATION_ERROR', 'Token not created as the card is expired');
   }
   const token = randomUUID();
   const maskedPan = number.slice(0, 6) + 'X'.repeat(number.length - 10) + number.slice(-4);
   shop.cardTokens.add(token);
-  return { keyId, token, maskedPan, cardType: String(cardInfo.cardType ?? ''), timestamp: now.getTime() };
+  return { keyId, token, maskedPan, cardType: String(cardInfo.cardType ?? ''), timestamp: now };
 };
 
 const verifyToken: Handler = (call) => {
@@ -112,7 +113,8 @@ const cardPaymentDetails = ({ cardType, cardNumber }: PaymentInfo, method: strin
 const payWithNewCard: Handler = (call) => {
   const { body, params, shop } = call;
   return placeOrder(call, (bag) => {
-    requireFields(body, ['subscriptionId', 'cardNumber', 'expiryMonth', 'expiryYear']);
+    requireFields(body, ['subscriptionId', 'cardNumber']);
+    requireValidCard(body, shop.clock.now());
     if (!shop.cardTokens.delete(String(body.subscriptionId))) {
       throw refusal('PaymentAuthorizationError', 'The card token is unknown');
     }
@@ -144,7 +146,9 @@ const setPayment = (bag: Bag, payment: PaymentInfo) => {
 
 const addPayment: Handler = (call) => {
   const bag = requireBag(call);
-  return setPayment(bag, parseCard(requireRecord(call.body, 'paymentInfo'), call.params.site));
+  const payment = requireRecord(call.body, 'paymentInfo');
+  if (payment.cardNumber) requireValidCard(payment, call.shop.clock.now());
+  return setPayment(bag, parseCard(payment, call.params.site));
 };
 
 const choosePayment: Handler = (call) => {

@@ -45,10 +45,10 @@ async function encryptText(text: string, { jwk }: CardKey): Promise<string> {
 }
 
 describe('new cards', () => {
-  const tokenise = async (number: string, year = '2099') => {
+  const tokenise = async (number: string, month = '09', year = '2099') => {
     const { body: key } = await requestPayment<CardKey>('GET', 'cybersource/flex/key');
     const cardNumber = await encryptText(number, key);
-    const cardInfo = { cardNumber, cardExpirationMonth: '09', cardExpirationYear: year, cardType: '001' };
+    const cardInfo = { cardNumber, cardExpirationMonth: month, cardExpirationYear: year, cardType: '001' };
     const answer = await phone.sendRequest<CardToken>('POST', '/cybersource/flex/v1/tokens', {
       site: 'cards',
       headers: { user_token: undefined, token_type: undefined },
@@ -93,11 +93,31 @@ describe('new cards', () => {
   });
 
   test.each([
-    ['a wrong digit', '4111111111111112', '2099', { details: [{ message: 'Invalid card number format' }] }],
-    ['a short year', '4111111111111111', '31', { details: [{ message: 'Invalid expiry year format' }] }],
-    ['a date in the past', '4111111111111111', '2020', { reason: 'TOKENIZATION_ERROR' }],
-  ])('a new card with %s gets no token', async (_, number, year, responseStatus) => {
-    expect((await tokenise(number, year)).answer).toMatchObject({ status: 400, body: { responseStatus } });
+    ['a wrong digit', '4111111111111112', '09', '2099', { details: [{ message: 'Invalid card number format' }] }],
+    ['a short year', '4111111111111111', '09', '31', { details: [{ message: 'Invalid expiry year format' }] }],
+    ['a date in the past', '4111111111111111', '09', '2020', { reason: 'TOKENIZATION_ERROR' }],
+    ['a month that does not exist', '4111111111111111', '13', '2099', { reason: 'TOKENIZATION_ERROR' }],
+  ])('a new card with %s gets no token', async (_, number, month, year, responseStatus) => {
+    expect((await tokenise(number, month, year)).answer).toMatchObject({ status: 400, body: { responseStatus } });
+  });
+
+  test.each([
+    ['a new card in an order', 'POST', () => `/carts/${guid}/checkout/payment/cybersource/flex/place-order`],
+    ['a new card in a bag', 'POST', () => `/carts/${guid}/paymentdetails`],
+    ['a changed saved card', 'PATCH', () => '/paymentdetails/8900000000001'],
+  ])('%s is refused if its month does not exist or has ended', async (_what, method, getPath) => {
+    const { token } = (await tokenise('4111111111111111')).answer.body;
+    const send = async (expiryMonth: string, expiryYear: string) => {
+      const card = { subscriptionId: token, cardNumber: '411111XXXXXX1111', expiryMonth, expiryYear };
+      const body = getPath().endsWith(`${guid}/paymentdetails`) ? { paymentInfo: card } : card;
+      return (await phone.sendToShop(method, getPath(), { body })).status;
+    };
+    const nextYear = String(new Date().getUTCFullYear() + 1);
+    expect(await send('2099', '2099')).toBe(400);
+    await phone.control({ advance: 2 * 366 * 86_400_000 });
+    await phone.signIn(signIns.regular);
+    expect(await send('12', nextYear)).toBe(400);
+    expect(await send('09', '2099')).toBe(200);
   });
 });
 

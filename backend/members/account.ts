@@ -6,6 +6,7 @@ import { countryOf, countryRecord } from '../countries.ts';
 import { type Call, type Handler, Refusal, Reply, refusal } from '../http/call.ts';
 import { isRecord, pickValues, requireFields, type UnknownRecord } from '../http/fields.ts';
 import { parseAddress, requiredAddressFields } from './address.ts';
+import { requireValidCard } from './cardDates.ts';
 import type { Member } from './members.ts';
 import { requireMember, requireToken } from './session.ts';
 
@@ -112,7 +113,8 @@ const listPayments: Handler = (call): PaymentInfoList => {
 const changePayment: Handler = (call) => {
   const { payments } = requireMember(call);
   const payment = requireItemById(payments, call.params.id);
-  const { billingAddress } = call.body;
+  const { billingAddress, expiryMonth, expiryYear } = call.body;
+  if (expiryMonth || expiryYear) requireValidCard({ ...payment, ...call.body }, call.shop.clock.now());
   Object.assign(payment, pickValues(call.body, ['expiryMonth', 'expiryYear', 'accountHolderName'], ['defaultPayment']));
   if (isRecord(billingAddress)) {
     payment.billingAddress = { id: randomUUID(), ...parseAddress(billingAddress, call.params.site) };
