@@ -64,6 +64,10 @@ export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, chi
 const styles = StyleSheet.create({
   card: {
     width: '100%',
+    // The width on the largest phones. On a wider card, the golden lines of the enlarged background image would cross the
+    // member's number.
+    maxWidth: 416,
+    alignSelf: 'center',
     minHeight: cardHeight,
     flexDirection: 'row',
     overflow: 'hidden',
