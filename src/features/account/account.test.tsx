@@ -168,6 +168,31 @@ describe('registration', () => {
     expect(changeList).toHaveBeenCalledWith(expect.objectContaining({ country: 'CA', optinvalue: false }));
   });
 
+  test.each([
+    ['vka_local', 'ticked', true, 0],
+    ['vka_local', 'no longer ticked', false, 1],
+    ['vke_local', 'not ticked', false, 0],
+    ['vke_local', 'ticked', true, 1],
+  ])(
+    '%s: if the box for marketing e-mails is %s, the wish of the new member is %s',
+    async (edition, _box, wish, taps) => {
+      enterEnvironment(edition);
+      BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+      const register = jest.fn(async (_account: object) => ({ customerId: '7' }));
+      const setUserEmailSettingsOptInStatus = jest.fn();
+      const user = { getUserEmailSettingsOptInStatus: networkError, setUserEmailSettingsOptInStatus };
+      await renderScreen('CreateAccountScreen', {}, { replies: { auth: { register }, user }, state });
+      const box = () => screen.getByTestId(CreateAccountScreen.OffersCheckBox);
+      for (let tap = 0; tap < taps; tap += 1) await fireEvent.press(box());
+      expect(box().props['aria-checked'] ?? box().props.accessibilityState?.checked).toBe(wish);
+      await fillAndJoin();
+      await waitFor(() => expect(setUserEmailSettingsOptInStatus).toHaveBeenCalledTimes(1));
+      BaseStore.setBaseStore(undefined);
+      expect(setUserEmailSettingsOptInStatus).toHaveBeenCalledWith(expect.objectContaining({ optinvalue: wish }));
+      expect(register.mock.calls[0]?.[0]).toMatchObject({ optIn: wish });
+    },
+  );
+
   const leave = () => act(() => navigation.setRoot({ stack: { children: [{ component: { name: 'LoginScreen' } }] } }));
 
   test.each(editions)('%s: closing the registration form cancels the registration request', async (edition) => {
@@ -297,6 +322,16 @@ test('a new default card counts as saved even if the list of cards is still out 
   await fireEvent.press(await screen.findByText('Default Payment Set'));
 });
 
+test('a saved card is not removed if the member cancels', async () => {
+  const removePaymentInfo = jest.fn();
+  const user = { fetchPaymentInfos: { payments: [{ id: '2', cardNumber: '************4444' }] }, removePaymentInfo };
+  await renderScreen('PaymentMethodsScreen', {}, { replies: { user } as never });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Remove payment method. 4444' }));
+  await fireEvent.press(await screen.findByRole('button', { name: /^cancel$/i }));
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^cancel$/i })).toBeNull());
+  expect(removePaymentInfo).not.toHaveBeenCalled();
+});
+
 test('the app says that the password was changed, even if the login with the new password fails', async () => {
   const replies = { resetPassword: { changeUserPassword: {} }, auth: { login: networkError, guestLogin: {} } };
   await renderScreen('LoginScreen', {}, { replies, state });
@@ -402,4 +437,46 @@ test('the e-mail settings screen sends no request when it opens, and offers a re
   await act(() => actionCreators.user.getUserEmailSettingsOptInStatus.fail(dispatch, lost));
   await fireEvent.press(await screen.findByRole('button', { name: /try again/i }));
   expect(await screen.findByRole('button', { name: /^unsubscribe$/i })).toBeOnTheScreen();
+});
+
+describe('Europe: the communication preferences', () => {
+  const { EmailCommunicationCheckBox, SMSCommunicationCheckBox } = automation.id.CommunicationPreferenceScreen;
+
+  async function pressBox(id: string, saveUser: jest.Mock, setUserEmailSettingsOptInStatus = jest.fn()) {
+    const loyaltyProfile = { EmailIsOptIn: true, SMSIsOptin: false };
+    const ella = { uid: 'ella@example.com', phoneNumber: '+44 20 5550142', loyaltyProfile };
+    const replies = { user: { saveUser, setUserEmailSettingsOptInStatus } } as never;
+    await renderScreen('CommunicationPreferencesScreen', {}, { replies, state: { user: { data: ella } } });
+    await press(id);
+  }
+  beforeEach(() => enterEnvironment('vke_local'));
+  afterEach(() => {
+    BaseStore.setBaseStore(undefined);
+    enterEnvironment('vka_local');
+  });
+
+  test.each([
+    ['text messages', SMSCommunicationCheckBox, { SMSIsOptin: true }],
+    ['e-mails', EmailCommunicationCheckBox, { EmailIsOptIn: false }],
+  ])('the box for %s changes only the consent for them', async (_what, id, consent) => {
+    const saveUser = jest.fn();
+    await pressBox(id, saveUser);
+    await waitFor(() => expect(saveUser).toHaveBeenCalledTimes(1));
+    const { EmailIsOptIn, SMSIsOptin } = saveUser.mock.calls[0][0];
+    expect({ EmailIsOptIn, SMSIsOptin }).toEqual(consent);
+  });
+
+  test('in the global loyalty programme, the box for e-mails changes the mailing list', async () => {
+    BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+    const [saveUser, changeList] = [jest.fn(), jest.fn()];
+    await pressBox(EmailCommunicationCheckBox, saveUser, changeList);
+    await waitFor(() => expect(changeList).toHaveBeenCalledWith(expect.objectContaining({ optinvalue: true })));
+    expect(saveUser).not.toHaveBeenCalled();
+  });
+
+  test('a consent that could not be saved is not shown as given', async () => {
+    await pressBox(SMSCommunicationCheckBox, jest.fn().mockRejectedValue(networkError));
+    await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
+    expect(await screen.findByTestId(SMSCommunicationCheckBox)).not.toBeChecked();
+  });
 });

@@ -3,6 +3,7 @@ import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import { enterEnvironment } from '@/env/testing';
+import { cards } from '@/platform/payments';
 import { chainActionCreators, createReduxStore } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
@@ -72,4 +73,26 @@ test.each([
   );
   await fireEvent.changeText(getField('CardNumber'), number);
   expect(screen.getByLabelText(mark)).toBeVisible();
+});
+
+test('India: the payment provider receives the card as the shopper has entered it', async () => {
+  enterEnvironment('merak_local');
+  const encrypt = jest.spyOn(cards, 'encrypt');
+  const store = createReduxStore();
+  const order = jest.fn();
+  const page = { checkout: readCheckout(store.getState()), order } as unknown as CheckoutPage;
+  await render(
+    <Provider store={store}>
+      <NewCCFormContainer page={page} place={{ step: 'newCard', isForOrder: true }} />
+    </Provider>,
+  );
+  await submitTestCard('09/31');
+  await waitFor(() => expect(order).toHaveBeenCalledTimes(1));
+  expect(encrypt).toHaveBeenCalledWith(expect.any(String), {
+    number: '4111111111111111',
+    expiryMonth: '09',
+    expiryYear: '2031',
+    securityCode: '987',
+    holder: 'Sam Rivera',
+  });
 });
