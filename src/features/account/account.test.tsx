@@ -174,22 +174,21 @@ describe('registration', () => {
     ['vke_local', 'not ticked', false, 0],
     ['vke_local', 'ticked', true, 1],
   ])(
-    '%s: if the box for marketing e-mails is %s, the wish of the new member is %s',
-    async (edition, _box, wish, taps) => {
+    '%s: if the box for marketing e-mails is %s, the consent of the new member is %s',
+    async (edition, _box, consent, taps) => {
       enterEnvironment(edition);
       BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
       const register = jest.fn(async (_account: object) => ({ customerId: '7' }));
       const setUserEmailSettingsOptInStatus = jest.fn();
       const user = { getUserEmailSettingsOptInStatus: networkError, setUserEmailSettingsOptInStatus };
       await renderScreen('CreateAccountScreen', {}, { replies: { auth: { register }, user }, state });
-      const box = () => screen.getByTestId(CreateAccountScreen.OffersCheckBox);
-      for (let tap = 0; tap < taps; tap += 1) await fireEvent.press(box());
-      expect(box().props['aria-checked'] ?? box().props.accessibilityState?.checked).toBe(wish);
+      for (let tap = 0; tap < taps; tap += 1) await press(CreateAccountScreen.OffersCheckBox);
+      expect(screen.getByRole('checkbox', { checked: consent })).toBeOnTheScreen();
       await fillAndJoin();
       await waitFor(() => expect(setUserEmailSettingsOptInStatus).toHaveBeenCalledTimes(1));
       BaseStore.setBaseStore(undefined);
-      expect(setUserEmailSettingsOptInStatus).toHaveBeenCalledWith(expect.objectContaining({ optinvalue: wish }));
-      expect(register.mock.calls[0]?.[0]).toMatchObject({ optIn: wish });
+      expect(setUserEmailSettingsOptInStatus).toHaveBeenCalledWith(expect.objectContaining({ optinvalue: consent }));
+      expect(register.mock.calls[0]?.[0]).toMatchObject({ optIn: consent });
     },
   );
 
@@ -479,4 +478,52 @@ describe('Europe: the communication preferences', () => {
     await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
     expect(await screen.findByTestId(SMSCommunicationCheckBox)).not.toBeChecked();
   });
+});
+
+test('India: the box for text messages changes only the consent for them', async () => {
+  enterEnvironment('merak_local');
+  const saveUser = jest.fn();
+  const member = { uid: 'asha@example.com', c_addToEmailList: true, c_addToSmsList: false };
+  const script = { replies: { user: { saveUser } }, state: { user: { data: member } } } as never;
+  await renderScreen('CommunicationPreferencesScreen', {}, script);
+  await press(automation.id.CommunicationPreferenceScreen.SMSCommunicationCheckBox);
+  await fireEvent.press(screen.getByRole('button', { name: /^save$/i }));
+  await waitFor(() => expect(saveUser).toHaveBeenCalledTimes(1));
+  enterEnvironment('vka_local');
+  expect(saveUser).toHaveBeenCalledWith({ c_addToEmailList: true, c_addToSmsList: true });
+});
+
+test('a saved size can be deleted', async () => {
+  const productType = { code: 'shirts', productSizeType: 'ONE_DIMENTIONAL' };
+  const deleteSize = jest.fn();
+  const savedSizes = [{ productType, size: 'L' }];
+  await renderScreen('EditMySizeScreen', { productType }, {
+    replies: { mySize: { deleteSize }, user: { fetchUser: { savedSizes: [] } } },
+    state: {
+      user: { data: { uid: 'sam@example.com', savedSizes } },
+      mySize: { data: { sizes: { shirts: [{ code: 'size', name: 'Size', values: ['S', 'L'] }] } } },
+    },
+  } as never);
+  expect(screen.getByText('My Size: L')).toBeOnTheScreen();
+  await press(automation.id.EditMySizeScreen.DeleteCTA);
+  await waitFor(() => expect(screen.queryByText('My Size: L')).toBeNull());
+  expect(deleteSize).toHaveBeenCalledWith({ code: 'shirts' });
+});
+
+test('an error message appears if changed quiz answers could not be saved', async () => {
+  const answers = [{ id: 'slim', text: 'Slim', selected: false }];
+  const onboardingQuiz = { unanswered_count: 0, questions: [{ id: 'fit', title: 'Your fit', answers }] };
+  const features = [{ feature: 'App_Onboarding_Quiz', enabled: true }];
+  await renderScreen('EmailSettingsScreen', {}, {
+    replies: { onboarding: { updateOnboarding: networkError } },
+    state: {
+      user: { data: { uid: 'sam@example.com', customerId: '7' } },
+      onboarding: { data: { onboardingQuiz } },
+      baseStore: { data: { features } },
+    },
+  } as never);
+  await fireEvent.press(screen.getByRole('button', { name: 'Your fit' }));
+  await fireEvent.press(await screen.findByRole('checkbox', { name: 'Slim' }));
+  await press(automation.id.EmailSettingsScreen.SavePreferencesCTA);
+  expect(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton)).toBeOnTheScreen();
 });

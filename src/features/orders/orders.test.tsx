@@ -331,6 +331,19 @@ test.each<[string, Details, number]>([
   expect(screen.queryAllByTestId(automation.id.OrderHistoryDetailsOnline.TapAndScan)).toHaveLength(codes);
 });
 
+test.each([
+  ['that the shop can still cancel', 1, true],
+  ['that the shop can no longer cancel', 0, false],
+])('the page of an order %s has %i links to cancel it', async (_which, links, enableCancellation) => {
+  const orderHistory = { orderId: '7', purchaseDate: new Date().toISOString() };
+  const orderHistoryDetails = { orderHistory, orderDetails: { code: '7', enableCancellation } };
+  const features = [{ feature: 'app_cancel_order', enabled: true }];
+  const state = { baseStore: { data: { features } } };
+  await renderScreen('OrderHistoryOnlineDetailsScreen', { orderHistoryDetails }, { state });
+  expect(await screen.findByText('TOTAL')).toBeOnTheScreen();
+  expect(screen.queryAllByTestId(automation.id.PurchaseHistory.CancelBtn)).toHaveLength(links);
+});
+
 const returnedGroup = { orderLineDetails: [tee], groupDate: '3/05/24 02:07 PDT' };
 test.each<[string, object, string[], string[]]>([
   [

@@ -7,6 +7,7 @@ import { navigation } from '@/platform/navigation';
 import { type Place, places } from '@/platform/places';
 import { stage } from '@/platform/stage';
 import type { FoundStore } from '@/records/store';
+import { automation } from '@/ui/automation';
 import { StoreMap } from './parts/StoreMap';
 
 const showModal = jest.spyOn(navigation, 'showModal');
@@ -299,6 +300,15 @@ test('opening hours without a day are left out, and the rest of the store is sho
   const replies = { storeInfo: { fetchStoreDetails: () => store } } as never;
   await renderScreen('StoreDetailsScreen', { storeRef: '1' }, { replies });
   expect(await screen.findByText('Mon - Sat')).toBeOnTheScreen();
+});
+
+test('the page of a store stays open and shows an error if the store could not be saved', async () => {
+  const store = { storeId: '1', storeName: 'Soho' };
+  const onSaveStore = jest.fn().mockRejectedValue(new Error('refused'));
+  await renderScreen('StoreDetailsScreen', { storeRef: store, onSaveStore });
+  await fireEvent.press(await screen.findByTestId(automation.id.StoreDetails.SaveButton));
+  await fireEvent.press(await screen.findByTestId(automation.id.NetworkErrorPopup.NetworkErrorButton));
+  expect(await screen.findByTestId(automation.id.StoreDetails.SaveButton)).toBeEnabled();
 });
 
 test('a store without a position is not on the map', async () => {

@@ -123,6 +123,25 @@ test('the member card shows the member’s name before the member’s number is 
   BaseStore.setBaseStore(undefined);
 });
 
+test('the member card never shows the code of the previous member', async () => {
+  enterEnvironment('vke_local');
+  BaseStore.setBaseStore({ loyaltySystem: 'GOLDLOOP_GLOBAL' });
+  const postQRCodeApiFactory = jest.fn().mockResolvedValueOnce({ response: { [sam.uid]: 'SAMS-CODE' } });
+  postQRCodeApiFactory.mockReturnValue(new Promise(() => {}));
+  const state = { ...createReduxState(sam), baseStore: { data: { loyaltyConsumerId: 'EMAIL' } } };
+  const store = await renderScreen(
+    'MemberIDScreen',
+    {},
+    { state, replies: { profile: { postQRCodeApiFactory } } as never },
+  );
+  const getDrawing = () => JSON.stringify(screen.toJSON());
+  await waitFor(() => expect(getDrawing()).toContain('SAMS-CODE'));
+  await act(async () => actionCreators.user.fetchUser.done(store.dispatch, { uid: 'ella@example.com' }));
+  BaseStore.setBaseStore(undefined);
+  expect(getDrawing()).toContain('ella@example.com');
+  expect(getDrawing()).not.toContain('SAMS-CODE');
+});
+
 test.each([
   ['MemberIDScreen', {}],
   ['RedeemVoucherScreen', { voucher: { xstorePromoId: 'COINS5' } }],
