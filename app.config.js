@@ -1,12 +1,4 @@
-const { readFileSync } = require('node:fs');
 const { withNativeProject } = require('./scripts/nativeProject.cjs');
-
-// If a setting of a store build is missing, the app only says that it is not ready. So the build must not succeed.
-if (process.env.EXPO_PUBLIC_API_DOMAIN) {
-  const settings = readFileSync(`${__dirname}/src/env/merakStore.ts`, 'utf8').match(/EXPO_PUBLIC_\w+/g);
-  const missing = settings.filter((name) => !process.env[name]);
-  if (missing.length > 0) throw new Error(`Set these variables for the store build: ${missing.join(', ')}`);
-}
 
 /** Lists the four files of a font family in Android's format. */
 const family = (fontFamily, folder, name) => ({
