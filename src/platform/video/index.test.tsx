@@ -1,7 +1,8 @@
 import { act, render } from '@testing-library/react-native';
+import { useState } from 'react';
 import { stage } from '@/platform/stage';
 import { InFrontContext } from '@/platform/ui/inFront';
-import { Video } from './index';
+import { Video, type VideoProps } from './index';
 
 const mockPlayer = {
   keepScreenOnWhilePlaying: true,
@@ -42,12 +43,20 @@ test.each([
   expect(mockPlayer.keepScreenOnWhilePlaying).toBe(staysOn);
 });
 
+/** Like the feed's videos, remembers when the player stops, in order to show the right button. */
+function VideoWithButton(props: VideoProps) {
+  const [isPaused, setIsPaused] = useState(false);
+  return (
+    <Video {...props} paused={isPaused} onPlaybackRateChange={({ playbackRate }) => setIsPaused(playbackRate === 0)} />
+  );
+}
+
 test.each([
   ['continues', { muted: true }, 0, 1],
   ['stays paused if it was paused before', { muted: true }, 60_000, 0],
   ['stays paused if it has sound', { muted: false }, 0, 0],
 ])('after a return to the app, a film %s', async (_what, props, before, times) => {
-  await render(<Video {...filmProps} {...props} />);
+  await render(<VideoWithButton {...filmProps} {...props} />);
   await reportPlaying(true);
   await reportPlaying(false);
   const now = Date.now();

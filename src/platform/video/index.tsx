@@ -97,8 +97,9 @@ export function Video(props: VideoProps) {
   }, [player]);
 
   const resumeIfMuted = useEffectEvent(() => {
-    // A film with sound stays paused, because the shopper does not expect sound when returning to the app.
-    if (muted && !paused) play(player);
+    // A film with sound stays paused, because the shopper does not expect sound when returning to the app. `paused` does
+    // not matter here, because the page may have set it when the phone stopped the film.
+    if (muted && isInFront) play(player);
   });
   // Phones stop a film when the app goes to the background, and do not start it again when the shopper returns. This
   // effect starts it again.
