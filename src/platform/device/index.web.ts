@@ -95,6 +95,8 @@ const phoneGetters = {
 // `Object.assign` keeps the getters. A spread would copy their current values.
 export const device = Object.assign(phoneGetters, sharedDeviceMembers, {
   appVersion: app.expo.version,
+  // The browser reports the size of the computer's screen.
+  screen: sharedDeviceMembers.window,
   locales: (): Locale[] => phoneSettings.locale.split(',').map(localeOf),
   country: (): string | null => phoneSettings.country ?? (localeOf(phoneSettings.locale).countryCode || null),
   statusBarHeight: (): Promise<number> => stage.answer('device', 'statusBarHeight', [], 0),
