@@ -6,7 +6,7 @@ import type { BackEnd } from '../backend/server.ts';
 import { findInStock, Phone } from '../backend/testing.ts';
 import type { AvailabilityReply, Cart } from '../src/records/cart.ts';
 import { createRefusal, enterSecurityCode, pressPlaceOrder } from './checkout.ts';
-import { press, takeScreenshot } from './screen.ts';
+import { expectScreen, press, takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
 import { prepareEuropeanMember, prepareGuest, prepareMember, waitUntilButtonsRespond } from './visitors.ts';
 
@@ -135,15 +135,23 @@ test('a product that is out of stock is marked, and the rest can be ordered afte
   await expect(page.getByRole('dialog')).toBeVisible();
 });
 
-async function openEuropeanBag(page: Page, backEnd: BackEnd) {
+async function openEuropeanBag(page: Page, backEnd: BackEnd, quantity = 1) {
   const phone = await prepareEuropeanMember(page, backEnd);
   const entries = '/vma/commerce/v1/vellGBSite/users/current/carts/current/entries';
-  await phone.sendRequest('POST', entries, { body: { product: { code: cap }, quantity: 1 } });
+  await phone.sendRequest('POST', entries, { body: { product: { code: cap }, quantity } });
   const link = encodeURIComponent(`vell://app/shop/product/${shirt}`);
   await page.goto(`/?env=vke_local&locale=en-GB&link=${link}`);
   await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
   await press(page, 'Go to cart');
 }
+
+test('the bag can be closed while a promotion message covers its title', async ({ page, backEnd }) => {
+  await openEuropeanBag(page, backEnd, 3);
+  await expect(page.getByRole('alert').filter({ hasText: '£20 off £150+' })).toBeVisible();
+  // The message disappears after four seconds.
+  await page.getByRole('button', { name: 'Close current screen' }).click({ timeout: 1500 });
+  await expectScreen(page, 'ProductDisplayScreen');
+});
 
 async function orderInCheckout(page: Page) {
   await getCheckoutButton(page).click();
