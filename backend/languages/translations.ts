@@ -110,11 +110,11 @@ export const translations: Readonly<Record<string, readonly [german: string, fre
   'Pick Up In Store': ['Abholung im Store', 'Retrait en magasin'],
 
   '20% off 2 or more tees': ['20 % auf 2 oder mehr T-Shirts', '20 % de réduction dès 2 t-shirts'],
-  '$20 off $150+': ['$20 Rabatt ab $150', '$20 de réduction dès $150'],
+  '$20 off $150+': ['$20 Rabatt ab $150', '$20 offerts dès $150'],
   'Free standard shipping from $75': ['Kostenloser Standardversand ab $75', 'Livraison standard gratuite dès $75'],
   'Free standard shipping for members': ['Kostenloser Standardversand für Mitglieder', 'Livraison standard gratuite pour les membres'],
   '15% off your first order': ['15 % auf deine erste Bestellung', '15 % de réduction sur la première commande'],
-  '$10 off $50+': ['$10 Rabatt ab $50', '$10 de réduction dès $50'],
+  '$10 off $50+': ['$10 Rabatt ab $50', '$10 offerts dès $50'],
   'Free standard shipping': ['Kostenloser Standardversand', 'Livraison standard gratuite'],
   'A free tote bag with orders of $100 or more': ['Eine Tasche geschenkt ab $100', 'Un sac en cadeau dès $100'],
   'Your birthday treat: 25% off': ['Dein Geburtstagsgeschenk: 25 % Rabatt', 'Cadeau d’anniversaire : 25 % de réduction'],
