@@ -1,3 +1,4 @@
+import { enterEnvironment } from '@/env/testing';
 import { tr } from '@/i18n';
 import type { ValidationError } from '@/platform/forms';
 import { type AddressValues, isAddressUnchanged } from './addressValues';
@@ -42,6 +43,15 @@ test('a town and a postal code that are only written differently are not new', (
   const values = { country: { isocode: 'AT' }, line1: 'Seeweg 2' };
   expect(keepInCountry({ ...values, town: 'Zurich', postalCode: '8001' }, swiss).country?.isocode).toBe('CH');
   expect(keepInCountry({ ...values, town: 'Zug', postalCode: '6300' }, swiss).country?.isocode).toBe('AT');
+});
+
+test('an American address that moves to Leeds becomes British, although the European form has no state', () => {
+  enterEnvironment('vke_local');
+  const austin = { town: 'Austin', postalCode: '78701', region: texas, country: shopCountry };
+  const leeds = { ...austin, town: 'Leeds', postalCode: 'LS1 4AP', country: { isocode: 'GB' } };
+  const address = keepInCountry(leeds, austin);
+  enterEnvironment('vka_local');
+  expect(address).toEqual({ ...leeds, region: undefined });
 });
 
 test('a British address in the shop of the United States keeps its postal code', async () => {

@@ -1,4 +1,5 @@
 import { findRegion } from '@/commerce/regions';
+import { edition } from '@/env';
 import type { Texts } from '@/i18n';
 import { textRules } from '@/platform/forms';
 import type { Country } from '@/records/address';
@@ -7,8 +8,9 @@ import { createFieldSchema, type Field } from './fields';
 
 const placeFields = ['town', 'postalCode', 'region'];
 
+/** Always false in Europe: its form has no state, so an American address would keep its old one after a move. */
 const hasStateOf = (country: Country | undefined, { region }: AddressValues) =>
-  Boolean(country && region && findRegion(country.isocode, region.isocode));
+  Boolean(edition().isRegionRequired && country && region && findRegion(country.isocode, region.isocode));
 
 /**
  * Returns the same text for all ways to write a town or a postal code: "Zürich" and "ZURICH", "ls14ap" and "LS1 4AP",
