@@ -185,6 +185,8 @@ test('after the last entry has moved to the favourites, the app opens the favour
   // The page is still closing.
   expect(close).toHaveBeenCalledTimes(1);
   expect(screen.queryByText('YOUR BAG IS EMPTY')).toBeNull();
+  // Otherwise a quick shopper could open the checkout for an empty bag.
+  expect(screen.getByTestId('Cart.OrderCheckOut.ID')).toBeDisabled();
 });
 
 test.each([

@@ -84,7 +84,7 @@ export function CartPage(props: CartPageProps) {
     <PaymentButtons
       bag={bag}
       payment={payment}
-      isLoading={isLoading}
+      isLoading={isLoading || isMovingAway}
       isBlocked={bag.entries.some((entry) => problems.get(getEntryKey(entry))?.blocks)}
     />
   );
