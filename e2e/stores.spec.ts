@@ -108,7 +108,7 @@ test('changing the store in the filter also changes it in the list and in the ba
 
   await page.getByTestId(filter.ChangePickUpStorLink).click();
   await page.getByTestId(list.DistancePicker).click();
-  await page.getByRole('combobox').last().selectOption({ label: '50 mi' });
+  await page.getByRole('combobox', { name: 'Distance' }).selectOption({ label: '50 mi' });
   await page.getByRole('button', { name: 'Done' }).click();
   await page.getByRole('radio', { name: /Valley Fair/ }).click();
   await getConfirmButton(page).click();

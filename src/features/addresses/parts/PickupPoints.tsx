@@ -86,6 +86,7 @@ function SearchRow({ search }: { search: Search }) {
             displayLabel={false}
             showPickerAsKeyboard
             withOptions
+            optionTitle={tr.string(FindMyStore.DISTANCE)}
             onItemChange={(kilometres) => kilometres && search.changeDistance(kilometres)}
           />
           {!hasOwnArrow && (

@@ -33,6 +33,7 @@ export function SearchedPlace({ place, radius, onChangePlace, onChangeRadius }: 
           displayLabel={false}
           showPickerAsKeyboard
           withOptions
+          optionTitle={tr.string(FindMyStore.DISTANCE)}
           automationId={testIds.DistancePicker}
           onItemChange={(distance) => {
             keyboard.dismiss();
