@@ -81,10 +81,7 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   expect(reduced.appliedVouchers).toMatchObject([{ voucherCode: 'WELCOME15', voucherType: 'PROMOTION' }]);
   expect(toCents(reduced.totalDiscounts)).toBeGreaterThan(toCents(before.totalDiscounts));
 
-  const address = await phone.sendToShop<{ id: string }>('POST', `/carts/${memberBag}/addresses/delivery`, {
-    body: homeAddress,
-  });
-  expect(address.body.id).toBeTruthy();
+  expect((await phone.shipTo(memberBag, homeAddress)).id).toBeTruthy();
   const taxed = await readBag(phone, 'current');
   expectToAddUp(taxed);
   expect(taxed.totalTax.value).toBeGreaterThan(0);
@@ -181,7 +178,7 @@ test('the total is right with gift wrap, a free gift and a gift card', async () 
   expect(refused.status).toBe(400);
   await phone.sendRequest('POST', `${payment}/apply`, { body: { ...card, giftCardNumber: '600649000000000000500' } });
   await phone.sendToShop('PATCH', `/carts/${guid}/entries/990`, { body: { fulfilled: false } });
-  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  await phone.shipTo(guid, homeAddress);
   const paid = await phone.sendRequest<Order>('POST', `${payment}/place-order`, { body: {} });
   // The bag still counts a declined gift, but the order does not contain it.
   expect([cart.totalItems, cart.totalUnitCount, paid.body.totalItems]).toEqual([3, 3, 2]);
@@ -197,7 +194,7 @@ test('an order can be cancelled within an hour', async () => {
   const buy = async () => {
     const guid = await createBag(phone);
     await addToBag(phone, guid, findInStock('tee'));
-    await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+    await phone.shipTo(guid, homeAddress);
     await phone.sendToShop('POST', `/carts/${guid}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
     });
@@ -251,7 +248,7 @@ test('another guest cannot open an order with its number alone', async () => {
   const [buyer, other] = [await new Phone(backEnd).becomeGuest(), await new Phone(backEnd).becomeGuest()];
   const guid = await createBag(buyer);
   await addToBag(buyer, guid, findInStock('tee'));
-  await buyer.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  await buyer.shipTo(guid, homeAddress);
   const { body } = await buyer.sendRequest<Order>(
     'POST',
     `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/braintree/place-order`,
@@ -268,20 +265,47 @@ test('another guest cannot open an order with its number alone', async () => {
 test.each([
   ['a PO box', { line1: 'P.O. Box 12' }],
   ['a military address', { line1: 'Unit 2050', town: 'APO', postalCode: '09012', region: { isocode: 'US-AE' } }],
-])('%s gets standard delivery only, even if a faster mode was chosen before', async (_, address) => {
+])('%s gets standard delivery only, and the bag loses a faster mode', async (_, address) => {
   const phone = new Phone(backEnd);
   await phone.becomeGuest();
   const guid = await createBag(phone);
   await addToBag(phone, guid, findInStock('tee'));
-  const fast = { query: { deliveryModeId: 'overnight-ups-gross' } };
-  expect((await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(200);
+  const choose = async (deliveryModeId: string) =>
+    (await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, { query: { deliveryModeId } })).status;
+  await phone.shipTo(guid, homeAddress);
+  expect(await choose('overnight-ups-gross')).toBe(200);
   await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: { ...homeAddress, ...address } });
   const { deliveryModes } = (await phone.sendToShop<DeliveryModeList>('GET', `/carts/${guid}/deliverymodes`)).body;
   expect(deliveryModes.map(({ code }) => code)).toEqual(['ground-net']);
+  expect((await readBag(phone, guid)).deliveryMode).toBeUndefined();
+  expect(await choose('overnight-ups-gross')).toBe(400);
+  await choose('ground-net');
   const cart = await readBag(phone, guid);
   expect(cart).toMatchObject({ deliveryMode: { code: 'ground-net' }, deliveryCost: { value: 8 } });
   expectToAddUp(cart);
-  expect((await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, fast)).status).toBe(400);
+});
+
+test('without an address, the bag has no delivery modes; without a delivery mode, the shop accepts no order', async () => {
+  const phone = await new Phone(backEnd).becomeGuest();
+  const guid = await createBag(phone);
+  await addToBag(phone, guid, findInStock('tee'));
+  const { deliveryModes } = (await phone.sendToShop<DeliveryModeList>('GET', `/carts/${guid}/deliverymodes`)).body;
+  expect(deliveryModes ?? []).toEqual([]);
+  expect((await readBag(phone, guid)).deliveryCost).toBeUndefined();
+  // A voucher for free delivery can be entered before the address.
+  const voucher = await phone.sendToShop('POST', `/carts/${guid}/vouchers`, { query: { voucherId: 'SHIPFREE' } });
+  expect(voucher.status).toBe(200);
+  const order = () =>
+    phone.sendRequest(
+      'POST',
+      `/mule/vma/payment/v1/vellUSSite/users/anonymous/carts/${guid}/checkout/payment/braintree/place-order`,
+      { body: { nonce: 'n', deviceData: '' } },
+    );
+  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  expect((await order()).status).toBe(400);
+  await phone.shipTo(guid, homeAddress);
+  expect((await readBag(phone, guid)).deliveryCost?.value).toBe(0);
+  expect((await order()).status).toBe(200);
 });
 
 test('an order holds no more than five gift cards', async () => {

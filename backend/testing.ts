@@ -1,5 +1,7 @@
 import { get, request } from 'node:http';
+import type { Address } from '../src/records/address.ts';
 import type { TokenReply } from '../src/records/token.ts';
+import { standardModeCode } from './cart/delivery.ts';
 import { Catalogue } from './catalogue/catalogue.ts';
 import type { Garment } from './catalogue/productLines.ts';
 import { items } from './catalogue/styles.ts';
@@ -68,6 +70,13 @@ export class Phone {
   /** Sends a request below the path of the American site, as the phone's current user. */
   sendToShop<Body>(method: string, path: string, options?: RequestOptions): Promise<Answer<Body>> {
     return this.sendRequest(method, `/vma/commerce/v1/vellUSSite/users/${this.user}${path}`, options);
+  }
+
+  /** Sets the bag's delivery address, and standard delivery. The shop accepts no order without a delivery mode. */
+  async shipTo(guid: string, address: object) {
+    const { body } = await this.sendToShop<Address>('POST', `/carts/${guid}/addresses/delivery`, { body: address });
+    await this.sendToShop('PUT', `/carts/${guid}/deliverymode`, { query: { deliveryModeId: standardModeCode } });
+    return body;
   }
 
   async #takeToken(grant: Record<string, string>): Promise<Answer<TokenReply>> {

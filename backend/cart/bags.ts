@@ -40,7 +40,8 @@ export type Bag = {
    * accept it.
    */
   declinesGift: boolean;
-  modeCode: string;
+  /** The chosen delivery mode. Absent until the bag has a delivery address. */
+  modeCode?: string;
   address?: Address;
   payment?: PaymentInfo;
   pickup?: PickupDetails;
@@ -75,7 +76,6 @@ export class Bags {
       lines: [],
       vouchers: [],
       declinesGift: false,
-      modeCode: 'ground-net',
       wrapped: false,
     };
     this.#open.set(bag.guid, bag);

@@ -6,9 +6,11 @@ import { translate } from '../languages/languages.ts';
 import { moneyRecord } from '../money.ts';
 import { type Bag, type BagLine, isEGiftCard } from './bags.ts';
 
+export const standardModeCode = 'ground-net';
+
 /** `cost` is in US cents. `days` are business days. */
 const deliveryModes = [
-  { code: 'ground-net', name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
+  { code: standardModeCode, name: 'Standard', description: '3-5 business days', ship: 'GRND', cost: 750, days: 5 },
   { code: 'secondday-ups-gross', name: 'Two-Day', description: '2 business days', ship: '2DAY', cost: 1500, days: 2 },
   {
     code: 'overnight-ups-gross',
@@ -31,18 +33,28 @@ const needsDelivery = (line: BagLine): boolean => !line.storeId && !isEGiftCard(
 const isReachedByPostOnly = ({ line1, line2, region }: Partial<Address> = {}): boolean =>
   /\bp\.? ?o\.? box\b/i.test(`${line1} ${line2}`) || /^A[AEP]$/.test(region?.isocodeShort ?? '');
 
-const deliveryModesFor = ({ address, country }: Bag) =>
-  country === 'IN' || isReachedByPostOnly(address) ? deliveryModes.slice(0, 1) : deliveryModes;
+/** Delivery modes depend on the address, so a bag without an address has none. */
+function deliveryModesFor({ address, country }: Bag) {
+  if (!address) return [];
+  return country === 'IN' || isReachedByPostOnly(address) ? deliveryModes.slice(0, 1) : deliveryModes;
+}
 
-/** Returns the chosen delivery mode, or the standard mode if the chosen one does not reach the address. */
-export const deliveryModeOf = (bag: Bag) =>
-  deliveryModesFor(bag).find(({ code }) => code === bag.modeCode) ?? deliveryModes[0];
+export const deliveryModeOf = (bag: Bag) => deliveryModesFor(bag).find(({ code }) => code === bag.modeCode);
 
-/** Returns the price of the delivery, or `undefined` if the bag has nothing to deliver. */
+/** The bag loses its delivery mode if the mode does not reach the new address. The shop never chooses another one. */
+export function setDeliveryAddress(bag: Bag, address: Address | undefined) {
+  bag.address = address;
+  bag.modeCode = deliveryModeOf(bag)?.code;
+}
+
+/**
+ * Returns the price of the delivery, or `undefined` if the bag has nothing to deliver. The price is 0 until a delivery
+ * mode is chosen. Offers for standard delivery already apply then, so that the bag can mention them.
+ */
 export function calculateDelivery(bag: Bag): { cost: number; isStandard: boolean } | undefined {
-  const mode = deliveryModeOf(bag);
-  if (!mode || !bag.lines.some(needsDelivery)) return undefined;
-  return { cost: toLocalAmount(mode.cost, bag.country), isStandard: mode === deliveryModes[0] };
+  if (!bag.lines.some(needsDelivery)) return undefined;
+  const { code = standardModeCode, cost = 0 } = deliveryModeOf(bag) ?? {};
+  return { cost: toLocalAmount(cost, bag.country), isStandard: code === standardModeCode };
 }
 
 /** Skips Saturdays and Sundays. Returns a date such as "2027-01-31". */

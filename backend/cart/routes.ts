@@ -10,7 +10,7 @@ import { parseAddress, requiredAddressFields } from '../members/address.ts';
 import { requireBearer, requireMember, requireToken } from '../members/session.ts';
 import { requireStore } from '../stores/stores.ts';
 import { cartNotFoundRefusal, mergeBags, requireBag } from './bags.ts';
-import { availableDeliveryModes, setDeliveryMode } from './delivery.ts';
+import { availableDeliveryModes, setDeliveryAddress, setDeliveryMode, standardModeCode } from './delivery.ts';
 import { entryRoutes } from './entries.ts';
 import { calculateQuote, cartRecord } from './record.ts';
 
@@ -99,7 +99,7 @@ const listPromotions: Handler = (call) => {
 
 const listDeliveryModes: Handler = (call): DeliveryModeList => {
   const bag = requireBag(call);
-  const standard = calculateQuote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  const standard = calculateQuote({ ...bag, modeCode: standardModeCode }, call.shop).delivery;
   return { deliveryModes: availableDeliveryModes(bag, call.shop, standard) };
 };
 
@@ -114,7 +114,7 @@ const chooseAddress: Handler = (call) => {
   const addressId = call.query.get('addressId');
   const address = bag.member?.addresses.find(({ id }) => id === addressId);
   if (!address) throw refusal('CartAddressError', 'The address is not valid');
-  bag.address = address;
+  setDeliveryAddress(bag, address);
   return {};
 };
 
@@ -122,7 +122,7 @@ const addAddress: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, requiredAddressFields);
   const address = { ...parseAddress(call.body, call.params.site), shippingAddress: true, id: randomUUID() };
-  bag.address = address;
+  setDeliveryAddress(bag, address);
   if (address.visibleInAddressBook && bag.member) {
     const savedAddress = { defaultAddress: false, ...address };
     bag.member.addresses.push(savedAddress);
@@ -136,12 +136,12 @@ export const addPickupPoint: Handler = (call) => {
   requireBearer(call);
   const bag = requireBag(call);
   requireFields(call.body, ['storeId', 'line1', 'town', 'postalCode']);
-  bag.address = { ...parseAddress(call.body, call.params.site), cnC: true, id: randomUUID() };
+  setDeliveryAddress(bag, { ...parseAddress(call.body, call.params.site), cnC: true, id: randomUUID() });
   return bag.address;
 };
 
 const removeAddress: Handler = (call) => {
-  requireBag(call).address = undefined;
+  setDeliveryAddress(requireBag(call), undefined);
   return {};
 };
 
@@ -152,7 +152,7 @@ const removeAddress: Handler = (call) => {
 const setContactDetails: Handler = (call) => {
   const bag = requireBag(call);
   requireFields(call.body, ['email']);
-  bag.address = { ...parseAddress(call.body, call.params.site), id: bag.address?.id ?? randomUUID() };
+  setDeliveryAddress(bag, { ...parseAddress(call.body, call.params.site), id: bag.address?.id ?? randomUUID() });
   return bag.address;
 };
 

@@ -32,7 +32,7 @@ beforeEach(async () => {
   await phone.sendToShop('POST', `/carts/${guid}/entries`, {
     body: { product: { code: findInStock('shirt') }, quantity: 1 },
   });
-  await phone.sendToShop('POST', `/carts/${guid}/addresses/delivery`, { body: homeAddress });
+  await phone.shipTo(guid, homeAddress);
 });
 
 const requestPayment = <Body>(method: string, path: string, options = {}) =>
@@ -157,6 +157,7 @@ test('a guest who pays directly from the bag gets the address of the PayPal acco
   const pageReply = await phone.sendRequest<string>('GET', '/checkoutnow', { site: 'paypal', query: { token } });
   const PayerID = /PayerID=([\w-]+)/.exec(pageReply.body)?.[1] ?? '';
   await requestPayment('GET', 'cybersource/paypal/handle-response', { query: { token, PayerID } });
+  await phone.sendToShop('PUT', `/carts/${guid}/deliverymode`, { query: { deliveryModeId: 'ground-net' } });
   const order = await requestPayment<Order>('POST', 'cybersource/paypal/place-order', { query: { token } });
   expect(order.body.deliveryAddress).toMatchObject({ lastName: 'Payer', region: { isocodeShort: 'CA' } });
 });

@@ -7,7 +7,7 @@ import type {
   WalletAuthorisation,
 } from '../../src/records/payment.ts';
 import { type Bag, requireBag } from '../cart/bags.ts';
-import { availableDeliveryModes, setDeliveryMode } from '../cart/delivery.ts';
+import { availableDeliveryModes, setDeliveryAddress, setDeliveryMode, standardModeCode } from '../cart/delivery.ts';
 import { calculateQuote } from '../cart/record.ts';
 import { countries } from '../countries.ts';
 import { type Call, type Handler, refusal } from '../http/call.ts';
@@ -40,8 +40,10 @@ function paymentSheetLines(bag: Bag, call: Call): { label: string; amount: numbe
 }
 
 function applePaySheet(bag: Bag, call: Call): ApplePaySheet {
-  const { country } = bag;
-  const standard = calculateQuote({ ...bag, modeCode: 'ground-net' }, call.shop).delivery;
+  const { address, country } = bag;
+  // Apple Pay preselects the first delivery mode without a request, so the total must already include its price.
+  if (address) bag.modeCode ??= standardModeCode;
+  const standard = calculateQuote({ ...bag, modeCode: standardModeCode }, call.shop).delivery;
   return {
     countryCode: country,
     currencyCode: countries[country].currency,
@@ -104,7 +106,7 @@ const setApplePayAddress: Handler = (call) => {
   const place = parseWalletAddress(requireJson(call.body.addressObject), call.params.site);
   // Apple Pay does not send the street before the shopper pays. If the postal code is the same, the bag keeps its
   // complete address.
-  if (bag.address?.postalCode !== place.postalCode) bag.address = place;
+  if (bag.address?.postalCode !== place.postalCode) setDeliveryAddress(bag, place);
   return applePaySheet(bag, call);
 };
 
@@ -143,7 +145,7 @@ const authoriseApplePay: Handler = (call): WalletAuthorisation => {
   if (call.query.get('isAppOrder') === 'true') return { orderCode: placeOrder(call, pay).code };
   const bag = requireBag(call);
   if (isRecord(paymentObject.shippingContact))
-    bag.address = parseWalletAddress(paymentObject.shippingContact, call.params.site);
+    setDeliveryAddress(bag, parseWalletAddress(paymentObject.shippingContact, call.params.site));
   pay(bag);
   return { orderCode: bag.orderNumber };
 };
@@ -196,7 +198,7 @@ const openGooglePay: Handler = (call): GooglePaySheet => {
 
 const setGooglePayAddress: Handler = (call) => {
   const bag = requireBag(call);
-  bag.address = parseWalletAddress(call.body, call.params.site);
+  setDeliveryAddress(bag, parseWalletAddress(call.body, call.params.site));
   return bag.address;
 };
 

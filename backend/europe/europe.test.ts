@@ -35,6 +35,7 @@ async function createFilledBag(country: string) {
   await phone.sendRequest('POST', `${bag}/addresses/delivery`, {
     body: { ...homeAddress, country: { isocode: country } },
   });
+  await phone.sendRequest('PUT', `${bag}/deliverymode`, { query: { deliveryModeId: 'ground-net' } });
   const coupon = `/mule/vma/vke-loyalty/v1/vell${country}Site/users/current/carts/${guid}/loyalty/voucher`;
   const pay = <Body>(step: string, body: object) =>
     phone.sendRequest<Body>('POST', `${bag.replace('/vma/', '/vma/payment/')}/checkout/payment/adyen/${step}`, {

@@ -1,3 +1,4 @@
+import { standardModeCode } from '../cart/delivery.ts';
 import type { Garment } from '../catalogue/productLines.ts';
 import { findExampleItem } from '../catalogue/styles.ts';
 import { day } from '../clock.ts';
@@ -49,7 +50,10 @@ function recordPastOrder({ bought, daysAgo, returned, site, storeId, uid }: Past
   const { firstName, lastName } = member.profile;
   const home = member.addresses[0];
   if (storeId) bag.pickup = { pickupPerson: { firstName, lastName, email: uid, phoneNumber: home?.phone } };
-  else bag.address = home;
+  else {
+    bag.address = home;
+    bag.modeCode = standardModeCode;
+  }
   bag.payment = card;
   for (const [garment, quantity] of Object.entries(bought)) {
     const variant = findExampleItem(garment as Garment)?.variants[1];

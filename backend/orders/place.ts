@@ -1,6 +1,7 @@
 import type { EGiftCardDetails } from '../../src/records/cart.ts';
 import type { Order } from '../../src/records/order.ts';
 import { type Bag, isEGiftCard, requireBag, setQuantity } from '../cart/bags.ts';
+import { deliveryModeOf } from '../cart/delivery.ts';
 import { calculateQuote, purchaseRecord } from '../cart/record.ts';
 import { priceOf } from '../catalogue/catalogue.ts';
 import { isEuropean } from '../countries.ts';
@@ -57,6 +58,7 @@ export function requireOrderable(bag: Bag, call: Call) {
   if (isSent ? !address?.line1 : lines.some(isEGiftCard) && !address?.email) {
     throw refusal('CartAddressError', 'The delivery address is missing');
   }
+  if (isSent && !deliveryModeOf(bag)) throw refusal('CartError', 'The delivery mode is missing');
   for (const line of lines) setQuantity(line, line.quantity, call);
 }
 

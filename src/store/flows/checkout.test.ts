@@ -152,9 +152,14 @@ describe.each(wallets)('wallet payment with %s', (requestName, placeOrder) => {
     ['no address', async () => void (await vellsDataSource.cart.removeDeliveryAddress())],
   ])('after a wallet’s sheet was closed or has failed, the bag is as before: %s', async (_what, choose) => {
     const address = await choose();
-    await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
-    const { totalPriceWithTax } = getBag();
-    const asBefore = { deliveryMode: { code: 'secondday-ups-gross' }, totalPriceWithTax };
+    if (address) await cart.setDeliveryMode(dispatch, { modeId: 'secondday-ups-gross' });
+    else await cart.fetchCart(dispatch);
+    const readChoices = () => {
+      const { deliveryAddress, deliveryMode, totalPriceWithTax } = getBag();
+      return [deliveryAddress?.line1, deliveryMode?.code, totalPriceWithTax];
+    };
+    const before = readChoices();
+    expect(before[0]).toBe(address?.line1);
     const saved = await addresses.fetchSavedAddresses(dispatch);
     const scriptSheetChanges = () => {
       stage.scriptNextAnswer('payments', 'show', { shippingOption: 'overnight-ups-gross' });
@@ -163,15 +168,13 @@ describe.each(wallets)('wallet payment with %s', (requestName, placeOrder) => {
     scriptSheetChanges();
     stage.scriptNextAnswer('payments', 'show', new Error('AbortError'));
     expect(await placeOrder(dispatch)).toBe(false);
-    expect(getBag()).toMatchObject(asBefore);
-    expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
+    expect(readChoices()).toEqual(before);
 
     scriptSheetChanges();
     stage.scriptNextAnswer('payments', 'show', 'authorise');
     await next({ route: 'POST */addresses/delivery', status: 400, body: {} });
     await expect(placeOrder(dispatch)).rejects.toBeTruthy();
-    expect(getBag()).toMatchObject(asBefore);
-    expect(getBag().deliveryAddress?.line1).toBe(address?.line1);
+    expect(readChoices()).toEqual(before);
     expect(await addresses.fetchSavedAddresses(dispatch)).toEqual(saved);
   });
 

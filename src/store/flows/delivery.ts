@@ -1,4 +1,5 @@
 import isEqual from 'lodash/isEqual';
+import { isBopisOnlyCart, isCartContainsEGiftCard } from '@/commerce/entries';
 import { isUserCancelled } from '@/core/errors';
 import { ignore } from '@/core/ignore';
 import { createPersonGuard } from '@/core/person';
@@ -6,11 +7,12 @@ import { vellsDataSource } from '@/data';
 import type { GiftCardContact } from '@/data/delivery';
 import type { NewAddress } from '@/data/savedAddresses';
 import type { Address } from '@/records/address';
-import type { PickupDetails } from '@/records/cart';
+import type { Cart, DeliveryMode, PickupDetails } from '@/records/cart';
 import { flow } from '../flow';
 import type { Dispatch } from '../scheme/record';
 import { cartActionCreators } from '../slices/cart';
 import { cncActionCreators, pickupContactInfoActionCreators } from '../slices/stores';
+import { getState } from '../state';
 import { fetchCartChainActionCreator, refreshCart } from './cart';
 
 export const setDeliveryModeChainActionCreator = flow({
@@ -20,30 +22,59 @@ export const setDeliveryModeChainActionCreator = flow({
 });
 
 /** Uses the request name `setDeliveryMode`, because the slice has none for reading the delivery modes. */
-export const fetchDeliveryModesActioniCreator = flow({
+const readDeliveryModes = flow({
   request: cartActionCreators.setDeliveryMode,
   call: () => vellsDataSource.cart.fetchDeliveryModes(),
   result: ({ deliveryModes }) => deliveryModes ?? [],
   after: (modes, dispatch) => cartActionCreators.setDeliveryModes(dispatch, modes),
 });
 
+/**
+ * Selects standard delivery if the bag needs a delivery mode and has none. The shop does not select one itself, and
+ * refuses an order without one. Resolves to the current bag.
+ */
+async function selectMissingDeliveryMode(dispatch: Dispatch, modes: DeliveryMode[], bag: Cart): Promise<Cart> {
+  const standardCode = getState().baseStore.data.defaultDeliveryMode?.code;
+  const mode = modes.find(({ code }) => code === standardCode) ?? modes[0];
+  const isSent = !isBopisOnlyCart(bag.entries) && !isCartContainsEGiftCard(bag.entries);
+  return mode && isSent && !bag.deliveryMode ? setDeliveryModeChainActionCreator(dispatch, { modeId: mode.code }) : bag;
+}
+
+/** Resolves to the delivery modes that the shop offers for the bag, and makes sure that one of them is selected. */
+export async function fetchDeliveryModesActioniCreator(dispatch: Dispatch): Promise<DeliveryMode[]> {
+  const modes = await readDeliveryModes(dispatch);
+  // The stored bag may be older than a choice on another phone, so it is read again first.
+  if (modes.length > 0 && !getState().cart.data.deliveryMode)
+    await selectMissingDeliveryMode(dispatch, modes, await fetchCartChainActionCreator(dispatch));
+  return modes;
+}
+
+/**
+ * Reads the bag after its address may have changed. The shop offers delivery modes only for a bag with an address, and
+ * not all of them for every address.
+ */
+export async function refreshCartAndDelivery(_reply: unknown, dispatch: Dispatch): Promise<Cart> {
+  const [bag, modes] = await Promise.all([fetchCartChainActionCreator(dispatch), readDeliveryModes(dispatch)]);
+  return selectMissingDeliveryMode(dispatch, modes, bag);
+}
+
 export const setShippingAddressChainActionCreator = flow({
   request: cartActionCreators.setShippingAddress,
   call: ({ address }: { address?: Partial<Address> }) =>
     vellsDataSource.cart.setShippingAddress({ addressId: address?.id ?? 'never' }),
-  result: refreshCart,
+  result: refreshCartAndDelivery,
 });
 
 /** While this runs, the shopper cannot order, because the order would still go to the old address. */
 export const removeShippingAddress = flow({
   request: cartActionCreators.setShippingAddress,
   call: () => vellsDataSource.cart.removeDeliveryAddress().catch(ignore),
-  result: refreshCart,
+  result: refreshCartAndDelivery,
 });
 
 /** Reads the bag again, then resolves to the reply of the change. */
 async function refreshCartAndKeepReply<Reply>(reply: Reply, dispatch: Dispatch): Promise<Reply> {
-  await fetchCartChainActionCreator(dispatch);
+  await refreshCartAndDelivery(reply, dispatch);
   return reply;
 }
 

@@ -13,7 +13,7 @@ import { adyenActionCreators, pinCodeActionCreators } from '../slices/india';
 import { addressActionCreators, favoritesActionCreators, paymentInfosActionCreators } from '../slices/member';
 import { orderHistoryActionCreators } from '../slices/orders';
 import { getState } from '../state';
-import { refreshCart } from './cart';
+import { refreshCartAndDelivery } from './delivery';
 import { createFavouritesReadGuard, updateAfterAddition, updateAfterRemoval } from './favorites';
 import { fetchAllDetails } from './orderDetails';
 import { createAccountFlows } from './user';
@@ -121,7 +121,7 @@ export const removeSavedAddressMerakChainActionCreator = flow({
 export const setBillingAddressChainActionCreator = flow({
   request: cartActionCreators.setBillingAddress,
   call: (address: NewAddress) => merakDataSource.cart.setBillingAddress(address),
-  result: refreshCart,
+  result: refreshCartAndDelivery,
 });
 
 export const fetchPaymentInfosMerakAction = flow({

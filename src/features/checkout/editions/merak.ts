@@ -16,8 +16,6 @@ const { baseStore, cart, paymentInfos, user } = merakFlows;
 async function setDeliveryAddress({ dispatch, getCheckout, reserve }: CheckoutTools, address: Address) {
   const before = getCheckout();
   const bag = await cart.setBillingAddress(dispatch, toBagAddress(address, before));
-  // Without an address, the bag had no delivery modes, so they are loaded now.
-  cart.setDeliveryModes(dispatch).catch(ignore);
   // A failure needs no message here, because the overview shows whether the reservation has worked.
   if (before.cart.deliveryAddress?.postalCode !== address.postalCode || !isFullyReserved(getCheckout()))
     reserve().catch(ignore);

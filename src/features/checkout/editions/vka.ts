@@ -27,8 +27,6 @@ const isPickupOnly = ({ cartType }: Checkout) => cartType === CART_TYPE.BOPIS_ON
 async function setDeliveryAddress({ dispatch, getCheckout }: CheckoutTools, address: Address) {
   const before = getCheckout().cart.totalPriceWithTax?.value;
   const bag = await cart.setShippingAddress(dispatch, { address });
-  // The delivery modes depend on the address, so they are loaded for the new one.
-  cart.setDeliveryModes(dispatch).catch(ignore);
   if (bag.totalPriceWithTax?.value === before) return bag;
   const hadGiftCard = Boolean(getCheckout().cart.additionalPaymentInfos?.length);
   await removeGiftCardAndAfterpay(dispatch);

@@ -36,12 +36,11 @@ export function isReserved(checkout: Checkout) {
 const canProvideAddress = (mode: string) => mode === PaymentMode.apple || mode === PaymentMode.googlePay;
 
 /**
- * Whether the selected delivery mode is too fast for pre-orders, or for products that a store ships. The shopper must
- * then choose another mode, in order not to pay for a speed that the shop cannot offer. If there is no other mode, the
- * order is still possible.
+ * Whether the shopper must choose a delivery mode: none is selected, or the selected one is too fast for pre-orders, or
+ * for products that a store ships. The shopper must not pay for a speed that the shop cannot offer. If there is no
+ * other mode, the order is still possible.
  */
-const isDeliveryTooFast = (checkout: Checkout) =>
-  Boolean(checkout.cart.deliveryMode) &&
+const needsOtherDelivery = (checkout: Checkout) =>
   !checkout.paypalExpress &&
   !americanDelivery.isValid(checkout.cart.deliveryMode, checkout) &&
   checkout.deliveryModes.some((mode) => americanDelivery.isValid(mode, checkout));
@@ -50,7 +49,7 @@ function isDeliveryComplete(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  if (!hasDeliveryAddress(cart) || isDeliveryTooFast(checkout)) return false;
+  if (!hasDeliveryAddress(cart) || needsOtherDelivery(checkout)) return false;
   return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
@@ -89,7 +88,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
       {
         name: 'delivery',
         disabled: !isReserved(checkout),
-        missing: isDeliveryTooFast(checkout) ? SELECT_DELIVERY : undefined,
+        missing: needsOtherDelivery(checkout) ? SELECT_DELIVERY : undefined,
       },
     ],
     [

@@ -10,6 +10,7 @@ import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { actionCreators, type Dispatch, getState, vkaFlows } from '@/store';
 import { PaymentMethodTypes } from '@/store/checkoutEvents';
+import { refreshCartAndDelivery } from '@/store/flows/delivery';
 import type { CartData } from '@/store/slices/cart';
 import { trackPaymentChoice } from '../events';
 import type { PaymentHandler } from '../types';
@@ -83,7 +84,8 @@ export async function handlePaypalAnswer(dispatch: Dispatch, answer: PaypalAnswe
   const reading =
     isExpress && isFasterDeliverySelected(getState().cart.data)
       ? cart.setDeliveryMode(dispatch, { modeId: standardDeliveryMode })
-      : cart.fetchCart(dispatch);
+      : // PayPal may have provided the bag's first address.
+        refreshCartAndDelivery(account, dispatch);
   await reading.catch(ignore);
   return PaymentMode.paypal;
 }
