@@ -268,7 +268,13 @@ test.each<[Edition, string, BagOverrides, string[]]>([
       entries: [createEntry({ deliveryMode: { code: 'pickup-in-store' } })],
       cart: { ...createCartAmounts('USD'), deliveryMode: undefined },
     },
-    ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'SHIPPING', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
+    ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],
+  ],
+  [
+    'vke',
+    'a bag without an address',
+    { cart: { ...createCartAmounts('EUR'), totalDiscounts: undefined, deliveryMode: undefined } },
+    ['SUBTOTAL EUR 100', 'SHIPPING Calculated at checkout', 'TOTAL EUR 88 Includes VAT'],
   ],
   [
     'vke',

@@ -50,12 +50,16 @@ export const isFreeForMembers = ({ code }: Pick<DeliveryMode, 'code'>, { cart, u
   !isCartContainsOnlyGiftCard(cart.entries) &&
   !(cart.deliveryMode?.code === code && cart.deliveryCost?.value);
 
-/** The delivery cost in the bag. Free delivery is shown as a word, not as an amount. */
+/**
+ * The delivery cost in the bag. Free delivery is shown as a word, not as an amount. The cost depends on the address, so
+ * it is unknown until the bag has one. Undefined if nothing is shipped.
+ */
 function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
-  if (!deliveryMode) return '';
+  if (getCartType(entries) === CART_TYPE.BOPIS_ONLY) return undefined;
+  if (!deliveryMode) return tr.string(texts.SHIPPING_AT_CHECKOUT);
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
   if (isFreeForMembers(deliveryMode, bag) && !usesAppAmountFormat())
     return tr.string(Checkout.FREE_FOR_GOLD_LOOP_MEMBERS);
