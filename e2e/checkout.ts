@@ -1,13 +1,54 @@
 import type { Page } from '@playwright/test';
 import type { ReplyScript } from '../backend/http/control.ts';
-import { press } from './screen.ts';
+import { signIns } from '../backend/members/seeds.ts';
+import type { BackEnd } from '../backend/server.ts';
+import { findInStock, Phone } from '../backend/testing.ts';
+import { press, takeScreenshot } from './screen.ts';
 import { expect } from './test.ts';
+import { prepareSession, removeFocus } from './visitors.ts';
 
 // Checkout steps that the tests of all payment methods share.
 
 /** Waits until the bag is loaded, because the button is busy until then. */
 export const pressCheckout = (page: Page) =>
   page.locator('[data-testid="Cart.OrderCheckOut.ID"][aria-busy="false"]').click();
+
+/** Opens the bag of a new member, who has no address and no payment method yet. `site` is the shop's name in the API. */
+export async function openFirstBag(page: Page, backEnd: BackEnd, site: string, query: string, more = {}) {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.newcomer)).body;
+  const bags = `/vma/commerce/v1/${site}/users/current/carts`;
+  await phone.sendRequest('POST', bags);
+  const cap = { product: { code: findInStock('cap') }, quantity: 1 };
+  await phone.sendRequest('POST', `${bags}/current/entries`, { body: cap });
+  await prepareSession(page, refresh_token, { uid: signIns.newcomer.uid, more });
+  await page.goto(`/?${query}&link=vell://app/cart`);
+  await expect(page.getByText('Calculated at checkout')).toBeVisible();
+}
+
+/** Enters the first address in the checkout. The shop offers delivery modes only afterwards. */
+export async function enterFirstAddress(page: Page, { state, ...fields }: Record<string, string>, place: string) {
+  const delivery = getCheckoutRow(page, 'DeliveryContainer');
+  await expect(getCheckoutRow(page, 'ShippingContainer')).toBeEnabled();
+  await expect(delivery).toBeDisabled();
+  await getCheckoutRow(page, 'ShippingContainer').click();
+  for (const [name, text] of Object.entries(fields))
+    await page.getByLabel(`${name} (required)`, { exact: true }).fill(text);
+  if (state) {
+    await page.getByLabel('state (required)').click();
+    await page.getByRole('combobox').last().selectOption({ label: state });
+    await press(page, 'Done');
+  }
+  await removeFocus(page);
+  await takeScreenshot(page, `first-address-${place}`);
+  await page.getByTestId('ShippingAddressScreen.SaveButton.ID').click();
+  // In some editions, the list of addresses opens first.
+  const next = page.getByRole('button', { name: 'continue', exact: true });
+  await expect(delivery.or(next)).toBeVisible();
+  if (await next.isVisible()) await next.click();
+  await expect(delivery).toContainText(/^DELIVERYStandard - .*\d/);
+  await takeScreenshot(page, `first-checkout-${place}`);
+}
 
 /** Opens the payment step, unless it is already open. */
 export async function openPayment(page: Page) {

@@ -6,9 +6,11 @@ import {
   choosePaymentMethod,
   confirmPaymentMethod,
   createRefusal,
+  enterFirstAddress,
   enterSecurityCode,
   expectOrderConfirmation,
   getCheckoutRow,
+  openFirstBag,
   pressCheckout,
   pressPlaceOrder,
   takeStepScreenshots,
@@ -210,4 +212,26 @@ test('the billing address of a card can differ from the delivery address, and th
   const { log } = await phone.control({});
   const paid = log.find(({ path }) => path.endsWith('adyen/place-order'));
   expect(paid?.body).toMatchObject({ billToStreet1: '7 Harbour Lane', billToCity: 'Leeds', useDeliveryAddress: false });
+});
+
+test.describe('a new member without an address', () => {
+  const open = (page: Page, backEnd: BackEnd) =>
+    openFirstBag(page, backEnd, 'vellGBSite', 'env=vke_local&locale=en-GB&os=ios', { country: 'GB' });
+
+  test('enters one and pays with a card', async ({ page, backEnd }) => {
+    await open(page, backEnd);
+    await pressCheckout(page);
+    const address = { address: '12 High Street', 'town/city': 'London', postcode: 'SW1A 1AA', phone: '02079460000' };
+    await enterFirstAddress(page, address, 'GB');
+    await startPayment(page, paymentCases['a new card']);
+    await paymentCases['a new card'].pay(page);
+    await expectOrderConfirmation(page);
+  });
+
+  test('pays with Apple Pay in the bag', async ({ page, backEnd }) => {
+    await open(page, backEnd);
+    await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
+    await press(page, 'Authorise');
+    await expectOrderConfirmation(page);
+  });
 });

@@ -5,8 +5,10 @@ import { findInStock, Phone } from '../backend/testing.ts';
 import {
   choosePaymentMethod,
   confirmPaymentMethod,
+  enterFirstAddress,
   expectOrderConfirmation,
   getCheckoutRow,
+  openFirstBag,
   pressCheckout,
   pressPlaceOrder,
   takeStepScreenshots,
@@ -99,5 +101,14 @@ test('India: the rows of the checkout show their values, and the shopper can als
   await confirmPaymentMethod(page);
   await getCheckoutRow(page, 'PurchaseSummaryContainer').click();
   await press(page, 'place order');
+  await expectOrderConfirmation(page);
+});
+
+test('a new member enters the first address and orders', async ({ page, backEnd }) => {
+  await openFirstBag(page, backEnd, 'VellIN', 'env=merak_local&locale=en-IN');
+  await pressCheckout(page);
+  const address = { 'pin code': '560001', address: '12 Juniper Road', city: 'Bengaluru', phone: '9876543210' };
+  await enterFirstAddress(page, { ...address, 'address name': 'Home' }, 'IN');
+  await startPayment(page, paymentCases['a card'], 'Pay');
   await expectOrderConfirmation(page);
 });

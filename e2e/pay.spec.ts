@@ -6,9 +6,12 @@ import {
   choosePaymentMethod,
   confirmPaymentMethod,
   createRefusal,
+  enterFirstAddress,
   enterSecurityCode,
   expectOrderConfirmation,
+  openFirstBag,
   openPayment,
+  pressCheckout,
   pressPlaceOrder,
 } from './checkout.ts';
 import { press } from './screen.ts';
@@ -262,4 +265,36 @@ test('a link that arrives during a PayPal payment closes the payment page, and n
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await waitUntilButtonsRespond();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test.describe('a new member without an address', () => {
+  const open = (page: Page, backEnd: BackEnd) => openFirstBag(page, backEnd, 'vellUSSite', 'env=vka_local&os=ios');
+
+  test('enters one and pays with a card', async ({ page, backEnd }) => {
+    await open(page, backEnd);
+    await pressCheckout(page);
+    await enterFirstAddress(
+      page,
+      { address: '12 Juniper Road', zip: '78701', city: 'Austin', state: 'Texas', phone: '5125550100' },
+      'US',
+    );
+    await paymentCases['a new card'].choose(page);
+    await pressPlaceOrder(page);
+    await expectOrderConfirmation(page);
+  });
+
+  test('pays with Apple Pay in the bag', async ({ page, backEnd }) => {
+    await open(page, backEnd);
+    await page.getByTestId('Cart.ApplePayExpressButton.ID').click();
+    await press(page, 'Authorise');
+    await expectOrderConfirmation(page);
+  });
+
+  test('pays with PayPal in the bag', async ({ page, backEnd }) => {
+    await open(page, backEnd);
+    await page.getByTestId('Cart.PayPalExpressButton.ID').click();
+    await createPaymentPagePress('Agree and pay')(page);
+    await pressPlaceOrder(page);
+    await expectOrderConfirmation(page);
+  });
 });

@@ -98,7 +98,8 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     const isocode = country.toUpperCase();
     const state = findStateCode(isocode, region).toUpperCase();
     verification = verify({ town, postalCode, region: { isocode: `${isocode}-${state}`, isocodeShort: state } });
-    const address = { administrativeArea: state, countryCode: isocode, locality: town, postalCode };
+    const administrativeArea = apple.taxFollowsAddress ? state : isocode;
+    const address = { administrativeArea, countryCode: isocode, locality: town, postalCode };
     const { deliveryAddress: bagAddress } = getState().cart.data;
     // The tax may depend on the street, which the sheet does not reveal. If the bag's address has the same town and
     // postal code, the bag's own total is right.
@@ -109,7 +110,9 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
     );
   }
 
-  sheet.addEventListener('shippingaddresschange', apple.taxFollowsAddress ? chooseAddress : chooseDelivery);
+  // If the bag has no address, the shop offers no delivery modes until it gets the address from the sheet.
+  const needsAddress = apple.taxFollowsAddress || !data.shippingMethods?.length;
+  sheet.addEventListener('shippingaddresschange', needsAddress ? chooseAddress : chooseDelivery);
   sheet.addEventListener('shippingoptionchange', chooseDelivery);
 
   return {

@@ -23,7 +23,12 @@ const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
 export const getRows = (checkout: Checkout): OverviewRow[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
-  { name: 'delivery', missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY },
+  {
+    name: 'delivery',
+    // Without an address, the shop offers no delivery modes.
+    disabled: !checkout.cart.deliveryAddress,
+    missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY,
+  },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
   { name: 'summary' },
   { name: 'privacy' },
