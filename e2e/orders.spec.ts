@@ -25,7 +25,7 @@ async function orderShirt(backEnd: BackEnd): Promise<string> {
   await phone.sendToShop('POST', `/carts/${bag.guid}/entries`, { body: shirt });
   const home = { firstName: 'Sam', lastName: 'Rivera', line1: '1 Main Street', town: 'Austin', postalCode: '78701' };
   const body = { ...home, region: { isocode: 'US-TX' }, country: { isocode: 'US' }, phone: '5125550142' };
-  await phone.sendToShop('POST', `/carts/${bag.guid}/addresses/delivery`, { body });
+  await phone.shipTo(bag.guid, body);
   const pay = `/carts/${bag.guid}/checkout/payment/cybersource/token/authorization`;
   const order = await phone.sendToShop<Order>('POST', pay, { query: { cvNumber: '123' } });
   return order.body.code;

@@ -1,7 +1,7 @@
 import { ignore } from '@/core/ignore';
 import { vellsDataSource } from '.';
 import { keepCartInMemory } from './cartTesting';
-import { member, withBackEnd } from './testing';
+import { home, member, withBackEnd } from './testing';
 
 const { next, log, reset } = withBackEnd();
 const { emptyCart } = keepCartInMemory();
@@ -16,6 +16,7 @@ beforeEach(async () => {
   emptyCart();
   await auth.login(member);
   await cart.addCartItem({ variantCode: jeans, quantity: 1 });
+  await cart.addAndSetShippingAddress(home);
 });
 
 const readCart = async () => (await cart.fetchCart()) ?? {};

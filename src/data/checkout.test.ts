@@ -1,3 +1,4 @@
+import { standardDeliveryMode } from '@/commerce/deliveryModes';
 import { env } from '@/env';
 import type { Order } from '@/records/order';
 import { vellsDataSource } from '.';
@@ -17,6 +18,7 @@ beforeEach(async () => {
   await auth.login(member);
   await cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await cart.addAndSetShippingAddress(home);
+  await cart.setDeliveryMode({ modeId: standardDeliveryMode });
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -176,6 +178,7 @@ test('a guest gets a new cart after an order', async () => {
   const add = () => cart.addCartItem({ variantCode: '10037000602830', quantity: 1 });
   await add();
   await cart.addAndSetShippingAddress(home);
+  await cart.setDeliveryMode({ modeId: standardDeliveryMode });
   const { guid = '' } = (await cart.fetchCart()) ?? {};
   await payWithNewCard();
   await add();

@@ -145,6 +145,7 @@ const changes = [
   }),
   createLostAnswerCase('the delivery mode is changed', {
     route: 'PUT *deliverymode',
+    prepare: () => cart.addAndSetShippingAddress(home),
     run: () => cart.setDeliveryMode({ modeId: 'overnight-ups-gross' }),
     read: async () => (await readBag())?.deliveryMode?.code,
   }),
@@ -218,6 +219,7 @@ testLostAnswers(next, changes);
 
 test('if a cancellation request does not reach the shop, the next attempt cancels the order', async () => {
   await cart.addAndSetShippingAddress(home);
+  await cart.setDeliveryMode({ modeId: 'ground-net' });
   await cart.applyGiftCard(giftCard);
   const { guid: orderId = '' } = (await cart.fetchCart()) ?? {};
   await cart.placeGiftCardOrder();

@@ -339,7 +339,10 @@ describe('the address verification', () => {
     const fetchSavedAddresses = { addresses: [] };
     const closeForm = await open(
       'vke',
-      { cart: { addAndSetShippingAddress, fetchCart: cart }, user: { addSavedAddress, fetchSavedAddresses } },
+      {
+        cart: { addAndSetShippingAddress, fetchCart: cart, fetchDeliveryModes: {} },
+        user: { addSavedAddress, fetchSavedAddresses },
+      },
       { addresses: { data: { addresses: [formerHome] } }, cart: { data: cart } },
     );
     await waitFor(() => expect(closeForm).toHaveBeenCalled());

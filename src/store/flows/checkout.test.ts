@@ -85,6 +85,13 @@ test.each([
   expect(getState().orderHistory.data.orderDetails).toContainEqual(expect.objectContaining({ code }));
 });
 
+test('if the selected delivery mode does not reach a new address, standard delivery is selected', async () => {
+  await cart.setDeliveryMode(dispatch, { modeId: 'overnight-ups-gross' });
+  await cart.addAndSetShippingAddress(dispatch, { ...home, line1: 'PO Box 12' });
+  expect(getBag().deliveryMode?.code).toBe('ground-net');
+  expect(getState().cart.deliveryModes).toHaveLength(1);
+});
+
 test('a Venmo account that was removed on another phone is no longer offered', async () => {
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', paymentId: 'removed' });
   await paymentInfos.fetchPaymentInfos(dispatch);
