@@ -14,7 +14,7 @@ import { GiftOptionsDetailsContainer } from './GiftOptions';
 import { CheckoutOverview } from './Overview';
 import { PersonalInformationsDetailsContainer } from './PersonalInformation';
 import { PickupDetailsContainer } from './Pickup';
-import { SummaryDetailsContainer } from './Summary';
+import { SummaryDetailsContainer } from './summary/Summary';
 
 const GiftOptionsFrame = ({ children }: { children: ReactNode }) => (
   <View testID={automation.id.Checkout.GiftOptions} style={styles.gifts}>
