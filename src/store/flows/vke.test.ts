@@ -12,6 +12,7 @@ import { withStore } from '../testing';
 import { queueBagChange } from './cart';
 import { keepBankLink } from './lastOrder';
 import { vkeFlows } from './vke';
+import { walletEdition } from './walletEditions';
 
 const { dispatch, getState, log, next, reset } = withStore('vke_local');
 const { addresses, cart, cnc, countries, loyalty, memberDetails, orderHistory, paymentInfos } = vkeFlows;
@@ -323,6 +324,15 @@ test.each([
   expect(await fetchNewOrders()).toEqual([]);
   expect(getBag().entries).toHaveLength(1);
   expect(getBag().deliveryAddress?.line1).toBe(line1);
+});
+
+test('for a bag without an address, a store ships with standard delivery', () => {
+  const defaultDeliveryMode = { code: 'ground-net', omsShipCode: 'GRND' };
+  actionCreators.baseStore.forceUpdate(dispatch, { isSfsEligible: true, defaultDeliveryMode });
+  const isPossible = walletEdition().createDeliveryModeCheck({
+    availabilities: [{ dcGroupQuantity: 0, atcQuantity: 2 }],
+  } as never);
+  expect(['ground-net', 'overnight-ups-gross'].map(isPossible)).toEqual([true, false]);
 });
 
 test('Google Pay sends card and address in the format of Europe’s shop', async () => {

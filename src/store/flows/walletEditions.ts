@@ -99,7 +99,9 @@ const europeanWallets: WalletEdition = {
   rejectsPostalCodes: true,
   reserve: reserveItemsVKEChainActionCreator,
   createDeliveryModeCheck({ availabilities }) {
-    const standard = getState().cart.data.deliveryMode?.code;
+    const { baseStore, cart } = getState();
+    // A bag without an address has no delivery mode yet.
+    const standard = cart.data.deliveryMode?.code ?? baseStore.data.defaultDeliveryMode?.code;
     return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
   },
   google: {
