@@ -189,7 +189,8 @@ describe.each(wallets)('wallet payment with %s', (requestName, placeOrder) => {
     const [{ addressLine, city: town, postalCode, region }] = simulatedShopper.addresses('US');
     await cart.addAndSetShippingAddress(dispatch, { ...home, town, postalCode, region: { isocode: `US-${region}` } });
     stage.scriptNextAnswer('payments', 'show', async () => {
-      await next({ route: 'GET */carts/*', status: 502, times: 2 });
+      // Two attempts to read the bag, and one to read its delivery modes.
+      await next({ route: 'GET */carts/*', status: 502, times: 3 });
       return 'authorise';
     });
     await expect(placeOrder(dispatch)).rejects.toBeTruthy();

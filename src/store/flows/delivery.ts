@@ -51,11 +51,13 @@ export async function fetchDeliveryModesActioniCreator(dispatch: Dispatch): Prom
 
 /**
  * Reads the bag after its address may have changed. The shop offers delivery modes only for a bag with an address, and
- * not all of them for every address.
+ * not all of them for every address. The address is already saved, so it does not count as failed if the delivery mode
+ * cannot be read or selected. The checkout then repeats it, or asks the shopper to choose one.
  */
 export async function refreshCartAndDelivery(_reply: unknown, dispatch: Dispatch): Promise<Cart> {
-  const [bag, modes] = await Promise.all([fetchCartChainActionCreator(dispatch), readDeliveryModes(dispatch)]);
-  return selectMissingDeliveryMode(dispatch, modes, bag);
+  const readingModes = readDeliveryModes(dispatch).catch((): DeliveryMode[] => []);
+  const [bag, modes] = await Promise.all([fetchCartChainActionCreator(dispatch), readingModes]);
+  return selectMissingDeliveryMode(dispatch, modes, bag).catch(() => bag);
 }
 
 export const setShippingAddressChainActionCreator = flow({

@@ -148,7 +148,8 @@ describe('an address that the shop saved although the app saw a failure', () => 
     await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
     const before = await lines();
     const add = () => cart.addAndSetShippingAddress(dispatch, { ...home, visibleInAddressBook: true });
-    await next({ route: 'GET */carts/*', status: 500, times: 2 });
+    // Two attempts to read the bag, and one to read its delivery modes.
+    await next({ route: 'GET */carts/*', status: 500, times: 3 });
     await expect(add()).rejects.toBeTruthy();
     expect(await add()).toMatchObject({ line1: home.line1 });
     expect(await lines()).toEqual([...before, home.line1]);
@@ -158,7 +159,8 @@ describe('an address that the shop saved although the app saw a failure', () => 
     await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
     const { cart: source } = vellsDataSource;
     const add = () => cart.addAndSetShippingAddress(dispatch, home);
-    await next({ route: 'GET */carts/*', status: 500, times: 2 });
+    // Two attempts to read the bag, and one to read its delivery modes.
+    await next({ route: 'GET */carts/*', status: 500, times: 3 });
     await expect(add()).rejects.toBeTruthy();
     const declined = new VellsException({ errorType: 'UserCancelledLogin' });
     const send = jest.spyOn(source, 'setShippingAddress').mockRejectedValueOnce(declined);
@@ -166,6 +168,15 @@ describe('an address that the shop saved although the app saw a failure', () => 
     await expect(add()).rejects.toBe(declined);
     expect(save).not.toHaveBeenCalled();
     for (const spy of [send, save]) spy.mockRestore();
+  });
+
+  test('counts as saved in the bag even if the delivery modes cannot be read afterwards', async () => {
+    await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+    await next({ route: 'GET *deliverymodes', status: 500 });
+    expect(await cart.addAndSetShippingAddress(dispatch, home)).toMatchObject({ line1: home.line1 });
+    expect(dataProp(getState(), 'cart', 'deliveryMode')).toBeUndefined();
+    await cart.setDeliveryModes(dispatch);
+    expect(dataProp(getState(), 'cart', 'deliveryMode')).toMatchObject({ code: 'ground-net' });
   });
 
   test('counts as saved even if the list cannot be read afterwards', async () => {
