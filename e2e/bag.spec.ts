@@ -365,6 +365,15 @@ for (const { place, env, locale, note } of foreignShops)
     await saveScreenshot(page, place);
     await page.getByRole('checkbox', { name: /^WELCOME15/ }).click();
     await expect(page.getByText('WELCOME15 removed.').filter({ visible: true }).first()).toBeVisible();
+
+    // The reason for a refusal stands above the cards. The shopper must see it, even after scrolling down.
+    const card = page.getByRole('checkbox', { name: /^WELCOME15/ });
+    await card.evaluate((element) => element.scrollIntoView());
+    await expect(page.getByTestId('Cart.PromoSectionTitle.ID')).not.toBeInViewport();
+    await new Phone(backEnd).control({ next: { route: 'POST *vouchers*', status: 400, body: {} } });
+    await waitUntilButtonsRespond();
+    await card.click();
+    await expect(page.getByTestId('Cart.PromoBannerMessage.0.ID')).toBeInViewport({ ratio: 1 });
     await getCheckoutButton(page).click();
     const cross = page.getByTestId('PopUpModal.CloseButton.ID');
     await cross.click();

@@ -1,9 +1,9 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { navShowModal } from '@/core/navigation';
 import { SvgRes } from '@/design/resources';
 import { helpers, palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { AnimatedView, type ScrollViewInstance, StyleSheet, Text, View } from '@/platform/ui';
+import { AnimatedView, type ScrollViewInstance, StyleSheet, Text, View, type ViewInstance } from '@/platform/ui';
 import { automation, format } from '@/ui/automation';
 import { EdgeToEdgeRow, Touchable } from '@/ui/controls';
 import type { PromotionCard } from '../model/promotions';
@@ -23,9 +23,18 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
   const tr = useTr();
   const [isOpen, setIsOpen] = useState(false);
   const [taps, setTaps] = useState(0);
+  const section = useRef<ViewInstance>(null);
   const row = useRef<ScrollViewInstance>(null);
   const { offered, cards, messages, isLoading, isChanging, press, enter } = usePromotions(cart);
   const isAwaited = isLoading && cards.length === 0;
+
+  const refusal = messages.find(({ kind }) => kind === 'negative');
+  // The reason stands above the cards, so the shopper may have scrolled past its place.
+  useEffect(() => {
+    const content = parentRef.current?.getInnerViewRef();
+    if (!refusal || !content) return;
+    section.current?.measureLayout(content, (_x, y) => parentRef.current?.scrollTo({ y, animated: true }));
+  }, [refusal, parentRef]);
 
   /**
    * Applies or removes the promotion, and then scrolls to the first card. Selected cards come first, so the shopper
@@ -45,7 +54,7 @@ export function CartPromoV2({ cart, parentRef, navWithoutReload }: PromotionProp
     });
 
   return (
-    <View style={offerStyles.section}>
+    <View ref={section} style={offerStyles.section}>
       <View style={offerStyles.header}>
         <Text role="heading" style={offerStyles.title} testID={testIds.PromoSectionTitle}>
           {tr.string(texts.PROMO)}
