@@ -4,7 +4,7 @@ import { findInStock, Phone } from '../backend/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { takeScreenshot } from './screen.ts';
 import { expect, test } from './test.ts';
-import { prepareMember } from './visitors.ts';
+import { prepareMember, prepareSession } from './visitors.ts';
 
 const { BottomTabs: tabs, FavoritesScreen: ids, LoginScreen: login } = automationIds;
 
@@ -83,6 +83,19 @@ test('if saving a favourite requires a new sign-in, it is saved afterwards, and 
   await page.getByRole('link', { name: 'SEE ALL' }).click();
   await expect(page.getByTestId(ids.FavoriteItemCounter)).toBeVisible();
   expect(consoleErrors.splice(0).filter((error) => !/status of 40[01]/.test(error))).toEqual([]);
+});
+
+test('the bag shows a single favourite as large as one of two', async ({ page, backEnd }) => {
+  const phone = new Phone(backEnd);
+  const { refresh_token = '' } = (await phone.signIn(signIns.newcomer)).body;
+  const jacket = findInStock('jacket').slice(0, 9);
+  await phone.sendRequest('POST', `/mule/vma/consumer/v1/vellUSSite/users/current/favorites/add/${jacket}`);
+  await phone.sendToShop('POST', '/carts');
+  await prepareSession(page, refresh_token, { uid: signIns.newcomer.uid });
+  await page.goto('/?env=vka_local');
+  await page.getByTestId(tabs.Bag).click();
+  const picture = page.getByTestId('Recommendation.RecommendedItemImage.0.ID').filter({ visible: true });
+  await expect(picture).toHaveCSS('width', '190px');
 });
 
 test('if the favourites cannot be loaded, the screen offers a retry instead of an empty list', async ({

@@ -164,6 +164,8 @@ function FirstFavourites({ componentId, maxEntries }: Required<Props>) {
             <FavoriteTile {...{ code, index, componentId, refusal }} onRefusal={setRefusal} />
           </View>
         ))}
+        {/* Keeps a single tile at half the width. A wider tile would crop its picture. */}
+        {codes.length === 1 && <View style={styles.limitedViewItem} />}
       </View>
     </View>
   );
