@@ -86,9 +86,10 @@ export function CartAvailableCoinsContainer({ cart }: { cart: Bag['cart'] }) {
     (pointsRequired === undefined ? '' : `${Math.trunc(pointsRequired)} `) + tr.string(texts.COINS);
 
   const callout = () => {
-    if (amountToSpend > 0) return tr.string(texts.ADD_MORE_FOR_VOUCHER, { amountToSpend: money(amountToSpend) });
+    // Comes before the amount to spend, because a fuller bag does not help a member with too few coins.
     if (coinsNeeded === Number.POSITIVE_INFINITY) return '';
     if (coinsNeeded > 0) return tr.string(texts.EARN_MORE_COINS_FOR_VOUCHER, { coinsNeeded });
+    if (amountToSpend > 0) return tr.string(texts.ADD_MORE_FOR_VOUCHER, { amountToSpend: money(amountToSpend) });
     return tr.string(texts.SELECT_VOUCHER);
   };
 
