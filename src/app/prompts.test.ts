@@ -6,10 +6,14 @@ import * as popups from '@/ui/popups';
 import { showReviewModal } from './review';
 import { qualtricsSurvey, showQualtricsSurvey } from './survey';
 
-jest.mock('@/ui/popups', () => ({ showConfirmPopup: jest.fn(), showErrorPopup: jest.fn() }));
+jest.mock('@/ui/popups', () => ({
+  showChoicePopup: jest.fn(),
+  showConfirmPopup: jest.fn(),
+  showErrorPopup: jest.fn(),
+}));
 jest.mock('@/ui/links', () => ({ showFeedback: jest.fn() }));
 
-const showConfirmPopup = jest.mocked(popups.showConfirmPopup);
+const { showChoicePopup, showConfirmPopup } = jest.mocked(popups);
 const { showFeedback } = jest.requireMock<{ showFeedback: jest.Mock }>('@/ui/links');
 const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('1');
 const dayInMilliseconds = 24 * 60 * 60 * 1000;
@@ -20,14 +24,16 @@ beforeEach(async () => {
   stage.reset();
   await keyValueStore.clear();
   jest.clearAllMocks();
+  showChoicePopup.mockReset();
   showConfirmPopup.mockReset();
 });
 
 test.each([
-  ['a shopper who enjoys the app is asked for a review', [true], 1, 0],
-  ['a shopper who does not enjoy it is asked for feedback', [false, true], 0, 1],
-  ['a shopper may refuse to give feedback', [false, false], 0, 0],
-])('the question whether the shopper likes the app: %s', async (_who, answers, reviews, feedbacks) => {
+  ['a shopper who enjoys the app is asked for a review', true, [], 1, 0],
+  ['a shopper who does not enjoy it is asked for feedback', false, [true], 0, 1],
+  ['a shopper may refuse to give feedback', false, [false], 0, 0],
+])('the question whether the shopper likes the app: %s', async (_who, enjoysIt, answers, reviews, feedbacks) => {
+  showChoicePopup.mockResolvedValueOnce(enjoysIt);
   for (const answer of answers) showConfirmPopup.mockResolvedValueOnce(answer);
   await showReviewModal();
   await waitForPromises();
@@ -36,39 +42,35 @@ test.each([
   expect(showFeedback).toHaveBeenCalledTimes(feedbacks);
 });
 
-test('if a link closes the question whether the shopper likes the app, that does not count as "no"', async () => {
-  const tree = jest.spyOn(navigation, 'tree');
-  showConfirmPopup.mockImplementation(async () => {
-    tree.mockReturnValue({ modals: [], overlays: [], front: 'FavoritesScreen' });
-    return false;
-  });
+test('closing the question whether the shopper likes the app does not count as "no"', async () => {
+  showChoicePopup.mockResolvedValue(undefined);
   await showReviewModal();
-  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
+  expect(showConfirmPopup).not.toHaveBeenCalled();
   expect(JSON.stringify(stage.calls())).not.toContain('AppStore Survey Interaction');
-  tree.mockRestore();
 });
 
 test('shoppers are asked whether they like the app at most every 120 days, and only once while the app runs', async () => {
-  showConfirmPopup.mockResolvedValue(true);
+  showChoicePopup.mockResolvedValue(true);
   await keyValueStore.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 119 * dayInMilliseconds));
   await showReviewModal();
-  expect(showConfirmPopup).not.toHaveBeenCalled();
+  expect(showChoicePopup).not.toHaveBeenCalled();
   await keyValueStore.set('APP_REVIEW_PREVIOUS_REVIEW_TIMESTAMP', String(Date.now() - 121 * dayInMilliseconds));
   await showReviewModal();
   await keyValueStore.clear();
   await showReviewModal();
   await showQualtricsSurvey();
   await waitForPromises();
-  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
+  expect(showChoicePopup).toHaveBeenCalledTimes(1);
+  expect(showConfirmPopup).not.toHaveBeenCalled();
 });
 
 test('if the phone cannot store the time of a prompt, an error is shown and the prompt still opens', async () => {
-  showConfirmPopup.mockResolvedValue(true);
+  showChoicePopup.mockResolvedValue(true);
   const refusal = jest.spyOn(keyValueStore, 'set').mockRejectedValue(new Error('full'));
   await showReviewModal();
   refusal.mockRestore();
   expect(popups.showErrorPopup).toHaveBeenCalledTimes(1);
-  expect(showConfirmPopup).toHaveBeenCalledTimes(1);
+  expect(showChoicePopup).toHaveBeenCalledTimes(1);
 });
 
 test('a survey opens if the service selects the shopper and the shopper agrees', async () => {

@@ -1,14 +1,13 @@
 import { AnalyticsLocale } from '@/core/analytics';
 import { sendEvent as track } from '@/core/analytics/send';
 import { createAndLogVellsError } from '@/core/errors';
-import { rememberScreen } from '@/core/navigation';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { storeReview } from '@/platform/storeReview';
 import { showFeedback } from '@/ui/links';
-import { showConfirmPopup, showErrorPopup } from '@/ui/popups';
+import { showChoicePopup, showConfirmPopup, showErrorPopup } from '@/ui/popups';
 import { didEnoughTimePass, lastPromptKey, setLastTimeSinceShown, surveyWasShown, wasSurveyShown } from './prompts';
 
 const { Common, Feedback } = trKeys;
@@ -53,16 +52,16 @@ async function askForFeedback() {
 export async function showReviewModal(force = false): Promise<void> {
   if (!force && (wasSurveyShown() || !(await didEnoughTimePass(lastPromptKey, 120)))) return;
   await setLastTimeSinceShown(lastPromptKey).catch(showErrorPopup);
-  const isSameScreen = rememberScreen();
-  const enjoysIt = await showConfirmPopup({
+  const question = {
     message: tr.string(Feedback.FEEDBACK_PROMPT_TITLE),
     confirmText: tr.string(Common.YES),
     cancelText: tr.string(Common.NO),
-  });
+  };
+  const enjoysIt = await showChoicePopup(question, { cancelOnBackPressed: true });
   appSurveyImpression(tr.string(Feedback.FEEDBACK_PROMPT_TITLE, AnalyticsLocale));
   surveyWasShown();
-  // A link has closed the question by opening another screen, so the shopper has not answered.
-  if (!enjoysIt && !isSameScreen()) return;
+  // The shopper has closed the question without an answer, or a link has opened another screen.
+  if (enjoysIt === undefined) return;
   appSurveyInteraction(enjoysIt ? 'Yes' : 'No');
   if (enjoysIt) await askForStoreReview();
   else askForFeedback().catch(showErrorPopup);

@@ -38,8 +38,11 @@ export const showConfirmPopup = (
  * Like `showConfirmPopup`, but for questions with two real choices. Resolves to true for the first button, to false for
  * the second one, and to `undefined` if the shopper closes the popup.
  */
-export const showChoicePopup = (props: PopupProps<'ConfirmPopup'>): Promise<boolean | undefined> =>
-  showPopup('ConfirmPopup', props, { spokenTitle: props.message }).catch(() => undefined);
+export const showChoicePopup = (
+  props: PopupProps<'ConfirmPopup'>,
+  options?: PopupOptions,
+): Promise<boolean | undefined> =>
+  showPopup('ConfirmPopup', props, { spokenTitle: props.message, ...options }).catch(() => undefined);
 
 /**
  * Resolves to `undefined` if the shopper presses the main button or the close button, and to false if the popup is
