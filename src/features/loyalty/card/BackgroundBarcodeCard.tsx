@@ -5,6 +5,11 @@ import { Barcode } from '@/ui/barcode';
 import type { MemberCode } from './useMemberCode';
 
 const cardHeight = 216;
+/**
+ * The width on the largest phones. On a wider card, the golden lines of the enlarged background image would cross the
+ * member's number.
+ */
+export const maxCardWidth = 416;
 const stripWidth = 80;
 /** The barcode is turned by 90 degrees and runs along the edge of the card, with a margin of 8 points at both ends. */
 const barcodeLength = cardHeight - 16;
@@ -64,9 +69,7 @@ export const BackgroundBarcodeCard = ({ label, containerStyle, automationId, chi
 const styles = StyleSheet.create({
   card: {
     width: '100%',
-    // The width on the largest phones. On a wider card, the golden lines of the enlarged background image would cross the
-    // member's number.
-    maxWidth: 416,
+    maxWidth: maxCardWidth,
     alignSelf: 'center',
     minHeight: cardHeight,
     flexDirection: 'row',

@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, Text } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
+import { maxCardWidth } from './BackgroundBarcodeCard';
 import { ProfileTabContainer } from './ProfileTab';
 import { RedeemInStoreVouchers } from './RedeemInStoreVouchers';
 
@@ -41,5 +42,14 @@ export const MemberIDScreen = withScreenStyle(MemberID, {
 const styles = StyleSheet.create({
   page: { backgroundColor: palette.lightGrey },
   content: { paddingTop: 20, paddingBottom: 56 },
-  since: { ...typography.meta, paddingTop: 8, paddingHorizontal: 24, paddingBottom: 35 },
+  since: {
+    ...typography.meta,
+    // On a tablet, the card is in the middle, and this text begins 12 points from its edge, as on a phone.
+    width: '100%',
+    maxWidth: maxCardWidth + 24,
+    alignSelf: 'center',
+    paddingTop: 8,
+    paddingHorizontal: 24,
+    paddingBottom: 35,
+  },
 });
