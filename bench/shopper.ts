@@ -1,12 +1,10 @@
 import type { Browser, Page } from '@playwright/test';
+import { prepareGuest } from '../e2e/visitors.ts';
 
 /** Opens the app as a shopper who has already answered the permission dialogs. */
 export async function openApp(browser: Browser, address: string): Promise<Page> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  await page.addInitScript(() => {
-    for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
-      localStorage.setItem(question, 'true');
-  });
+  await prepareGuest(page);
   await page.goto(address);
   return page;
 }

@@ -5,7 +5,7 @@ import type { BaseStore } from '../src/records/baseStore.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expectScreen } from './screen.ts';
 import { expect, test } from './test.ts';
-import { openLink, prepareGuest, removeFocus, waitUntilButtonsRespond } from './visitors.ts';
+import { fillStorage, openLink, prepareGuest, removeFocus, waitUntilButtonsRespond } from './visitors.ts';
 
 const {
   AccountManagementScreen: management,
@@ -203,7 +203,7 @@ test('a guest switches to Canada and to French, and gets the old bag again after
   await guest.sendToShop('POST', `/carts/${guid}/entries`, {
     body: { product: { code: findInStock('trousers') }, quantity: 2 },
   });
-  await page.addInitScript((id) => localStorage.setItem('guest_cart_guid', id), guid);
+  await fillStorage(page, { guest_cart_guid: guid });
   const bagIsRead = () => page.waitForResponse((reply) => reply.url().includes(`/carts/${guid}`) && reply.ok());
   const openChoice = async () => {
     await page.getByTestId(tabs.Account).click();

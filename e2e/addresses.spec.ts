@@ -7,7 +7,7 @@ import type { Cart } from '../src/records/cart.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { pressCheckout } from './checkout.ts';
 import { expect, test } from './test.ts';
-import { prepareEuropeanMember, prepareMember, removeFocus } from './visitors.ts';
+import { fillStorage, prepareEuropeanMember, prepareMember, removeFocus } from './visitors.ts';
 
 const {
   AccountSettingsScreen: settings,
@@ -126,10 +126,8 @@ test('a shopper finds a pickup point by town, on the map or near the phone, and 
   backEnd,
 }) => {
   await prepareMember(page, backEnd);
-  await page.addInitScript(() => {
-    const pickup = { feature: 'app_clickncollect', enabled: true };
-    localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([pickup]));
-  });
+  const pickup = { feature: 'app_clickncollect', enabled: true };
+  await fillStorage(page, { DEV_TOOLS_FEATURE_FLAG_OVERRIDES: JSON.stringify([pickup]) });
   const phone = await signInOnOtherDevice(backEnd);
   await phone.sendToShop('POST', '/carts/current/entries', {
     body: { product: { code: findInStock('shirt') }, quantity: 1 },

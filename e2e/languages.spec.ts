@@ -7,7 +7,7 @@ import type { Table } from '../src/i18n/keys.ts';
 import { collectTexts } from '../src/i18n/testing.ts';
 import { automationIds } from '../src/ui/automation/index.ts';
 import { expect, test } from './test.ts';
-import { openLink, prepareGuest } from './visitors.ts';
+import { fillStorage, openLink, prepareGuest } from './visitors.ts';
 
 const { EmailInput, PasswordInput } = automationIds.LoginScreen;
 
@@ -93,10 +93,8 @@ for (const [locale, table] of Object.entries(languages))
     };
 
     await prepareGuest(page);
-    await page.addInitScript(() => {
-      const noGuests = { feature: 'app_gated_checkout', enabled: false };
-      localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
-    });
+    const noGuests = { feature: 'app_gated_checkout', enabled: false };
+    await fillStorage(page, { DEV_TOOLS_FEATURE_FLAG_OVERRIDES: JSON.stringify([noGuests]) });
     await page.goto(`/?env=${locale === 'fr-CA' ? 'vka' : 'vke'}_local&locale=${locale}&link=vell://app/shop`);
     const logIn = page.getByRole('button', { name: String(texts.get('PreLogin.LOG_IN')).toLowerCase(), exact: true });
     await expect(logIn).toBeVisible();

@@ -5,7 +5,7 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { expectScreen, press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { emitPhoneEvent, openLink, prepareGuest, prepareMember, prepareSession } from './visitors.ts';
+import { emitPhoneEvent, fillStorage, openLink, prepareGuest, prepareMember, prepareSession } from './visitors.ts';
 
 type GlobalWithStage = { stage: { calls(): object[] } };
 
@@ -49,10 +49,8 @@ test('a link to a page for members opens after the guest has signed in', async (
 
 test('if guests may not browse, a link opens after the guest has signed in', async ({ page, backEnd }) => {
   await prepareGuest(page);
-  await page.addInitScript(() => {
-    const noGuests = { feature: 'app_gated_checkout', enabled: false };
-    localStorage.setItem('DEV_TOOLS_FEATURE_FLAG_OVERRIDES', JSON.stringify([noGuests]));
-  });
+  const noGuests = { feature: 'app_gated_checkout', enabled: false };
+  await fillStorage(page, { DEV_TOOLS_FEATURE_FLAG_OVERRIDES: JSON.stringify([noGuests]) });
   await page.goto(getStartUrl('/contactUs'));
   await expectScreen(page, 'IntroScreen');
   await page.getByRole('button', { name: 'log in', exact: true }).click();

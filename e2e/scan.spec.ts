@@ -1,6 +1,6 @@
 import { items } from '../backend/catalogue/styles.ts';
 import { expect, test } from './test.ts';
-import { prepareMember } from './visitors.ts';
+import { fillStorage, prepareMember } from './visitors.ts';
 
 test('a scanned label opens its product, and an unknown label leads back to the camera', async ({
   page,
@@ -12,10 +12,7 @@ test('a scanned label opens its product, and an unknown label leads back to the 
   // Simulates a shopper in a store: the phone has already reported the visit to the app.
   const geofence = { description: 'Market Street', externalId: '4321' };
   const visit = { events: [{ type: 'user.entered_geofence', geofence }] };
-  await page.addInitScript((text) => {
-    localStorage.setItem('RADAR_DATA', text);
-    localStorage.setItem('permission:camera', 'granted');
-  }, JSON.stringify(visit));
+  await fillStorage(page, { RADAR_DATA: JSON.stringify(visit), 'permission:camera': 'granted' });
   await page.goto('/?env=vka_local');
   await page.getByRole('tab', { name: 'Shop' }).click();
   await page.getByRole('button', { name: 'Tap to Scan' }).click();

@@ -38,6 +38,18 @@ test('a returning member is still signed in', async ({ page, backEnd }) => {
   await expect(getShopTab(page)).toBeVisible();
 });
 
+test('the editions don’t share data in the same browser', async ({ page, backEnd }) => {
+  await prepareMember(page, backEnd);
+  await page.goto('/?env=vka_local');
+  await expect(getShopTab(page)).toBeVisible();
+  await page.goto('/?env=vke_local');
+  await expect(page.getByRole('button', { name: 'Join now' })).toBeVisible();
+  const member = page.waitForResponse(/users\/current\?/);
+  await page.goto('/?env=vka_local');
+  expect((await member).status()).toBe(200);
+  await expect(getShopTab(page)).toBeVisible();
+});
+
 test('without a connection, the app shows a message when it starts, and the shopper can try again', async ({
   page,
   consoleErrors,

@@ -4,13 +4,15 @@ import type { BackEnd } from '../backend/server.ts';
 import { Phone } from '../backend/testing.ts';
 import { createSecureStore } from '../src/platform/storage/core.ts';
 
-/** Fills the phone's storage with data, as if the app had been used before. */
-const fillStorage = (page: Page, entries: Record<string, string>) =>
+/** Fills the phone's storage with data, as if the shopper had already used the edition that the page opens first. */
+export const fillStorage = (page: Page, entries: Record<string, string>) =>
   page.addInitScript((storedTexts) => {
     // Runs only once, so that a reload keeps the data that the app has changed since.
-    if (sessionStorage.getItem('isKept')) return;
-    sessionStorage.setItem('isKept', 'true');
-    for (const [key, text] of Object.entries(storedTexts)) localStorage.setItem(key, text);
+    const mark = `isKept:${Object.keys(storedTexts)}`;
+    if (sessionStorage.getItem(mark)) return;
+    sessionStorage.setItem(mark, 'true');
+    const environment = new URLSearchParams(location.search).get('env') ?? 'vka_local';
+    for (const [key, text] of Object.entries(storedTexts)) localStorage.setItem(`${environment}:${key}`, text);
   }, entries);
 
 /** The shopper has already answered these permission dialogs. */

@@ -1,4 +1,5 @@
 import type { Browser } from '@playwright/test';
+import { prepareGuest } from '../../e2e/visitors.ts';
 import { measureInTurns, type Row } from '../row.ts';
 
 /** CSS selectors. `drawn`: the page shows anything at all. `usable`: the open tab has a button. */
@@ -17,10 +18,8 @@ async function measureStart(
   selector: string,
 ): Promise<{ time: number; memory: number }> {
   const page = await browser.newPage();
+  await prepareGuest(page);
   await page.addInitScript((sign) => {
-    // The shopper has already answered the permission dialogs of the first app start.
-    for (const question of ['@app_tracking_transparency', 'push_permission', 'location_permission'])
-      localStorage.setItem(question, 'true');
     new MutationObserver((_, observer) => {
       if (!document.querySelector(sign)) return;
       performance.mark('there');

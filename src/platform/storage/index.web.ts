@@ -1,30 +1,38 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { environment } from '@/platform/device';
 import { type Cookies, createSecureStore, type KeyValueStore, type SecureStoreName } from './core';
 
 export type * from './core';
 
-// Returns true for entries that phones keep in their secure storage. Browsers have only one storage, and
-// `keyValueStore` must neither list nor clear these entries.
-const isPhoneSecureEntry = (key: string) => key.startsWith('secure:') || key === 'environment';
+// In the browser, all environments use the same storage, so each entry's name begins with its environment. Otherwise an
+// edition would open with the country, the bag and the member of another one.
+const environmentPrefix = `${environment.envName}:`;
+// Browsers have no secure storage, so its entries are kept beside the others. This is for development only.
+const securePrefix = 'secure:';
 
-export const keyValueStore: KeyValueStore = {
-  get: (key) => AsyncStorage.getItem(key),
-  set: (key, text) => AsyncStorage.setItem(key, text),
-  remove: (key) => AsyncStorage.removeItem(key),
-  keys: async () => (await AsyncStorage.getAllKeys()).filter((key) => !isPhoneSecureEntry(key)),
-  getMany: async (keys) => [...(await AsyncStorage.multiGet(keys))],
-  clear: async () => AsyncStorage.multiRemove(await keyValueStore.keys()),
+const entries = {
+  get: (name: string) => AsyncStorage.getItem(environmentPrefix + name),
+  set: (name: string, text: string) => AsyncStorage.setItem(environmentPrefix + name, text),
+  remove: (name: string) => AsyncStorage.removeItem(environmentPrefix + name),
 };
 
-/**
- * Returns the name of a secure entry in the browser's storage. That storage is not safe, so it is for development only.
- */
-const entryNameOf = (store: SecureStoreName, name: string) => `secure:${store.ios}:${name}`;
+export const keyValueStore: KeyValueStore = {
+  ...entries,
+  keys: async () =>
+    (await AsyncStorage.getAllKeys())
+      .filter((name) => name.startsWith(environmentPrefix))
+      .map((name) => name.slice(environmentPrefix.length))
+      .filter((key) => !key.startsWith(securePrefix)),
+  getMany: (keys) => Promise.all(keys.map(async (key) => [key, await entries.get(key)] as [string, string | null])),
+  clear: async () => AsyncStorage.multiRemove((await keyValueStore.keys()).map((key) => environmentPrefix + key)),
+};
+
+const entryNameOf = (store: SecureStoreName, name: string) => `${securePrefix}${store.ios}:${name}`;
 
 export const secure = createSecureStore({
-  get: (name, store) => AsyncStorage.getItem(entryNameOf(store, name)),
-  set: (name, text, store) => AsyncStorage.setItem(entryNameOf(store, name), text),
-  remove: (name, store) => AsyncStorage.removeItem(entryNameOf(store, name)),
+  get: (name, store) => entries.get(entryNameOf(store, name)),
+  set: (name, text, store) => entries.set(entryNameOf(store, name), text),
+  remove: (name, store) => entries.remove(entryNameOf(store, name)),
 });
 
 // Undefined in unit tests, which run in Node.
