@@ -32,6 +32,14 @@ const createBag = async (phone: Phone): Promise<string> => (await phone.sendToSh
 const readBag = async (phone: Phone, guid: string): Promise<Cart> =>
   (await phone.sendToShop<Cart>('GET', `/carts/${guid}`, { query: { fields: 'FULL' } })).body;
 
+async function readOfferedVouchers(phone: Phone): Promise<string[]> {
+  const { body } = await phone.sendToShop<{ promotions: { voucherCode: string }[] }>(
+    'GET',
+    '/promotions/promocarousel',
+  );
+  return body.promotions.map(({ voucherCode }) => voucherCode);
+}
+
 const toCents = ({ value }: { value: number } = { value: 0 }): number => Math.round(value * 100);
 
 function expectToAddUp(cart: Cart | Order) {
@@ -86,6 +94,8 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   expectToAddUp(taxed);
   expect(taxed.totalTax.value).toBeGreaterThan(0);
 
+  expect(await readOfferedVouchers(phone)).toEqual(expect.arrayContaining(['WELCOME15', 'SAVE10']));
+
   const pay = () =>
     phone.sendToShop<Order>('POST', `/carts/${memberBag}/checkout/payment/cybersource/token/authorization`, {
       query: { cvNumber: '123' },
@@ -109,6 +119,9 @@ test('a guest fills a bag and signs in, both bags are merged, a voucher applies,
   ).toMatchObject({
     errors: [{ message: 'coupon.already.redeemed' }],
   });
+  const offeredVouchers = await readOfferedVouchers(phone);
+  expect(offeredVouchers).toContain('SAVE10');
+  expect(offeredVouchers).not.toContain('WELCOME15');
 });
 
 test.each([

@@ -20,6 +20,15 @@ test('a page shows the subject from its address as text, never as HTML', async (
   expect(body).not.toContain('<script>');
 });
 
+test.each([
+  ['/US/en_US/cms/privacy_policy', 'What we store'],
+  ['/US/en_US/cms/termsofuse', 'Terms of use.*Your order'],
+  ['/DE/de_DE/legal/privacy-policy', 'Was wir speichern'],
+])('the legal page %s has a text of its own', async (path, text) => {
+  const { body } = await phone.sendRequest<string>('GET', path, { site: 'shop' });
+  expect(body).toMatch(new RegExp(text, 's'));
+});
+
 test('India’s web shop has a page for the size guide of each product', async () => {
   for (const guide of new Set(styles.flatMap(({ line }) => line.sizeGuide ?? []))) {
     const { body } = await phone.sendRequest<string>('GET', `/${guide}.html`, { site: 'india' });

@@ -32,6 +32,23 @@ const homePage: Site = {
   links: { 'Follow an order': 'shop/US/en_US/track-order', Help: 'help/' },
 };
 
+const termsOfUse = {
+  'Your order': 'We accept it with the e-mail that confirms it.',
+  'Your account': 'Keep your password secret, and tell us if another person has used your account.',
+};
+
+/** The texts of legal pages, by subject. All other pages of a site show the site's own texts. */
+const legalTexts: Record<string, Record<string, string>> = {
+  'Privacy policy': {
+    'What we store':
+      'Your name, your addresses and your orders, so that we can deliver them and answer your questions.',
+    'Who gets your data': 'Only the companies that deliver your parcels and handle your payments.',
+    'Your rights': 'You can ask us at any time what we store about you, and to correct or delete it.',
+  },
+  'Terms of use': termsOfUse,
+  'Terms and conditions': termsOfUse,
+};
+
 /** Web pages that the app opens. They belong to other systems, so here they only have a few texts and links. */
 const sitesByName: Record<string, Site> = {
   apps: { title: 'App store', texts: { 'Vell’s': 'You have the newest version.' } },
@@ -43,7 +60,7 @@ const sitesByName: Record<string, Site> = {
   country: homePage,
   'drop-off': {
     title: 'Drop off a return',
-    texts: { 'No box, no label': 'Show the code from our letter at any parcel shop and hand the things over.' },
+    texts: { 'No box, no label': 'Show the code from our e-mail at any parcel shop and hand over your return.' },
     links: { Help: 'help/' },
   },
   forms: { title: 'Your opinion', texts: { 'Thank you': 'What you tell us is read by the people who make the app.' } },
@@ -71,7 +88,8 @@ const sitesByName: Record<string, Site> = {
 function subjectOf(path: string) {
   // The language and "index.html" are no subject, so they are left out.
   const pathParts = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
-  const words = (pathParts.at(-1) ?? '').replace(/\.html$/, '').replaceAll(/[-_]/g, ' ');
+  const name = (pathParts.at(-1) ?? '').replace(/\.html$/, '').replace('termsofuse', 'terms-of-use');
+  const words = name.replaceAll(/[-_]/g, ' ');
   // Some pages of the help centre have a number instead of a name, and the chat has a technical name, so they have no
   // subject.
   return /^(\d+|webview .*)$/.test(words) ? '' : words.charAt(0).toUpperCase() + words.slice(1);
@@ -108,7 +126,7 @@ const createSiteHandler =
   ({ path, shop: { origin } }: Call) => {
     const subject = subjectOf(path);
     const language = languageOf(path);
-    const paragraphs = Object.entries(texts).map(
+    const paragraphs = Object.entries(legalTexts[subject] ?? texts).map(
       ([heading, text]) => `<h2>${translate(heading, language)}</h2><p>${translate(text, language)}</p>`,
     );
     const anchors = Object.entries(links).map(([text, link]) => {

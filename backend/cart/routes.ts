@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { DeliveryModeList, PickupPerson } from '../../src/records/cart.ts';
-import { findVoucher, isAdvertised, offers, promotionOf } from '../catalogue/offers.ts';
+import { findVoucher, isAdvertised, isUsedUp, offers, promotionOf } from '../catalogue/offers.ts';
 import { countryOf } from '../countries.ts';
 import { type Call, type Handler, Reply, refusal } from '../http/call.ts';
 import { isRecord, pickValues, requireFields, requireRecord } from '../http/fields.ts';
@@ -63,7 +63,7 @@ const addVoucher: Handler = (call) => {
     throw refuse('coupon.invalid.code.provided');
   }
   if (offer.hasExpired) throw refuse('coupon.not.active.expired');
-  if (offer.isSingleUse && bag.member?.usedVouchers.includes(offer.voucher)) throw refuse('coupon.already.redeemed');
+  if (isUsedUp(offer, bag.member?.usedVouchers)) throw refuse('coupon.already.redeemed');
   const others = bag.vouchers.filter((voucher) => voucher !== offer);
   if (offer.kind === 'order' && others.some(({ kind, coins }) => kind === 'order' && !coins)) {
     throw refuse('coupon.not.applied.stacking');
@@ -87,10 +87,11 @@ const removeVoucher: Handler = (call) => {
 };
 
 const listPromotions: Handler = (call) => {
-  requireToken(call);
+  const { member } = requireToken(call);
   const country = countryOf(call.params.site);
+  const usableOffers = offers.filter((offer) => isAdvertised(offer) && !isUsedUp(offer, member?.usedVouchers));
   return {
-    promotions: offers.filter(isAdvertised).map((offer) => ({
+    promotions: usableOffers.map((offer) => ({
       ...promotionOf(offer, country, languageOf(call.query)),
       voucherCode: offer.voucher,
     })),

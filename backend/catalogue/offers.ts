@@ -130,6 +130,10 @@ export const offers: Offer[] = [
 export const isAdvertised = ({ voucher, onlyFor, coins, hasExpired }: Offer): boolean =>
   !!voucher && !onlyFor && !coins && !hasExpired;
 
+/** True for vouchers that a member can use only once and has already used. */
+export const isUsedUp = ({ isSingleUse, voucher = '' }: Offer, usedVouchers: string[] = []): boolean =>
+  !!isSingleUse && usedVouchers.includes(voucher);
+
 export const toLocalAmount = (cents: number, country: CountryCode): number =>
   Math.round((cents * countries[country].rate) / 100) * 100;
 

@@ -16,6 +16,7 @@ import { type Item, priceOf, type Variant } from './catalogue.ts';
 import { categoriesOf } from './categories.ts';
 import { filmOf, imagesOf, swatchAddress } from './images.ts';
 import { offers } from './offers.ts';
+import type { ProductLine } from './productLines.ts';
 import { reservedQuantity, warehouse } from './reservedStock.ts';
 import { styles } from './styles.ts';
 
@@ -140,12 +141,15 @@ const featureRecord = (code: string, name: string, ...values: string[]) => ({
 
 const fitNames = ['Skin-tight', 'Slim', 'Straight', 'Relaxed', 'Loose'];
 
+const careOf = ({ palette }: ProductLine): string =>
+  palette === 'leather' ? 'Wipe clean with a damp cloth' : 'Machine wash cold, inside out';
+
 /** In India, the law requires material and origin in a separate list, so the description leaves them out. */
 function describeItem({ style, colour }: Item, isIndian: boolean): string {
   const { line, fit } = style;
   if (line.giftCard) return '<p>Always the right size. Good in every store and online, and it never expires.</p>';
   const wear = colour.faded ? 'Worn in from the first day.' : 'It gets better with every wear.';
-  const care = '<li>Machine wash cold, inside out, with similar shades</li>';
+  const care = `<li>${careOf(line)}</li>`;
   return (
     `<p>Our ${fit} cut in ${colour.name.toLowerCase()}: made to last, easy to mend. ${wear}</p>` +
     `<ul>${isIndian ? care : `<li>${line.material}</li>${care}<li>Imported</li>`}</ul>`
@@ -187,7 +191,7 @@ export function productRecord(shop: Shop, item: Item, country: CountryCode, lang
         code: 'APPAREL',
         name: 'Apparel',
         features: [
-          featureRecord('apparel.material', 'Materials', line.material, 'Machine wash cold'),
+          featureRecord('apparel.material', 'Materials', line.material, ...(line.giftCard ? [] : [careOf(line)])),
           featureRecord(
             'apparel.fit',
             'Fit & Sizing',

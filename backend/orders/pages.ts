@@ -19,8 +19,8 @@ function orderSearchForm({ path, query }: Call): string {
   const field = (name: string, label: string, type: string) =>
     `<label>${translate(label, language)}<input name="${name}" type="${type}" required value="${escapeHtml(query.get(name) ?? '')}"></label>`;
   const hint = query.get('orderID')
-    ? 'We know no such order. Please look at both again.'
-    : 'You find both in our letter.';
+    ? 'We can’t find this order. Please check both fields.'
+    : 'The order number is in our confirmation e-mail.';
   return `<p>${translate(hint, language)}</p><form>
 ${field('orderID', 'Order number', 'text')}${field('email', 'E-mail address', 'email')}
 <button>${translate('Find my order', language)}</button></form>`;
