@@ -92,6 +92,14 @@ test('if the selected delivery mode does not reach a new address, standard deliv
   expect(getState().cart.deliveryModes).toHaveLength(1);
 });
 
+test('if the shop has no standard delivery mode, the cheapest one is selected', async () => {
+  const { deliveryModes } = await vellsDataSource.cart.fetchDeliveryModes();
+  await vellsDataSource.cart.removeDeliveryAddress();
+  await next({ route: 'GET *deliverymodes', body: { deliveryModes: deliveryModes.slice(1).reverse() } });
+  await cart.addAndSetShippingAddress(dispatch, home);
+  expect(getBag().deliveryMode?.code).toBe('secondday-ups-gross');
+});
+
 test('a Venmo account that was removed on another phone is no longer offered', async () => {
   actionCreators.cart.setVenmoInfo(dispatch, { user: '@sam', paymentId: 'removed' });
   await paymentInfos.fetchPaymentInfos(dispatch);

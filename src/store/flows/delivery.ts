@@ -1,4 +1,5 @@
 import isEqual from 'lodash/isEqual';
+import minBy from 'lodash/minBy';
 import { isBopisOnlyCart, isCartContainsEGiftCard } from '@/commerce/entries';
 import { isUserCancelled } from '@/core/errors';
 import { ignore } from '@/core/ignore';
@@ -29,23 +30,30 @@ const readDeliveryModes = flow({
   after: (modes, dispatch) => cartActionCreators.setDeliveryModes(dispatch, modes),
 });
 
+const getCost = ({ deliveryCost }: DeliveryMode) => deliveryCost?.value ?? 0;
+
 /**
- * Selects standard delivery if the bag needs a delivery mode and has none. The shop does not select one itself, and
- * refuses an order without one. Resolves to the current bag.
+ * Selects standard delivery, or else the cheapest one, if the bag needs a delivery mode and has none. The shop does not
+ * select one itself, and refuses an order without one. Resolves to the current bag.
  */
 async function selectMissingDeliveryMode(dispatch: Dispatch, modes: DeliveryMode[], bag: Cart): Promise<Cart> {
   const standardCode = getState().baseStore.data.defaultDeliveryMode?.code;
-  const mode = modes.find(({ code }) => code === standardCode) ?? modes[0];
+  const mode = modes.find(({ code }) => code === standardCode) ?? minBy(modes, getCost);
   const isSent = !isBopisOnlyCart(bag.entries) && !isCartContainsEGiftCard(bag.entries);
   return mode && isSent && !bag.deliveryMode ? setDeliveryModeChainActionCreator(dispatch, { modeId: mode.code }) : bag;
 }
 
-/** Resolves to the delivery modes that the shop offers for the bag, and makes sure that one of them is selected. */
+/**
+ * Resolves to the delivery modes that the shop offers for the bag, and selects one if none is selected. If that fails,
+ * the shopper can still choose one in the checkout, or change the address.
+ */
 export async function fetchDeliveryModesActioniCreator(dispatch: Dispatch): Promise<DeliveryMode[]> {
   const modes = await readDeliveryModes(dispatch);
   // The stored bag may be older than a choice on another phone, so it is read again first.
   if (modes.length > 0 && !getState().cart.data.deliveryMode)
-    await selectMissingDeliveryMode(dispatch, modes, await fetchCartChainActionCreator(dispatch));
+    await fetchCartChainActionCreator(dispatch)
+      .then((bag) => selectMissingDeliveryMode(dispatch, modes, bag))
+      .catch(ignore);
   return modes;
 }
 

@@ -6,7 +6,8 @@ import { home, member } from '@/data/testing';
 import { env } from '@/env';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
-import type { Cart } from '@/records/cart';
+import type { Address } from '@/records/address';
+import type { Cart, DeliveryMode } from '@/records/cart';
 import { ApiRequestStatus, actionCreators, chainActionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import type { CheckoutTools } from '../editions/types';
@@ -14,6 +15,7 @@ import { getSelectedDeliveryMode } from '../model/deliveryTexts';
 import { exchangeCardForToken, savedCardPayment } from '../payments/vka/cards';
 import { handlePaypalAnswer } from '../payments/vka/paypal';
 import { venmo } from '../payments/vka/venmo';
+import { canOrder } from './placeOrder';
 import { openTestCheckout } from './testing';
 
 const { client, dispatch, getState, log, next, reset } = withStore();
@@ -119,6 +121,35 @@ test('if the address check fails for lack of a connection, the error says so, an
   expect(testCheckout.view().refusal).toMatch(/connection/);
   await testCheckout.order({ cvNumber: '123' });
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test.each([
+  ['the delivery modes cannot be read', 'GET *deliverymodes'],
+  ['standard delivery cannot be selected', 'PUT *deliverymode'],
+])('if %s for the first address, a press on the order button repeats it', async (_failure, route) => {
+  const testCheckout = await openTestCheckout(dispatch);
+  const { deliveryAddress } = getCart();
+  await vellsDataSource.cart.removeDeliveryAddress();
+  await cart.setDeliveryModes(dispatch);
+  await next({ route, status: 500 });
+  await testCheckout.saveAddress(deliveryAddress as Address);
+  expect(getCart().deliveryMode).toBeUndefined();
+  if (!canOrder(testCheckout.tools.getCheckout())) await testCheckout.retryOrShowMissing();
+  await testCheckout.order({ cvNumber: '123' });
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test('if the shop refuses standard delivery, the shopper can choose another delivery mode', async () => {
+  const { addresses } = await chainActionCreators().addresses.fetchSavedAddresses(dispatch);
+  await vellsDataSource.cart.setShippingAddress({ addressId: addresses?.[0]?.id ?? '' });
+  await next({ route: 'PUT *deliverymode', status: 400, body: {} });
+  const testCheckout = await openTestCheckout(dispatch);
+  expect(testCheckout.view()).toMatchObject({ isOpening: false, hasFailed: false });
+  const [, twoDay] = testCheckout.tools.getCheckout().deliveryModes;
+  await testCheckout.saveDeliveryMode(twoDay as DeliveryMode);
+  await testCheckout.order({ cvNumber: '123' });
+  const { order } = testCheckout.dismiss.mock.calls[0]?.[0].value ?? {};
+  expect(order).toMatchObject({ deliveryMode: { code: twoDay?.code } });
 });
 
 test('a refused payment keeps the bag, and the next press can order it', async () => {
