@@ -14,6 +14,20 @@ const reservation = { allocatedOrderNumber: 'A1', skipRequest: true, reservation
 const contactDetails = { email: 'sam@example.com', phone: '4155550100' };
 const deliveryAddress = { ...contactDetails, line1: '1 Main St' };
 
+test.each([
+  ['no delivery mode', {}, true],
+  ['a delivery mode', { deliveryModes: [{ code: 'ground-net' }] }, false],
+  ['an unknown delivery mode', { requests: { setDeliveryMode: { error: {} } } }, false],
+  [
+    'no delivery mode for a pickup with a free gift',
+    { data: { entries: [pickupEntry, { ...shirt, freeGift: true }] } },
+    false,
+  ],
+])('whether an address is out of reach if the shop offers %s', (_offer, cart, isOutOfReach) => {
+  const shipped = { data: { entries: [shirt], deliveryAddress }, deliveryModes: [] };
+  expect(createTestCheckout(merge({}, shipped, cart))).toMatchObject({ isOutOfReach });
+});
+
 test.each<[string, object, string[], boolean]>([
   [
     'an order without an address',

@@ -87,7 +87,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
       isSent && !isElectronic && !paypalExpress,
       {
         name: 'delivery',
-        disabled: !isReserved(checkout),
+        disabled: !isReserved(checkout) || checkout.isOutOfReach,
         missing: needsOtherDelivery(checkout) ? SELECT_DELIVERY : undefined,
       },
     ],

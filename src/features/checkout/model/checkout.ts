@@ -1,3 +1,5 @@
+import { isBopisCartItem, isEGiftCardItem } from '@/commerce/entries';
+import { hasDeliveryAddress } from '@/commerce/gifts';
 import { PaymentMode } from '@/commerce/payment';
 import type { VellsException } from '@/core/errors';
 import { type BagSlices, readBag } from '@/features/bag';
@@ -16,6 +18,8 @@ export type OfferedPayments = {
   venmo?: boolean;
 };
 
+type CartState = RootState['cart'];
+
 const emptyList: never[] = [];
 const noOfferedPayments: OfferedPayments = {};
 
@@ -33,6 +37,7 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
     /** If a gift card covers the whole amount, it is the payment method, whatever was selected before. */
     paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,
+    isOutOfReach: isOutOfReach(cart),
     /** Why the bag could not be reserved. The overview shows this error. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     savedCards: paymentInfos.data.payments ?? emptyList,
@@ -48,6 +53,18 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
     afterPayToken: user.data.afterPayDetails?.token,
     afterPayTotal: user.data.afterPayDetails?.total,
   };
+}
+
+/**
+ * Whether the shop offers no delivery mode for the bag's address, so that the shopper should choose another address. A
+ * free gift alone needs no delivery mode: it comes with the products that the shopper picks up.
+ */
+function isOutOfReach({ data, deliveryModes, requests }: CartState) {
+  const { deliveryMode, entries = [] } = data;
+  const isSent = entries.some((entry) => !isBopisCartItem(entry) && !entry.freeGift && !isEGiftCardItem(entry.product));
+  // If the delivery modes could not be read, the list may belong to an earlier address.
+  const hasModes = deliveryMode !== undefined || deliveryModes?.length !== 0 || requests.setDeliveryMode.error;
+  return isSent && hasDeliveryAddress(data) && !hasModes;
 }
 
 export type Checkout = ReturnType<typeof readCheckout>;

@@ -33,7 +33,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
     { name: 'shipping', missing: checkout.cart.deliveryAddress ? undefined : PROVIDE_SHIPPING },
     {
       name: 'delivery',
-      disabled: !isReserved(checkout),
+      disabled: !isReserved(checkout) || checkout.isOutOfReach,
       missing: europeanDelivery.isValid(checkout.cart.deliveryMode, checkout) ? undefined : SELECT_DELIVERY,
     },
   ];

@@ -26,7 +26,7 @@ export const getRows = (checkout: Checkout): OverviewRow[] => [
   {
     name: 'delivery',
     // Without an address, the shop offers no delivery modes.
-    disabled: !checkout.cart.deliveryAddress,
+    disabled: !checkout.cart.deliveryAddress || checkout.isOutOfReach,
     missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY,
   },
   { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },

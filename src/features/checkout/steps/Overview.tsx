@@ -20,11 +20,13 @@ const buttonTestIds = {
 };
 
 /** The last error, and a warning that the shopper must read before ordering. */
-function ErrorsAndWarnings({ page: { checkout, refusal } }: { page: CheckoutPage }) {
+function ErrorsAndWarnings({ page: { checkout, isBusy, refusal } }: { page: CheckoutPage }) {
   const tr = useTr();
   const { payments, findWarning } = checkoutEdition();
-  const warning = findWarning?.(checkout);
   const reservesItself = getPaymentHandler(payments, checkout.paymentMode).reservesItself ?? false;
+  // A wallet provides another address.
+  const isOutOfReach = checkout.isOutOfReach && !reservesItself && !isBusy;
+  const warning = isOutOfReach ? trKeys.Checkout.INELIGIBLE_FOR_DELIVERY_SELECT_OTHER : findWarning?.(checkout);
   return (
     <>
       {refusal ? (
