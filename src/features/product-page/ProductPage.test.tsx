@@ -542,7 +542,8 @@ test.each([
 ])(
   'an order ends the reminder about a viewed product, but a visit to the bag or a sign-in does not: after %s',
   async (_, change, reminders) => {
-    const entries = [{ quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
+    const discontinued = { quantity: 1, product: {} };
+    const entries = [discontinued, { quantity: 1, product: { code: `${colourCode}0S`, baseProduct: colourCode } }];
     const { dispatch, getState } = await openProductPage(shirt, {
       state: { ...createStateWithFlag('abandoned_pdp'), cart: { data: { guid: 'B1', entries } } },
     });

@@ -23,7 +23,8 @@ export function usePageEvents(
   // opened with, which may include a size.
   const code = extractPC9FromProductId(product.code);
 
-  const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code.startsWith(code)) === true;
+  // A discontinued product in the bag has no code.
+  const isInBag = () => getState().cart.data.entries?.some(({ product }) => product.code?.startsWith(code)) === true;
   /** The bag that contained the product when the shopper last left the page. */
   const lastBag = useRef<{ code: string; guid?: string }>(undefined);
   /**
