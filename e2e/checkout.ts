@@ -46,7 +46,7 @@ export async function enterFirstAddress(page: Page, { state, ...fields }: Record
   const next = page.getByRole('button', { name: 'continue', exact: true });
   await expect(delivery.or(next)).toBeVisible();
   if (await next.isVisible()) await next.click();
-  await expect(delivery).toContainText(/^DELIVERYStandard - .*\d/);
+  await expect(delivery).toContainText(/^DELIVERYStandard - (Free$|.*\d)/);
   await takeScreenshot(page, `first-checkout-${place}`);
 }
 

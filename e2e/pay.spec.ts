@@ -16,7 +16,14 @@ import {
 } from './checkout.ts';
 import { press } from './screen.ts';
 import { expect, test } from './test.ts';
-import { emitPhoneEvent, openLink, prepareSession, waitUntilButtonsRespond } from './visitors.ts';
+import {
+  emitPhoneEvent,
+  openLink,
+  prepareGuest,
+  prepareSession,
+  removeFocus,
+  waitUntilButtonsRespond,
+} from './visitors.ts';
 
 /** Opens the checkout as a member with a shirt in the bag. */
 async function openCheckout(page: Page, backEnd: BackEnd, os = 'ios', name = 'checkout') {
@@ -267,17 +274,15 @@ test('a link that arrives during a PayPal payment closes the payment page, and n
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+const firstAddress = { address: '12 Juniper Road', zip: '78701', city: 'Austin', state: 'Texas', phone: '5125550100' };
+
 test.describe('a new member without an address', () => {
   const open = (page: Page, backEnd: BackEnd) => openFirstBag(page, backEnd, 'vellUSSite', 'env=vka_local&os=ios');
 
   test('enters one and pays with a card', async ({ page, backEnd }) => {
     await open(page, backEnd);
     await pressCheckout(page);
-    await enterFirstAddress(
-      page,
-      { address: '12 Juniper Road', zip: '78701', city: 'Austin', state: 'Texas', phone: '5125550100' },
-      'US',
-    );
+    await enterFirstAddress(page, firstAddress, 'US');
     await paymentCases['a new card'].choose(page);
     await pressPlaceOrder(page);
     await expectOrderConfirmation(page);
@@ -294,6 +299,51 @@ test.describe('a new member without an address', () => {
     await open(page, backEnd);
     await page.getByTestId('Cart.PayPalExpressButton.ID').click();
     await createPaymentPagePress('Agree and pay')(page);
+    await pressPlaceOrder(page);
+    await expectOrderConfirmation(page);
+  });
+});
+
+test.describe('a guest', () => {
+  const field = (page: Page, id: string) => page.getByTestId(id).last();
+
+  // A guest's first bag and a new member's purchases do not exist yet, and the browser logs an error for each such
+  // request.
+  test.afterEach(({ consoleErrors }) =>
+    expect(consoleErrors.splice(0).filter((text) => !/status of 40[04]/.test(text))).toEqual([]),
+  );
+
+  /** Adds a cap to the bag, and presses the checkout button. */
+  async function startCheckout(page: Page) {
+    await prepareGuest(page);
+    await page.goto(`/?env=vka_local&link=vell://app/shop/product/${findInStock('cap')}`);
+    await page.getByTestId('ProductDisplay.AddToBagButton.ID').filter({ visible: true }).click();
+    await expect(page.getByText('Item Added to Bag for Ship')).toBeVisible();
+    await openLink(page, '/cart');
+    await pressCheckout(page);
+  }
+
+  test('signs in at the checkout and orders', async ({ page }) => {
+    await startCheckout(page);
+    await field(page, 'LoginScreen.EmailInput.ID').fill(signIns.regular.uid);
+    await field(page, 'LoginScreen.PasswordInput.ID').fill(signIns.regular.password);
+    await page.keyboard.press('Enter');
+    await pressPlaceOrder(page);
+    await enterSecurityCode(page);
+    await expectOrderConfirmation(page);
+  });
+
+  test('joins at the checkout and orders', async ({ page }) => {
+    await startCheckout(page);
+    await field(page, 'LoginScreen.JoinNowButton.ID').click();
+    const answers = { FirstName: 'Kim', LastName: 'Park', UserName: 'kim@example.com', Password: 'Linen-2027' };
+    for (const [name, text] of Object.entries(answers))
+      await field(page, `CreateAccountScreen.${name}Input.ID`).fill(text);
+    await removeFocus(page);
+    await field(page, 'CreateAccountScreen.CreateAccountButton.ID').click();
+    await field(page, 'OnboardingLaunchQuiz.NotNowCTA.ID').click();
+    await enterFirstAddress(page, firstAddress, 'guest');
+    await paymentCases['a new card'].choose(page);
     await pressPlaceOrder(page);
     await expectOrderConfirmation(page);
   });
