@@ -138,7 +138,7 @@ async function findLeakedSecrets(app: App, { password }: Visitor): Promise<strin
   const secrets = [password, cardNumber, ...(await app.tokens())];
   const { log } = await controlBackEnd({});
   const places = {
-    storage: (await app.readStorage()).filter(([key]) => !key.startsWith('secure:')),
+    storage: (await app.readStorage()).filter(([key]) => !key.includes(':secure:')),
     store: app.getState(),
     services: app.stage.calls(),
     addresses: log.map(({ path, query }) => `${path}?${query}`),
