@@ -101,6 +101,12 @@ test.each<[string, object, string[], boolean]>([
     false,
   ],
   [
+    'PayPal express with an address that is out of reach',
+    { paymentMode: 'paypal', paypalExpress: true, data: { entries: [shirt], deliveryAddress }, deliveryModes: [] },
+    ['shipping', 'payment', 'summary'],
+    false,
+  ],
+  [
     'PayPal express with an address to which no store ships',
     {
       paymentMode: 'paypal',

@@ -73,7 +73,10 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
     [
       isSent &&
         !isElectronic &&
-        (!paypalExpress || !hasDeliveryAddress(cart) || checkout.reservationFailure !== undefined),
+        (!paypalExpress ||
+          !hasDeliveryAddress(cart) ||
+          checkout.isOutOfReach ||
+          checkout.reservationFailure !== undefined),
       { name: 'shipping', missing: hasDeliveryAddress(cart) ? undefined : PROVIDE_SHIPPING },
     ],
     [isSent && isElectronic, { name: 'buyer', missing: isDeliveryComplete(checkout) ? undefined : ADD_INFORMATION }],

@@ -5,6 +5,7 @@ import type { VellsException } from '@/core/errors';
 import { type BagSlices, readBag } from '@/features/bag';
 import type { PaymentMethod } from '@/records/europe';
 import type { RootState } from '@/store';
+import type { CartData } from '@/store/slices/cart';
 
 export type CheckoutSlices = BagSlices & Pick<RootState, 'paymentInfos'>;
 
@@ -18,8 +19,6 @@ export type OfferedPayments = {
   venmo?: boolean;
 };
 
-type CartState = RootState['cart'];
-
 const emptyList: never[] = [];
 const noOfferedPayments: OfferedPayments = {};
 
@@ -32,12 +31,18 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
   const { cart, paymentInfos, user } = slices;
   const bag = readBag(slices);
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
+  const isDeliveryModeMissing = lacksDeliveryMode(cart.data);
   return {
     ...bag,
     /** If a gift card covers the whole amount, it is the payment method, whatever was selected before. */
     paymentMode: isPaid ? PaymentMode.giftcard : bag.paymentMode,
     offered,
-    isOutOfReach: isOutOfReach(cart),
+    isDeliveryModeMissing,
+    /**
+     * Whether the shop offers no delivery mode for the address, so that the shopper should choose another address. If
+     * the delivery modes could not be read, the list may belong to an earlier address.
+     */
+    isOutOfReach: isDeliveryModeMissing && cart.deliveryModes?.length === 0 && !cart.requests.setDeliveryMode.error,
     /** Why the bag could not be reserved. The overview shows this error. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     savedCards: paymentInfos.data.payments ?? emptyList,
@@ -56,15 +61,13 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
 }
 
 /**
- * Whether the shop offers no delivery mode for the bag's address, so that the shopper should choose another address. A
- * free gift alone needs no delivery mode: it comes with the products that the shopper picks up.
+ * Whether the bag has an address but no delivery mode, although products are sent there. A free gift alone needs no
+ * delivery mode: it comes with the products that the shopper picks up.
  */
-function isOutOfReach({ data, deliveryModes, requests }: CartState) {
-  const { deliveryMode, entries = [] } = data;
+function lacksDeliveryMode(bag: CartData) {
+  const { deliveryMode, entries = [] } = bag;
   const isSent = entries.some((entry) => !isBopisCartItem(entry) && !entry.freeGift && !isEGiftCardItem(entry.product));
-  // If the delivery modes could not be read, the list may belong to an earlier address.
-  const hasModes = deliveryMode !== undefined || deliveryModes?.length !== 0 || requests.setDeliveryMode.error;
-  return isSent && hasDeliveryAddress(data) && !hasModes;
+  return isSent && hasDeliveryAddress(bag) && !deliveryMode;
 }
 
 export type Checkout = ReturnType<typeof readCheckout>;

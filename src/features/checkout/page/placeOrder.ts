@@ -58,13 +58,9 @@ async function renewReservation({ dispatch, getCheckout, reserve }: CheckoutTool
   return error;
 }
 
-/**
- * Reads the delivery modes again if the bag has an address but no delivery mode. This may have failed after the address
- * was saved.
- */
+/** Selects the missing delivery mode. This may have failed after the address was saved. */
 export async function retryDeliveryMode({ dispatch, getCheckout }: CheckoutTools) {
-  const { deliveryAddress, deliveryMode } = getCheckout().cart;
-  if (deliveryAddress && !deliveryMode) await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
+  if (getCheckout().isDeliveryModeMissing) await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
 }
 
 /**
