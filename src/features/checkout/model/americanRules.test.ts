@@ -17,7 +17,7 @@ const deliveryAddress = { ...contactDetails, line1: '1 Main St' };
 test.each([
   ['no delivery mode', {}, true],
   ['a delivery mode', { deliveryModes: [{ code: 'ground-net' }] }, false],
-  ['an unknown delivery mode', { requests: { setDeliveryMode: { error: {} } } }, false],
+  ['delivery modes that could not be read', { requests: { setDeliveryMode: { error: {} } } }, false],
   [
     'no delivery mode for a pickup with a free gift',
     { data: { entries: [pickupEntry, { ...shirt, freeGift: true }] } },
