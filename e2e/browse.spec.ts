@@ -132,6 +132,8 @@ test('if the next page of a list cannot be loaded offline, the error popup opens
   await openProductList(page, 'men_jeans?headerTitle=Jeans');
   await expectTitle(page, /^Jeans \(40\)$/i);
   const message = page.getByText('Please check your Internet connection and try again.');
+  // A list that is still sliding in opens no popup. This waits until it has stopped.
+  await page.getByRole('button', { name: 'Filter products' }).click({ trial: true });
   await context.setOffline(true);
   await scrollBy(page, 1000);
   await expect(message).toBeVisible();
