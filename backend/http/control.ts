@@ -83,7 +83,8 @@ export class Control {
     if (script.times <= 0) this.#scripts.splice(index, 1);
 
     if (script.delay && script.loseAnswer) closeConnection();
-    if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay));
+    // `unref`, because a test process must be able to end before the delay is over.
+    if (script.delay) await new Promise((resolve) => setTimeout(resolve, script.delay).unref());
     if (script.drop) throw new DroppedConnection();
     if (script.expiredToken) throw expiredTokenRefusal();
     const isScripted = script.status !== undefined || script.body !== undefined;
