@@ -7,6 +7,7 @@ import { fillRuntime } from '@/core/runtime';
 import { env } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { base64 } from '@/platform/crypto';
+import { hideWarningBanners } from '@/platform/device';
 import { navigation } from '@/platform/navigation';
 import { setErrorRecovery } from '@/platform/navigation/ErrorBoundary';
 import { startBrazeContentCardListener } from '@/store/marketing';
@@ -89,6 +90,7 @@ if (isEnvReady) {
 }
 watchStoreGeofences();
 watchAppState();
+hideWarningBanners();
 
 // `require` keeps the catalogue of UI components out of store builds. An `import` would add it to every build.
 if (__DEV__ || process.env.EXPO_PUBLIC_STAGE === '1') require('./catalogue');

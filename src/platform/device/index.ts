@@ -3,7 +3,7 @@ import { nativeApplicationVersion } from 'expo-application';
 import { DeviceType, deviceType, modelName, osVersion, platformApiLevel } from 'expo-device';
 import { getLocales } from 'expo-localization';
 import * as SecureStore from 'expo-secure-store';
-import { AccessibilityInfo, AppState, BackHandler, Platform, StatusBar } from 'react-native';
+import { AccessibilityInfo, AppState, BackHandler, LogBox, Platform, StatusBar } from 'react-native';
 import type { Subscription } from '@/platform/events';
 import {
   type AppStatus,
@@ -61,6 +61,8 @@ export const appState = {
 export const reload = (): Promise<void> => reloadAppAsync();
 /** Works only on Android. iOS does not let an app end itself. */
 export const exitApp = (): void => BackHandler.exitApp();
+/** Hides the banners with which debug builds cover the screen after each warning or error in the console. */
+export const hideWarningBanners = (): void => LogBox.ignoreAllLogs();
 export const isScreenReaderOn = (): Promise<boolean> => AccessibilityInfo.isScreenReaderEnabled();
 /** Does nothing on phones, because screen readers use the phone's language there. */
 export const setPageLanguage = (_tag: string): void => {};

@@ -127,6 +127,8 @@ export const reload = async (): Promise<void> => {
 };
 /** Only records the call, because a web page cannot close itself. */
 export const exitApp = (): void => stage.record('device', 'exitApp', []);
+/** Does nothing, because browsers show no such banners. */
+export const hideWarningBanners = (): void => {};
 export const isScreenReaderOn = (): Promise<boolean> => stage.answer('device', 'isScreenReaderOn', [], false);
 
 export function setPageLanguage(tag: string): void {
