@@ -1,6 +1,7 @@
 import { findStateCode } from '@/commerce/regions';
 import { VellsClient } from '@/core/client';
 import { vellsDataSource } from '@/data';
+import { isVka } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { uuid1 } from '@/platform/crypto';
 import { type PaymentDetails, PaymentRequest, type SheetEvent } from '@/platform/payments';
@@ -70,6 +71,8 @@ export function createApplePaySheet(order: WalletOrder, data: ApplePaySheet) {
   let verification: Promise<boolean | undefined> | undefined;
 
   async function verify(address: Parameters<typeof verifyUSZip>[0]) {
+    // In Europe, the address is checked after the authorisation.
+    if (!isVka) return undefined;
     if (!isSfsEligible()) return false;
     const isVerified = order.countryCode !== 'US' || (await verifyUSZip(address).catch(() => undefined));
     if (needsVerifiedAddress(order) && isVerified === false) reportUnverifiedAddress(order);
