@@ -1,4 +1,6 @@
 import { getAdyenReturnUrl } from '@/commerce/adyen';
+import { setCurrentMember } from '@/core/person';
+import { fillRuntime } from '@/core/runtime';
 import { vkeDataSource } from '@/data';
 import { findOpenPayment } from '@/data/openPayment';
 import { shortenPauses } from '@/data/testing';
@@ -324,6 +326,26 @@ test.each([
   expect(await fetchNewOrders()).toEqual([]);
   expect(getBag().entries).toHaveLength(1);
   expect(getBag().deliveryAddress?.line1).toBe(line1);
+});
+
+test.each([
+  ['Apple Pay', payWithApple],
+  ['Google Pay', payWithGoogle],
+])('%s: if another member signs in before the order is shown, that member does not see it', async (_name, prepare) => {
+  fillRuntime({ hardRestart: async () => {} });
+  setCurrentMember(member.username);
+  await fillBag();
+  const placeOrder = await prepare();
+  stage.scriptNextAnswer('payments', 'complete', () => setCurrentMember('nina@example.com'));
+  await expect(placeOrder()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+});
+
+test('an unchecked address from Apple Pay does not count as verified', async () => {
+  await cart.addCartItem(dispatch, { variantCode: jeans, quantity: 1 });
+  actionCreators.baseStore.forceUpdate(dispatch, { avsFlag: false, isSfsEligible: true });
+  await (await payWithApple())();
+  const [{ query } = { query: '' }] = await log('authorize-payment');
+  expect(query).toContain('shippingAddressAvsVerified=false');
 });
 
 test('for a bag without an address, a store ships with standard delivery', () => {

@@ -29,6 +29,11 @@ type WalletEdition = {
   reserve: typeof reserveItemsChainActionCreator;
   /** Returns a function that tells whether a delivery mode is possible for the order. */
   createDeliveryModeCheck: (order: WalletOrder) => (method: string) => boolean;
+  /**
+   * Set if the shop answers a payment only with the order's number. The order is read after the sheet has closed, because
+   * a slow answer must not look like a failed payment there.
+   */
+  readOrder?: (code: string) => Promise<PlacedOrder>;
   google: {
     countries?: string[];
     getCardNetwork: (description: string) => string;
@@ -104,6 +109,7 @@ const europeanWallets: WalletEdition = {
     const standard = cart.data.deliveryMode?.code ?? baseStore.data.defaultDeliveryMode?.code;
     return (code) => isDeliveryModeValidVKE({ code }, availabilities, isSfsEligible(), standard);
   },
+  readOrder: (code) => readPlacedOrder(VellsClient.getInstance(), code),
   google: {
     // The shop expects the first four letters: "Visa" or "Mast".
     getCardNetwork: (description) => description.slice(0, 4),
@@ -111,7 +117,7 @@ const europeanWallets: WalletEdition = {
     toShopAddress: (address) => ({ ...address, phone: address.phone?.replaceAll(' ', ''), visibleInAddressBook: true }),
     async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.googlePayAuthorizePayment(payment);
-      return readPlacedOrder(VellsClient.getInstance(), orderCode);
+      return { code: orderCode };
     },
   },
   apple: {
@@ -122,7 +128,7 @@ const europeanWallets: WalletEdition = {
     },
     async pay(payment) {
       const { orderCode } = await vkeDataSource.cart.applePayAuthorizePayment(payment);
-      return readPlacedOrder(VellsClient.getInstance(), orderCode);
+      return { code: orderCode };
     },
   },
 };

@@ -126,20 +126,21 @@ export async function setAddressAndReserve(
  * Pays, and then shows the outcome in the wallet's sheet. Resolves after the sheet has closed, so that the next screen
  * can open.
  */
-async function payAndCloseSheet<Purchase>(
+const payAndCloseSheet = (
   { complete }: Pick<PaymentResponse, 'complete'>,
-  pay: () => Promise<Purchase>,
-): Promise<Purchase> {
+  pay: () => Promise<WalletPurchase>,
+): Promise<WalletPurchase> =>
   // The shopper has already authorised the payment. `runPayment` marks it as running before the address is set, so that
   // a shopper who leaves the bag and comes back cannot start a second payment.
-  const purchase = await runPayment(pay).catch((error) => {
-    complete('fail').catch(ignore);
-    throw error;
+  runPayment(async () => {
+    const purchase = await pay().catch((error) => {
+      complete('fail').catch(ignore);
+      throw error;
+    });
+    complete('success').catch(ignore);
+    await new Promise((resolve) => setTimeout(resolve, 1700));
+    return { ...purchase, ...(await walletEdition().readOrder?.(purchase.code)) };
   });
-  complete('success').catch(ignore);
-  await new Promise((resolve) => setTimeout(resolve, 1700));
-  return purchase;
-}
 
 /** The shopper's authorisation. `total` is the last total in the sheet. */
 type Authorisation = { response: Pick<PaymentResponse, 'complete'>; total?: string };
@@ -206,12 +207,13 @@ export const walletFlow = <Sheet, Agreement extends Authorisation>(wallet: Walle
         checkPerson();
         if (Number(agreed.total ?? 0) !== Number(total ?? 0)) throw createWalletError('BagChanged');
       };
-      const placed = await payAndCloseSheet(agreed.response, async () => {
+      const purchase = await payAndCloseSheet(agreed.response, async () => {
         checkPerson();
         return pay(dispatch, order, agreed, requireTotal);
       });
+      checkPerson();
       cartActionCreators.init(dispatch);
-      return placed;
+      return purchase;
     } catch (error) {
       const { errorType, message } = error as VellsException;
       if (isSamePerson()) await cleanUpBag(dispatch, bag, errorType, isChanged).catch(ignore);

@@ -116,6 +116,7 @@ test.each([
   ['Google Pay', 'googlepay/authorizepayment'],
   ['Google Pay in Europe', 'googlepay/updateaddress'],
   ['Apple Pay in Europe', 'applepay/authorize-payment'],
+  ['Apple Pay in Europe', '/orders/'],
 ])(
   'while %s waits for the answer to %s, a shopper who has left the bag and returned cannot start a second payment',
   async (name, step) => {
@@ -124,8 +125,8 @@ test.each([
     const press = await paymentCase.prepare(app);
     // The first press with Google Pay may only show a changed total, without paying.
     if (name === 'Google Pay') await press().catch(() => {});
-    await controlShop({ next: { route: `POST *${step}`, delay: 1000 } });
-    const count = () => app.sent.filter((url) => url.endsWith(step)).length;
+    await controlShop({ next: { route: `*${step}*`, delay: 1000 } });
+    const count = () => app.sent.filter((url) => url.includes(step)).length;
     const before = count();
     const paying = press();
     while (count() === before) await new Promise((resolve) => setTimeout(resolve, 5));
