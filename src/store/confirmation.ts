@@ -4,7 +4,7 @@ import { pickUpSubscribedToSMS } from '@/commerce/pickup';
 import { convertCartObjectToStoreDetails } from '@/commerce/stores/records';
 import { edition } from '@/env';
 import { tr } from '@/i18n';
-import type { Purchase } from '@/records/cart';
+import type { DeliveryMode, Purchase } from '@/records/cart';
 import type { PlacedOrder } from '@/records/order';
 import type { ReservationDetails } from './slices/cart';
 import { getState } from './state';
@@ -37,6 +37,18 @@ export type Confirmation = ReturnType<typeof readConfirmationData> & {
   reservationDetails?: ReservationDetails;
 };
 
+/**
+ * Returns the delivery mode of an order. `deliveryModes` is empty if the bag had no address before a payment with a
+ * wallet. Only the order's entries then have the delivery date.
+ */
+export function findDeliveryMode(
+  { deliveryModes }: Pick<Confirmation, 'deliveryModes'>,
+  { deliveryMode, entries = [] }: PlacedOrder,
+): Partial<DeliveryMode> | undefined {
+  const modes: Partial<DeliveryMode>[] = [...deliveryModes, ...entries.flatMap((entry) => entry.deliveryMode ?? [])];
+  return modes.find(({ code }) => code === deliveryMode?.code);
+}
+
 const dropEntriesWithoutProduct = (entries?: Purchase['entries']) => entries?.filter(({ product }) => product);
 
 export function createConfirmation(
@@ -44,7 +56,7 @@ export function createConfirmation(
   order: PlacedOrder,
   reservationDetails?: ReservationDetails,
 ): Confirmation {
-  const mode = purchase.deliveryModes.find(({ code }) => code === order.deliveryMode?.code);
+  const mode = findDeliveryMode(purchase, order);
   const isPickupPoint = order.deliveryAddress?.cnC ?? false;
   const dateInWords = getEstimatedDeliveryDate(tr, 'dddd, MMMM Do', mode, reservationDetails, isPickupPoint);
   // If `showGeneralOrderConfirmation` is set, the confirmation shows the date in words. The order's own date has

@@ -96,6 +96,13 @@ test.each([
   expect(createConfirmation(purchase, order).order.estimatedDeliveryDate).toBe(day);
 });
 
+test('if the bag had no address before a payment with a wallet, the delivery date comes from the order', () => {
+  createReduxStore();
+  const entries = [{ ...shirt, deliveryMode: { code: 'x', estimatedDeliveryDate: '2024-03-18' } }];
+  const order = { deliveryMode: { code: 'x', name: 'Standard' }, entries } as unknown as PlacedOrder;
+  expect(formatDeliveryDay(createConfirmation(readConfirmationData(), order), tr)).toBe('18/03/2024');
+});
+
 const pickupStore = {
   storeId: '12',
   displayName: 'Vell’s Soho',
