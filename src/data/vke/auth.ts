@@ -10,7 +10,7 @@ import { combineFactories, getErrors, operation, publicHeaders, withErrorHandler
 import { passwordGrant } from '../passwordGrant';
 import { sendRequest } from '../request';
 import { guestLoginApiFactory, logoutApiFactory, renewAccessApiFactory } from '../session';
-import { saveUserApiFactory } from '../user';
+import { fetchUserApiFactory, saveUserApiFactory } from '../user';
 
 export type NewEuropeanAccount = Omit<NewAccount, 'birthday' | 'language'> & {
   /** In the format "DD/MM/YYYY". */
@@ -98,7 +98,9 @@ const registerApiFactory = (client: VellsClient) =>
       findRegistration(client, failure, account, cancelToken),
     );
     await signInNewMember(client, reply, account);
-    return { ...reply, ...(await saveCzechLanguage(client, reply.customerId, account.language)) };
+    // After an overload, the reply comes from the sign-in, which may lack the customer's id.
+    const { customerId } = reply.customerId ? reply : await fetchUserApiFactory(client)().catch(() => reply);
+    return { ...reply, customerId, ...(await saveCzechLanguage(client, customerId, account.language)) };
   }, client);
 
 /** Merges the loyalty account with the shop account. */

@@ -103,11 +103,17 @@ test('a Czech account stores its language, because the back ends treat Czech as 
 });
 
 test('if the registration is answered with a 503, a sign-in shows whether the account was created', async () => {
-  await next({ route: 'POST */users', status: 503 });
+  const overload = { route: 'POST */users', status: 503 };
+  await next(overload);
   const existingAccount = { ...account, username: member.username, birthday: '', gender: '' };
   expect(await vkeDataSource.auth.register(existingAccount)).toMatchObject({ uid: member.username });
-  await next({ route: 'POST */users', status: 503 });
-  await next({ route: 'GET */users/current', status: 500 });
+
+  // If the answer to the sign-in lacks the customer's id, it comes from the member record.
+  const { customerId, ...token } = await vkeDataSource.auth.login(member);
+  const signInWithoutId = { route: 'POST *oauth/token', body: token };
+  await next([overload, signInWithoutId]);
+  expect(await vkeDataSource.auth.register(existingAccount)).toMatchObject({ customerId });
+  await next([overload, signInWithoutId, { route: 'GET */users/current', status: 500 }]);
   expect(await vkeDataSource.auth.register(existingAccount)).toMatchObject({ uid: member.username });
 });
 
