@@ -15,7 +15,7 @@ export const fetchUserMerakApiFactory = operation<[], Member>({
   query: () => ({ fields: 'FULL' }),
   headers: amaHeaders,
   hasKeys: ['uid'],
-  lists: ['savedSizes'],
+  lists: ['savedSizes', 'addresses'],
 });
 
 export const saveUserMerakApiFactory = command<[change: MemberChange]>({

@@ -412,4 +412,7 @@ test('the address book is part of the member record', async () => {
   const office = getState().user.data.addresses?.find(({ addressName }) => addressName === 'Office');
   expect(office).toMatchObject({ full_name: 'Sam Rivera', region: { isocodeShort: 'KA' } });
   expect(await addresses.removeSavedAddress(dispatch, { id: office?.id ?? '' }, true)).toBe(false);
+  const { addresses: savedAddresses = [] } = await user.fetchUser(dispatch);
+  for (const { id } of savedAddresses) await addresses.removeSavedAddress(dispatch, { id });
+  expect(getState().user.data.addresses).toEqual([]);
 });
