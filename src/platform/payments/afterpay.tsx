@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { device } from '@/platform/device';
 import { stage } from '@/platform/stage';
 import { numbers } from '@/platform/text';
@@ -45,8 +45,14 @@ export function AfterpayPriceBreakdown({ totalAmount, ...props }: LabelProps & {
 }
 
 /** @public The checkout has its own button, which is the same for all payment methods. */
-export const AfterpayPaymentButton = (props: LabelProps) => <Label {...props} text="Pay now with Afterpay" />;
+export const AfterpayPaymentButton = ({ onPress, ...props }: LabelProps & { onPress: () => void }) => (
+  <Pressable role="button" onPress={onPress} style={styles.touchArea}>
+    <Label style={styles.button} {...props} text="Pay now with Afterpay" />
+  </Pressable>
+);
 
 const styles = StyleSheet.create({
+  touchArea: { alignSelf: 'center' },
+  button: { width: 300, height: 45 },
   text: { padding: 8, fontSize: 14, textAlign: 'center' },
 });

@@ -1,7 +1,4 @@
-export {
-  AfterpayPriceBreakdown,
-  afterpay,
-} from './afterpay';
+export { AfterpayPaymentButton, AfterpayPriceBreakdown, afterpay } from './afterpay';
 export {
   type ActionResult,
   type CardFields,
