@@ -88,7 +88,7 @@ const sitesByName: Record<string, Site> = {
 function subjectOf(path: string) {
   // The language and "index.html" are no subject, so they are left out.
   const pathParts = path.split('/').filter((part) => part && !/^(\w\w([-_]\w\w)?|index\.html)$/.test(part));
-  const name = (pathParts.at(-1) ?? '').replace(/\.html$/, '').replace('termsofuse', 'terms-of-use');
+  const name = (pathParts.at(-1) ?? '').replace(/\.html$/, '').replace(/^\w*termsofuse$/, 'terms-of-use');
   const words = name.replaceAll(/[-_]/g, ' ');
   // Some pages of the help centre have a number instead of a name, and the chat has a technical name, so they have no
   // subject.
