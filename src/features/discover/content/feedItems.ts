@@ -143,7 +143,13 @@ export type ResolvedBlocks = Meta & {
 export type ResolvedEditorial = ResolvedPages | ResolvedBlocks | Record<string, never>;
 
 /** A card that the marketing service has selected for this shopper. Only that service knows its fields. */
-export type BrazeCardItem = { feedItemType: 'braze_card'; uid?: string; cardData: unknown };
+export type BrazeCardItem = {
+  feedItemType: 'braze_card';
+  uid?: string;
+  cardData: unknown;
+  /** The list plays only films that it finds here. */
+  media?: { videoUrl?: string };
+};
 
 export type FeedItem = FeedCardItem | FeedCarouselItem | BrazeCardItem;
 

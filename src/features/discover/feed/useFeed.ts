@@ -33,7 +33,13 @@ export const parsePersonalisedItems = (entries: unknown): FeedItem[] =>
 async function buildFeed(entry: DiscoveryFeed | undefined, cards: ContentCard['extras'][]) {
   const service = new DiscoveryService(entry);
   const content = await getTargetLocationContent<{ entries?: unknown }>(TargetLocation.DiscoverScreen, { entries: [] });
-  const marketingCards = cards.map((cardData): BrazeCardItem => ({ feedItemType: 'braze_card', cardData }));
+  const marketingCards = cards.map(
+    (cardData): BrazeCardItem => ({
+      feedItemType: 'braze_card',
+      cardData,
+      media: { videoUrl: cardData.videoUrl },
+    }),
+  );
   return {
     items: [...marketingCards, ...parsePersonalisedItems(content?.entries), ...service.items],
     stories: getFeedItems(service),
