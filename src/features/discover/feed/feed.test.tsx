@@ -7,6 +7,8 @@ import { vellsDataSource, vkaDataSource } from '@/data';
 import { links } from '@/platform/links';
 import { navigation } from '@/platform/navigation';
 import { stage } from '@/platform/stage';
+import { View } from '@/platform/ui';
+import * as video from '@/platform/video';
 import { ApiRequestStatus, actionCreators } from '@/store';
 import { setProductCarousel } from '../content/carousels';
 import type { FeedCarouselItem } from '../content/feedItems';
@@ -225,6 +227,28 @@ test('without editorial content, the feed shows cards of the marketing service, 
   const braze = { data: { discover: [{ type: 'standardCard', headlineText: 'From marketing' }] } };
   await renderScreen('DiscoverScreen', {}, { state: { ...state, cms, braze } as never });
   expect(await screen.findByText('From marketing', { includeHiddenElements: true })).toBeTruthy();
+});
+
+test('a card of the marketing service plays its film while it is visible', async () => {
+  const film = jest.spyOn(video, 'Video').mockReturnValue(<View />);
+  const braze = { data: { discover: [{ type: 'standardCard', videoUrl: 'https://cdn.example/film.mp4' }] } };
+  await renderScreen('DiscoverScreen', {}, { state: { ...createFeedState(), braze } as never });
+  const { data, onViewableItemsChanged } = (await screen.findByTestId('discover-feed')).props;
+  const viewableItems = [{ item: data[0], index: 0, key: 'film', isViewable: true }];
+  await act(async () => onViewableItemsChanged({ viewableItems, changed: [] }));
+  expect(film.mock.lastCall?.[0].paused).toBe(false);
+  film.mockRestore();
+});
+
+test('a link of the feed opens a list if it has filters but no category, and nothing if it has neither', async () => {
+  const push = jest.spyOn(navigation, 'push').mockResolvedValue('');
+  const { unmount } = await renderHook(() => useDeepLinks());
+  for (const category_facets of [[], [{ facet_type: 'color', facet_value: 'Blue' }]])
+    sendFeedLink({ deepLinkType: 'category_deep_link', deepLink: { category_id: '', category_facets } });
+  const lists = push.mock.calls.map(([, { component }]) => component.passProps);
+  expect(lists).toMatchObject([{ query: { keyword: ':relevance:color:Blue' } }]);
+  await unmount();
+  push.mockRestore();
 });
 
 test('without a connection, a landing page offers a retry and does not say that the page is missing', async () => {

@@ -92,10 +92,12 @@ const openInTab = (push: (componentId: string) => void, link: FeedLink) => {
 
 function openCategory(link: FeedLink) {
   const { deepLink, text } = link;
-  if (!isRecord(deepLink) || !('category_id' in deepLink) || !deepLink.category_id) return;
-  const facets = Object.entries(deepLink).find(([name, value]) => name.includes('facets') && Array.isArray(value));
+  if (!isRecord(deepLink) || !('category_id' in deepLink)) return;
+  const field = Object.entries(deepLink).find(([name, value]) => name.includes('facets') && Array.isArray(value));
+  const facets = field?.[1] as FacetRecord[] | undefined;
   const categoryId = deepLink.category_id;
-  openInTab((tab) => pushSpecificCategory(tab, categoryId, text, facets?.[1] as FacetRecord[] | undefined), link);
+  if (!categoryId && !facets?.length) return;
+  openInTab((tab) => pushSpecificCategory(tab, categoryId, text, facets), link);
 }
 
 function openProduct(link: FeedLink) {

@@ -14,7 +14,7 @@ import { ProductListSkeleton } from '@/ui/products';
 import { useScreenEvents } from '@/ui/screen';
 import { ElevatedPLP } from '../header/ElevatedPLP';
 import { getListKey } from '../model/paging';
-import { getFirstPageQuery, getQueryWithoutChip, getUnfilteredQuery, hasFacets } from '../model/query';
+import { getFirstPageQuery, getQueryWithoutChip, getSearchedText, getUnfilteredQuery, hasFacets } from '../model/query';
 import { isValidLink } from '../model/redirects';
 import { hasProductsInStore } from '../model/storeFilter';
 import { formatTitleWithCount, removeCount } from '../model/title';
@@ -70,9 +70,9 @@ export function ProductList(props: ProductListProps) {
   const isShipOnly = wantsPickup && !hasProductsInStore(list.facets, store?.storeId);
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
-  /** The searched text, or the name of the category. In a category, `ownKeyword` contains no text but only filters. */
-  const name = isSearch ? ownKeyword : removeCount(headerTitle);
-  const title = categoryCode ? headerTitle || categoryName : ownKeyword;
+  /** The searched text, or the name of the category or the link. */
+  const name = getSearchedText(query) || removeCount(headerTitle);
+  const title = categoryCode ? headerTitle || categoryName : name;
   useEffect(() => {
     if (isReady && title) updateScreenStyle({ headerTitle: formatTitleWithCount(title, count) });
   }, [isReady, title, count, updateScreenStyle]);
@@ -168,6 +168,8 @@ export function ProductList(props: ProductListProps) {
         <SearchField
           componentId={componentId}
           value={search.keyword}
+          // Links can open a list with filters but without a text. The keyboard would cover its products.
+          takesFocus={!ownKeyword.startsWith(':')}
           isEditable={(isReady || !isPending) && !search.isSearchingBarCode}
           hasFoundNothing={isReady && products.length === 0}
           onChange={search.type}

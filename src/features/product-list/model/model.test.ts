@@ -114,6 +114,8 @@ test.each([
   ['shirt:relevance', undefined, false, 'shirt'],
   ['shirt:relevance:color:Blue', undefined, true, 'shirt'],
   [':relevance:color:Blue', 'jeans', true, ''],
+  // An empty search would find nothing.
+  [':relevance:color:Blue', undefined, true, ':relevance'],
   // If a search is not limited to a category, India's shop may send "none" as the category.
   ['shirt::color:Blue', 'none', true, 'shirt'],
 ])(

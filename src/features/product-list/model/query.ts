@@ -31,6 +31,9 @@ export const getFirstPageQuery = (
   sortBy = getSortCode(sorts),
 ): ProductListQuery => ({ categoryId: categoryCode, keyword, currentPage: 0, sortBy });
 
+/** Returns the searched text without filters. It is empty if a link has only filters. */
+export const getSearchedText = ({ keyword = '' }: ProductListQuery = {}) => String(keyword).split(':')[0] ?? '';
+
 type SearchedList = Partial<Pick<ProductList, 'currentQuery'>>;
 
 /**
@@ -69,5 +72,8 @@ export function getQueryWithoutChip(list: ListQuerySource & Partial<ProductList>
 }
 
 /** The query for the same category or search text, but without filters. */
-export const getUnfilteredQuery = (list: ListQuerySource, sortBy?: string): ProductListQuery =>
-  getFirstPageQuery(list, list.currentQuery?.query.value.split(':')[0], sortBy);
+export function getUnfilteredQuery(list: ListQuerySource, sortBy?: string): ProductListQuery {
+  const text = getSearchedText({ keyword: list.currentQuery?.query.value });
+  // Without a category, an empty search finds nothing, but a search with only a sort order finds all products.
+  return getFirstPageQuery(list, text || (list.categoryCode ? '' : ':relevance'), sortBy);
+}

@@ -10,6 +10,8 @@ import { useScreenEvents } from '@/ui/screen';
 type Props = {
   componentId: string;
   value: string;
+  /** Whether an empty field takes the focus when the screen appears. */
+  takesFocus: boolean;
   isEditable: boolean;
   hasFoundNothing: boolean;
   onChange: (text: string) => void;
@@ -18,13 +20,21 @@ type Props = {
 
 const { Field, FieldClose } = automation.id.Search;
 
-export function SearchField({ componentId, value, isEditable, hasFoundNothing, onChange, onSubmit }: Props) {
+export function SearchField({
+  componentId,
+  value,
+  takesFocus,
+  isEditable,
+  hasFoundNothing,
+  onChange,
+  onSubmit,
+}: Props) {
   const tr = useTr();
   const field = useRef<TextInputInstance>(null);
   const [isFocused, setIsFocused] = useState(false);
   useScreenEvents(componentId, {
     didAppear() {
-      if (value === '') field.current?.focus();
+      if (takesFocus && value === '') field.current?.focus();
     },
   });
   return (

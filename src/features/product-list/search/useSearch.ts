@@ -9,7 +9,7 @@ import { isMerak } from '@/env';
 import { tr, trKeys } from '@/i18n';
 import { trackSearchSubmitted } from '../analytics';
 import type { ProductListProps } from '../list/types';
-import { toSearchQuery } from '../model/query';
+import { getSearchedText, toSearchQuery } from '../model/query';
 
 type SearchScreenProps = Pick<ProductListProps, 'componentId' | 'query' | 'isStoreMode' | 'isScanMode'>;
 
@@ -50,7 +50,7 @@ async function openProductByBarcode(text: string, { componentId }: SearchScreenP
 
 /** The state of the search field: its text, the suggestions, and what happens on submit. */
 export function useSearch(screenProps: SearchScreenProps) {
-  const initialKeyword = String(screenProps.query?.keyword ?? '');
+  const initialKeyword = getSearchedText(screenProps.query);
   const [keyword, setKeyword] = useState(initialKeyword);
   const [typed, setTyped] = useState('');
   const [suggestions, setSuggestions] = useState<string[]>([]);
