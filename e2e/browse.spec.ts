@@ -84,6 +84,13 @@ test('going back from a product returns to the same place in the filtered and so
   expect(await getScrollPosition(page)).toBe(place);
 });
 
+test('a tap on the dots over a product picture opens the product', async ({ page }) => {
+  await openProductList(page, 'men_jeans?headerTitle=Jeans');
+  // `force` taps even though the dots let taps through to the picture.
+  await page.getByTestId('ProductDisplay.PageIndicator.ID').first().click({ force: true });
+  await expect(page).toHaveURL(/#ProductDisplayScreen$/);
+});
+
 test('a search with a misspelt word finds the right products', async ({ page }) => {
   await page.goto('/?env=vka_local');
   await page.getByRole('link', { name: 'Search products' }).click();
@@ -103,6 +110,14 @@ test('if a filter matches nothing, the list says so and offers to clear it', asy
   await page.screenshot({ path: 'screenshots/list-empty.png' });
   await page.getByRole('button', { name: 'clear all' }).click();
   await expectTitle(page, /^Jeans \(40\)$/i);
+});
+
+test('a link with a filter but no category opens its products, and the keyboard stays closed', async ({ page }) => {
+  await openProductList(page, '?headerTitle=New%20Blues&facets=:relevance:color:Blue');
+  await expectTitle(page, /^New Blues \([1-9]\d*\)$/i);
+  const field = page.getByRole('searchbox');
+  await expect(field).toHaveValue('');
+  await expect(field).not.toBeFocused();
 });
 
 test('on a slow connection, no change of the filters is lost', async ({ page }) => {

@@ -96,7 +96,8 @@ const styles = StyleSheet.create({
   pageIndicatorPDP: { padding: 16 },
   pageIndicatorMERAK: { marginVertical: 15 },
   pageIndicatorPLP: { padding: 16 },
-  pageIndicatorOverlay: { position: 'absolute', bottom: 0 },
+  // Lets taps through to the picture.
+  pageIndicatorOverlay: { position: 'absolute', bottom: 0, pointerEvents: 'none' },
   pageIndicatorV2Bottom: { bottom: 25 },
   buttonDropShadowV2: { boxShadow: '0 2px 0.5px rgba(0, 0, 0, 0.25)' },
 });
