@@ -1,9 +1,17 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { navDismissAll } from '@/core/navigation';
 import { feedItemKeyExtractor } from '@/design/lapis/feed/feedModel';
+import { useFade } from '@/design/lapis/utilities/useFade';
 import { palette } from '@/design/theme';
 import { trKeys } from '@/i18n';
-import { type FlatListInstance, StyleSheet, useSafeAreaInsets, useWindowDimensions, View } from '@/platform/ui';
+import {
+  Animated,
+  type FlatListInstance,
+  StyleSheet,
+  useSafeAreaInsets,
+  useWindowDimensions,
+  View,
+} from '@/platform/ui';
 import { ScreenTheme, ScreenWrapper, type StyledScreenProps, withScreenStyle } from '@/ui/screen';
 import { ExtendedFlatList } from '@/ui/video';
 import type { FeedLink, FeedPageItem } from '../content/feedItems';
@@ -19,7 +27,11 @@ function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
   const { top } = useSafeAreaInsets();
   const list = useRef<FlatListInstance>(null);
   const [active, setActive] = useState(0);
+  const topRow = useFade({ to: { duration: 250, delay: 500 } });
   useDeepLinks(sourceLink);
+
+  const fadeIn = useEffectEvent(topRow.fadeIn);
+  useEffect(() => fadeIn(), []);
 
   function turn(index: number) {
     if (index < pageBlocks.length - 1) list.current?.scrollToIndex({ index: index + 1, animated: true });
@@ -52,12 +64,12 @@ function PageEditorial({ componentId, pageBlocks = [], sourceLink }: Props) {
           />
         )}
       />
-      <View style={[styles.top, { top: Math.max(40, top) }]}>
+      <Animated.View style={[styles.top, { top: Math.max(40, top), opacity: topRow.opacity }]}>
         <CloseStoriesButton />
         {pageBlocks.map((page, index) => (
           <View key={feedItemKeyExtractor(page, index)} style={[styles.bar, index !== active && styles.muted]} />
         ))}
-      </View>
+      </Animated.View>
     </ScreenWrapper>
   );
 }
