@@ -487,6 +487,16 @@ test('after the member’s profile has loaded, the reviews are shown in the memb
   fetch.mockRestore();
 });
 
+test('a member can look up the sizes of a product that is not on sale yet', async () => {
+  await VellsClient.getInstance().setHybrisAuthInfo({ accessToken: 'T', guestMode: false });
+  const size = { ...createSize('S'), stock: { stockLevel: 0, stockLevelStatus: 'outOfStock' } };
+  await openProductPage({ ...shirt, comingSoon: true, sizeGuide: 'tops', variantOptions: [size] } as Partial<Product>, {
+    state: createStateWithFlag('my_size_enabled'),
+    replies: { cms: { fetchSizeGuide: { entries: [{ size_guide_id: 'tops' }] } } },
+  });
+  expect(await screen.findByTestId('ProductDisplay.SizeGuideButton.ID')).toBeTruthy();
+});
+
 test('while the number of reviews is unknown, the page does not invite the shopper to write the first one', async () => {
   const features = [{ feature: 'Product_Review_Enhancements', enabled: true }];
   const fetch = jest.spyOn(bazaarvoice, 'fetchReviewDetails').mockRejectedValue(new Error('503'));

@@ -39,7 +39,8 @@ export function MySize({ page, componentId }: SectionProps) {
   const { productType, sizeGuide } = product;
   const saved = findSavedSizeForThisCategory(savedSizes, productType?.code);
   const selectedSize = offer.variant?.displaySizeDescription;
-  if (isUnavailable(product)) return null;
+  // Without "My Size", the size guide belongs to the sizes, which unavailable products do not show.
+  if (!hasMySize && isUnavailable(product)) return null;
 
   async function saveSize(size: SizeRecord, isUpdate = false, withToast = true) {
     trackProductPageEvent(isUpdate ? 'MySize Updated' : 'MySize Saved');
