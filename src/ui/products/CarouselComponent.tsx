@@ -81,9 +81,9 @@ export function CarouselComponent({
   analyticsLocationCall,
 }: Props) {
   const { fontScale } = useWindowDimensions();
-  const reportImpression = useEffectEvent(() =>
-    trackRecommendationImpressions(analyticsLocationCall, products, analyticsTitle),
-  );
+  const reportImpression = useEffectEvent(() => {
+    if (products.length > 0) trackRecommendationImpressions(analyticsLocationCall, products, analyticsTitle);
+  });
   useEffect(() => {
     const sub = didAppearListener(() => reportImpression());
     return () => sub.remove();
