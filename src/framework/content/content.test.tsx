@@ -2,8 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { links } from '@/platform/links';
 import { stage } from '@/platform/stage';
-import { Text } from '@/platform/ui';
-import { CMSBannerStacked, type ContentProvider, MultiCarousel } from '.';
+import { Animated, Text } from '@/platform/ui';
+import { CMSBannerStacked, type ContentProvider, MultiCarousel, ZoomCarousel } from '.';
 import type { MultiCarouselHandle } from './carousel/MultiCarousel';
 import { getPageAtOffset, getPageLayout } from './carousel/paging';
 import {
@@ -129,6 +129,14 @@ describe('banners', () => {
     expect(screen.queryAllByRole('link')).toEqual([]);
     expect(screen.queryByLabelText('No picture')).toBeNull();
   });
+});
+
+test('a gallery fades in once, and not again when the shopper turns to the next picture', async () => {
+  await render(<ZoomCarousel images={[{ src: 1 }, { src: 2 }]} showArrow />);
+  const animate = jest.spyOn(Animated, 'timing');
+  await fireEvent.press(screen.getByRole('button', { name: 'Show next' }));
+  expect(screen.getByRole('button', { name: 'Show previous' })).toBeTruthy();
+  expect(animate).not.toHaveBeenCalled();
 });
 
 describe('the zoom view', () => {

@@ -87,6 +87,9 @@ const itemUpdated: MultiCarouselProps<ZoomImage>['itemUpdated'] = (before, image
   if (image && (!before || getImageAddress(before) !== getImageAddress(image))) fadeIn();
 };
 
+/** Stays the same function, because the carousel fades in again if `renderItem` changes. */
+const getPicture = ({ picture }: { picture: ReactNode }) => picture;
+
 const createViewRef = (views: PictureViews, index: number) => (view: ViewInstance | null) => {
   views[index] = view;
 };
@@ -133,26 +136,29 @@ export function ZoomCarousel({
         <MultiCarousel
           ref={carousel}
           itemsPerPage={1}
-          items={images}
+          items={images.map((image, index) => ({
+            ...image,
+            picture: (
+              <View style={[centerMode ? { paddingHorizontal: gap / 2 } : { paddingRight: gap }, full]}>
+                {renderImage ? (
+                  renderImage(image, index, views, imageSize, imageSize, openZoom)
+                ) : (
+                  <View ref={createViewRef(views, index)} collapsable={false} style={full}>
+                    <Image
+                      source={image.src}
+                      resizeMode="contain"
+                      style={{ width: imageSize, height: fillContainer ? '100%' : imageSize }}
+                    />
+                  </View>
+                )}
+              </View>
+            ),
+          }))}
+          renderItem={getPicture}
           peekSize={centerMode ? peekSize + gap / 2 : peekSize}
           centerMode={centerMode}
           itemUpdated={itemUpdated}
           onSlideChange={({ nextIndex }) => setCurrentIndex(nextIndex)}
-          renderItem={(image, index) => (
-            <View style={[centerMode ? { paddingHorizontal: gap / 2 } : { paddingRight: gap }, full]}>
-              {renderImage ? (
-                renderImage(image, index, views, imageSize, imageSize, openZoom)
-              ) : (
-                <View ref={createViewRef(views, index)} collapsable={false} style={full}>
-                  <Image
-                    source={image.src}
-                    resizeMode="contain"
-                    style={{ width: imageSize, height: fillContainer ? '100%' : imageSize }}
-                  />
-                </View>
-              )}
-            </View>
-          )}
           showArrow={props.showArrow}
           renderPageIndicator={renderPageIndicator}
           pageIndicatorStyle={props.pageIndicatorStyle}
