@@ -67,7 +67,8 @@ export function Button(props: ButtonProps) {
       onPress={props.onPress}
       style={({ pressed }) => [
         styles.container,
-        stylesSize[size],
+        // A minimum height would win over a smaller height of the caller.
+        StyleSheet.flatten(props.style)?.height === undefined && stylesSize[size],
         {
           backgroundColor: isBare ? 'transparent' : ink,
           borderColor: light ? ink : undefined,

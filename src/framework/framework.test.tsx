@@ -25,6 +25,11 @@ test('a button shows the title for its state, or else its standard title', async
   expect(screen.getByText('Add')).toHaveStyle({ color: '#ffffff' });
 });
 
+test('a button can be lower than its size', async () => {
+  await render(<Button title="Edit" style={[{ height: 25 }]} />);
+  expect(screen.getByRole('button')).not.toHaveStyle({ minHeight: 38 });
+});
+
 describe('Accordion', () => {
   const body = () => screen.getByText('Body', { includeHiddenElements: true });
   const header = () => screen.getByRole('button', { name: 'Fit' });

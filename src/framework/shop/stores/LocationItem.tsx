@@ -193,7 +193,7 @@ const styles = StyleSheet.create({
   storeImage: { width: 80, height: 80, marginRight: 10 },
   details: { flex: 1 },
   title: { fontSize: 15, fontWeight: 'bold' },
-  link: { width: 130, height: 25, minHeight: 25, alignItems: 'flex-start', paddingHorizontal: 0 },
+  link: { width: 130, height: 25, alignItems: 'flex-start', paddingHorizontal: 0 },
   linkView: { justifyContent: 'flex-start' },
   linkTitle: { fontSize: 14, textDecorationLine: 'underline' },
   side: { marginRight: 15 },
