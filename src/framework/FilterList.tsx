@@ -55,10 +55,10 @@ export function FilterList({ items, singleFilterIds, onApply, onReset, ...props 
   const value = (item: FilterItem, entry: FilterValue) => {
     const isSelected = selection[item.id]?.includes(entry.value) ?? false;
     const select = () => setSelection(selectValue(selection, item.id, entry.value, singleFilterIds));
-    return (
-      props.renderFilterItemValue?.(item, entry, select, isSelected) ?? (
-        <SelectableRow title={entry.title} selected={isSelected} onPress={select} {...props.selectableRowProps} />
-      )
+    return props.renderFilterItemValue ? (
+      props.renderFilterItemValue(item, entry, select, isSelected)
+    ) : (
+      <SelectableRow title={entry.title} selected={isSelected} onPress={select} {...props.selectableRowProps} />
     );
   };
 
