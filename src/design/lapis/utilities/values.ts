@@ -12,15 +12,15 @@ import { Children, isValidElement, type ReactNode } from 'react';
 type PlainObject = Record<string, unknown>;
 const isPlainRecord = (value: unknown): value is PlainObject => isPlainObject(value);
 
-/** Returns the built-in type of a value in lower case, such as "array" or "null". */
-export const typeOf = (value: unknown) => Object.prototype.toString.call(value).slice(8, -1).toLowerCase();
-
-/** Returns the type of a value, or whether it has the given type. */
+/** Returns the built-in type of a value in lower case, such as "array" or "null", or whether it has the given type. */
 export function is(value: unknown): string;
 export function is(value: unknown, kind: string): boolean;
 export function is(value: unknown, kind?: string) {
-  return kind === undefined ? typeOf(value) : typeOf(value) === kind;
+  const type = Object.prototype.toString.call(value).slice(8, -1).toLowerCase();
+  return kind === undefined ? type : type === kind;
 }
+/** Another name for `is`. */
+export const typeOf = is;
 
 /** Whether the children contain an element. Plain texts and numbers do not count, because a view cannot draw them. */
 export const hasChildren = (children: ReactNode) => Children.toArray(children).some((child) => isValidElement(child));
