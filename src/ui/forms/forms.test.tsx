@@ -29,17 +29,16 @@ import {
 import type { ItemPickerProps } from './ItemPicker';
 import { PasswordRequirements } from './PasswordRequirements';
 
-let currentForm: FormHandle & { submitForm(): Promise<void> };
+let currentForm: FormHandle & { isValid: boolean; submitForm(): Promise<void> };
 const emailSchema = defineSchema({ email: textRules().label('Email').required() });
 
-type Props = {
+type Props = Partial<Pick<FormikConfig<object>, 'onSubmit' | 'validateOnMount'>> & {
   children: (formik: FormHandle) => ReactNode;
   values?: object;
-  onSubmit?: FormikConfig<object>['onSubmit'];
 };
 
-function Form({ children, values = {}, onSubmit = () => {} }: Props) {
-  const formik = useForm<object>({ initialValues: values, validationSchema: emailSchema, onSubmit });
+function Form({ children, values = {}, onSubmit = () => {}, validateOnMount }: Props) {
+  const formik = useForm<object>({ initialValues: values, validationSchema: emailSchema, onSubmit, validateOnMount });
   useLayoutEffect(() => {
     currentForm = formik;
   });
@@ -69,6 +68,22 @@ test('an error that arrives after the shopper has left the form opens in a popup
   await sending;
   await waitFor(() => expect(JSON.stringify(showModal.mock.calls)).toContain('Not saved'));
   showModal.mockRestore();
+});
+
+test('a form that is emptied after a refusal counts as incomplete, without an error below its field', async () => {
+  await render(
+    <Form
+      values={{ email: 'sam@example.com' }}
+      validateOnMount
+      onSubmit={(_values, { resetForm }) => resetForm({ values: { email: '' } })}
+    >
+      {(formik) => <TextInputField formik={formik} fieldName="email" label="Email" />}
+    </Form>,
+  );
+  expect(currentForm.isValid).toBe(true);
+  await act(() => currentForm.submitForm());
+  expect(currentForm).toMatchObject({ values: { email: '' }, isValid: false });
+  expect(screen.queryByText('Email is a required field')).toBeNull();
 });
 
 const getInput = (label: string) => screen.getByLabelText(label);

@@ -18,7 +18,16 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
   const formik = useFormik<Values>({
     ...defaultFormikConfig,
     ...config,
-    onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: withErrorPopup(form.setStatus) }),
+    onSubmit: (values, form) =>
+      onSubmit(values, {
+        ...form,
+        setStatus: withErrorPopup(form.setStatus),
+        resetForm(next) {
+          form.resetForm(next);
+          // A reset also removes the errors, so the button would look active although the emptied form is incomplete.
+          if (config.validateOnMount) void form.validateForm(next?.values);
+        },
+      }),
   });
   useUnsavedChanges(formik.dirty);
   const runOnce = useSingleFlight();

@@ -41,6 +41,7 @@ export function CreateAccountMerak(screen: CreateAccountProps) {
   const formik = useForm({
     initialValues,
     validationSchema: () => indianRegistrationRules(tr),
+    validateOnMount: true,
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const visit = getVisit();

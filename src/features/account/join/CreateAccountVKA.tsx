@@ -48,6 +48,7 @@ export function CreateAccountVKA(screen: CreateAccountProps) {
   const formik = useForm({
     initialValues,
     validationSchema: () => registrationRules(tr),
+    validateOnMount: true,
     async onSubmit(values, form) {
       form.setStatus(undefined);
       // The validation rules require country and language, so both are set.

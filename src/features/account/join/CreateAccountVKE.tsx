@@ -62,6 +62,7 @@ export function CreateAccountVKE(screen: CreateAccountProps) {
   const formik = useForm({
     initialValues,
     validationSchema: () => europeanRegistrationRules(tr, isGlobal),
+    validateOnMount: true,
     async onSubmit(values, form) {
       form.setStatus(undefined);
       // The validation rules require country and language, so both are set.

@@ -29,6 +29,7 @@ export function useLogin({ goOn, email: initialEmail = '', onSubmit, onRefused, 
   return useForm<LoginValues>({
     initialValues: { username: initialEmail, password: '' },
     validationSchema: () => loginRules(tr),
+    validateOnMount: true,
     async onSubmit(values, form) {
       const { username: email } = values;
       form.setStatus(undefined);

@@ -32,6 +32,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
   const formik = useForm({
     initialValues: emptyValues,
     validationSchema: () => defineSchema(changePasswordRules(tr)),
+    validateOnMount: true,
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const isSamePerson = rememberPerson();
@@ -41,7 +42,7 @@ function ChangePassword({ componentId }: { componentId: string }) {
       // unless another member has logged in since then.
       if (failure?.errorType === VellsErrorType.UserCancelledLogin)
         return isSamePerson() ? vellsDataSource.auth.logout(true) : undefined;
-      form.resetForm({ values: failure && getValuesAfterFailure(failure, values, emptyValues) });
+      form.resetForm({ values: failure ? getValuesAfterFailure(failure, values, emptyValues) : emptyValues });
       // The usual message would advise the member to try again. But the old password may no longer be valid, and
       // entering wrong passwords locks the account.
       if (failure?.errorType === VellsErrorType.OutcomeUnknown)

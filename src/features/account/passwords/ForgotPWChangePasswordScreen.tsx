@@ -66,6 +66,7 @@ function ForgotPWChangePassword({ token, ...screen }: Props) {
   const formik = useForm({
     initialValues: { newPassword: '', confirmedNewPassword: '' },
     validationSchema: () => defineSchema(resetPasswordRules(tr)),
+    validateOnMount: true,
     async onSubmit({ newPassword: password, confirmedNewPassword: checkPassword }, form) {
       trackLogin('Reset Password', analyticsProperties);
       if (!token) return;
