@@ -98,10 +98,8 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
     visibleIndex.current = index;
   }, [index]);
 
-  const showQuestion = (step: number) => {
-    setIsChanged(false);
+  const showQuestion = (step: number) =>
     updateScreenStyle({ headerStepIndicator: { current: step + 1, total }, headerHideDismissOrPop: step === 0 });
-  };
 
   const prepareHeader = useEffectEvent(() => {
     if (!headerStepIndicator) showQuestion(0);
@@ -133,6 +131,8 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
       await leave();
       return;
     }
+    // A change during the request needs another request.
+    setIsChanged(false);
     await saved;
     // While the answers were being saved, the shopper may have gone to another question.
     if (visibleIndex.current !== index) return;

@@ -172,6 +172,22 @@ describe('the quiz', () => {
     expect(onFinish).not.toHaveBeenCalled();
   });
 
+  test('an answer is also saved if the member goes back with the phone’s back button first', async () => {
+    await open('C1');
+    await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.NoPreferenceCTA.ID'));
+    await screen.findByText('Which wash?');
+    await fireEvent.press(answer(0));
+    await act(async () => {
+      backKey.press();
+    });
+    await screen.findByText('Which fit?');
+    await next();
+    expect(updateOnboarding).toHaveBeenCalledWith(
+      expect.arrayContaining([{ id: 'wash', answers: [{ id: 'wash-0' }] }]),
+      'C1',
+    );
+  });
+
   test('if the questions cannot be loaded, the quiz offers a retry', async () => {
     let isAway = true;
     await renderScreen(
