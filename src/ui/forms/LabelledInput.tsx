@@ -18,6 +18,8 @@ export type InputProps = Omit<ComponentProps<typeof TextInput>, 'value' | 'style
   /** Formats the text while the input is not focused, for example with asterisks instead of digits. */
   formatWhenBlurred?: (text: string) => string;
   automationId?: string;
+  /** Surrounds the text with a tall box, instead of drawing a line below it. */
+  isBoxed?: boolean;
 };
 
 type Props = InputProps & {
@@ -35,6 +37,7 @@ export function LabelledInput({
   underlineReqiredIfDisabled = false,
   formatWhenBlurred,
   automationId,
+  isBoxed = false,
   prefix,
   children,
   accessibilityLabel = label,
@@ -61,6 +64,7 @@ export function LabelledInput({
       <View
         style={[
           styles.row,
+          isBoxed && styles.box,
           isFocused && styles.focused,
           errorMode && styles.refused,
           isFocused && errorMode && styles.focusedRefused,
@@ -77,7 +81,12 @@ export function LabelledInput({
           testID={automationId}
           aria-label={getSpokenLabel(tr, accessibilityLabel)}
           {...{ 'aria-invalid': errorMode, ...messages }}
-          style={[styles.input, { paddingTop: labelRoom }, isFixed && underlineReqiredIfDisabled && styles.fixed]}
+          style={[
+            styles.input,
+            { paddingTop: labelRoom },
+            isFixed && underlineReqiredIfDisabled && styles.fixed,
+            isBoxed && styles.boxText,
+          ]}
           onFocus={(event) => {
             setIsFocused(true);
             onFocus?.(event);
@@ -92,7 +101,7 @@ export function LabelledInput({
           aria-hidden
           accessible={false}
           numberOfLines={1}
-          style={[styles.label, { transform: [{ translateY: rise }] }]}
+          style={[styles.label, isBoxed && styles.boxText, { transform: [{ translateY: rise }] }]}
         >
           {label}
         </Animated.Text>
@@ -108,9 +117,11 @@ const labelTextStyle = { ...typography.meta, fontFamily: fontFamily.arial, color
 const labelHeight = labelTextStyle.lineHeight;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', borderBottomWidth: 1, borderBottomColor: grey },
-  focused: { borderBottomColor: black, boxShadow: `0px 1px 0px ${black}` },
-  refused: { borderBottomColor: red },
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: grey },
+  box: { height: 150, borderWidth: 2, borderBottomWidth: 2, borderRadius: 20, backgroundColor: palette.white },
+  boxText: { marginTop: 8, paddingHorizontal: 16, textAlign: 'center', textAlignVertical: 'top' },
+  focused: { borderColor: black, boxShadow: `0px 1px 0px ${black}` },
+  refused: { borderColor: red },
   focusedRefused: { boxShadow: `0px 1px 0px ${red}` },
   unruled: { borderBottomWidth: 0 },
   label: { ...labelTextStyle, position: 'absolute', left: 0, right: 0, top: 0, pointerEvents: 'none' },

@@ -86,6 +86,7 @@ export function OrderCancelForm({ onContinue, onCancel, scrollViewRef }: Props) 
           label={`${tr.string(Order.DESCRIBE_YOUR_REASON)} ${tr.string(trKeys.Form.OPTIONAL)}`}
           automationId={testIds.OrderCancelMessage}
           hasMultipleLines
+          isBoxed
           maxLength={messageLimit}
           instruction={formatCharactersLeft(tr, values.cancelMessage, messageLimit)}
         />
