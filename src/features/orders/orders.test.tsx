@@ -429,6 +429,22 @@ test('in India, headings such as "Shipment 1 of 2" count parcels without product
   expect(screen.queryByText('REFUND PROCESS')).toBeNull();
 });
 
+test('in India, a product without a picture can still be opened from its order', async () => {
+  enterEnvironment('merak_local');
+  const showModal = jest.spyOn(navigation, 'showModal');
+  const orderDetails = {
+    shippingGroup: {
+      shippingGroupData: [{ orderLineDetails: [{ product: { name: 'Jeans', code: '0050500010001' } }] }],
+    },
+  };
+  await renderScreen('OrderHistoryOnlineDetailsMERAKScreen', {
+    orderHistoryDetails: { orderHistory: {}, orderDetails },
+  });
+  await fireEvent.press(await screen.findByRole('button', { name: 'Jeans' }));
+  expect(JSON.stringify(showModal.mock.lastCall)).toContain('005050001');
+  showModal.mockRestore();
+});
+
 test('a receipt from a till shows the last digits of a card, and the e-mail address of other payment methods', async () => {
   const billingAddress = { email: 'sam@example.com' };
   const orderDetails = {

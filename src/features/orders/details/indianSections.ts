@@ -21,8 +21,8 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
   const buttons = [
     Boolean(parcel) && { label: tr.string(Order.TRACK_SHIPMENT), onPress: track, id: testIds.TrackShipmentBtn },
   ];
-  const show = (line: Line, key: string, isAgain: boolean) =>
-    toShownLine(tr, normaliseIndianLine(line), {
+  const show = (line: Line, key: string, isAgain: boolean) => ({
+    ...toShownLine(tr, normaliseIndianLine(line), {
       key,
       currency: currencyIso,
       ids: createLineTestIds(key),
@@ -33,7 +33,10 @@ export function getIndianSections(tr: Texts, { orderDetails = {}, orderHistory }
           id: format(testIds.BuyAgain, { index: key }),
         },
       ],
-    });
+    }),
+    // Without a picture, a notice takes its place. A press on either opens the product.
+    hasPicture: true,
+  });
   const showGroup = (key: string, lines: Line[] = [], isAgain = true) =>
     lines.map((line, at) => show(line, `${key}-orderIndex${at}`, isAgain));
   /** Adds the status of the return and a question about the refund to an order line. */
