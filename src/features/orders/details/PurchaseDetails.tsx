@@ -3,7 +3,7 @@ import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
 import { ScrollView, StyleSheet, Text, type TextStyle, View } from '@/platform/ui';
 import { Barcode } from '@/ui/barcode';
-import { CTAButton, CTAButtonPreset, Touchable } from '@/ui/controls';
+import { CTAButton, CTAButtonPreset, Ruler, Touchable } from '@/ui/controls';
 import { AmountLines, getCardImage, PaymentDetailsUI } from '@/ui/purchase';
 import { goToProduct } from '../navigation';
 import {
@@ -87,11 +87,12 @@ function OrderLine({ hasPicture, ids, links, name, note, price, product, details
   );
 }
 
-const LineSection = ({ buttons, headings, id, lines, progress }: Section) => (
+const LineSection = ({ buttons, hasRuler, headings, id, lines, progress }: Section) => (
   <View style={styles.panel} testID={id}>
     <Headings of={headings} style={typography.header4} />
     <Buttons of={buttons} />
     {progress && <ReturnOverview {...progress} />}
+    {hasRuler && <Ruler />}
     {lines.map(({ key, ...line }) => (
       <OrderLine key={key} {...line} />
     ))}
@@ -125,7 +126,7 @@ export function PurchaseDetails({ page, children }: { page: PurchasePage; childr
       <View style={styles.panel} testID={ids.header}>
         <View style={styles.title}>
           <Headings of={[title]} style={typography.header3} />
-          <Texts of={[mark]} style={typography.metaBold} />
+          <Texts of={[mark]} style={styles.mark} />
         </View>
         <View style={styles.overview} testID={ids.overview}>
           <Texts of={texts} style={styles.text} />
@@ -162,6 +163,7 @@ const styles = StyleSheet.create({
   panel: { gap: 12, padding: 16, backgroundColor: palette.white },
   overview: { gap: 12 },
   title: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
+  mark: { ...typography.metaBold, color: palette.grey },
   text: { ...typography.meta, color: palette.grey },
   line: { gap: 8 },
   state: { ...typography.header4, fontSize: 14, lineHeight: 16, color: palette.primaryBlack },

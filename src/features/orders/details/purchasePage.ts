@@ -60,6 +60,8 @@ export type Section = {
   buttons?: ConditionalList<LabelledAction>;
   /** The status of a return, if it is known. */
   progress?: { status: string; onOpen: () => void } | false;
+  /** True if a line separates the tracking of a return from the question about the refund. */
+  hasRuler?: boolean;
   lines: ShownLine[];
 };
 

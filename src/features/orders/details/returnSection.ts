@@ -85,6 +85,7 @@ export function createReturnSectionBuilder(details: Details, context: OrderPageC
         hasReturnsInApp &&
         isByPost &&
         status !== undefined && { status, onOpen: () => returnOverviewExpanded(details.code) },
+      hasRuler: Boolean(question && trackingUrl),
       lines: show(`returnGroupIndex-${at}`, lines, { buyAgain: true, review: true }, at).map((line) => ({
         ...line,
         question,
