@@ -7,6 +7,7 @@ import { parseAmount } from '../model/money';
 import type { Line, OrderRow } from '../model/records';
 import { formatItemCount, formatOrderNumber } from '../model/texts';
 import { goToProduct } from '../navigation';
+import { joinTexts } from '../parts/conditionalList';
 import { toShownLine } from './lines';
 import { PurchaseDetails } from './PurchaseDetails';
 
@@ -60,11 +61,14 @@ function RecordedReceipt({ orderHistoryDetails: { orderHistory } }: Props) {
         title: { text: formatOrderHistoryDates(purchaseDate, 'D MMMM YYYY', tr) },
         mark: { text: tr.string(Order.STORE).toUpperCase() },
         texts: [
-          {
-            text: [formatOrderNumber(tr, orderId), formatItemCount(tr, orderHistory.totalNoOfItems), total]
-              .filter(Boolean)
-              .join(' | '),
-          },
+          joinTexts(
+            [
+              { text: formatOrderNumber(tr, orderId) },
+              { text: formatItemCount(tr, orderHistory.totalNoOfItems) },
+              { text: total, isBold: true },
+            ],
+            ' | ',
+          ),
           Boolean(store?.name) && { text: String(store?.name) },
         ],
         sections: [
