@@ -77,7 +77,8 @@ export function goToExchangeAndReturns(
 /** Opens the page of the order on the web site of India's shop. Products can also be returned there. */
 export function openOrderOnWebSite({ orderDetails, orderHistory }: IndianRow, email = '', title: TextKey) {
   const url = tr.string(Order.RETURN_ORDER_URL_MERAK, {
-    env: env.app.vells.merakReturnsReturnDomain,
+    // A test site can require a login, which stands before its domain.
+    env: (env.app.storeFront.authentication ?? '') + env.app.vells.merakReturnsReturnDomain,
     orderID: encodeURIComponent(orderDetails?.code ?? orderHistory.code ?? ''),
     userEmail: encodeURIComponent(orderDetails?.CustomerEMailID ?? email),
   });
