@@ -8,6 +8,7 @@ import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { Touchable } from '@/ui/controls';
 import { trackQRclick } from '../analytics';
+import { maxCardWidth } from './BackgroundBarcodeCard';
 
 const testIds = automation.id.ProfileScreen;
 const { Profile } = trKeys;
@@ -69,6 +70,9 @@ const styles = StyleSheet.create({
   /** Continues the blue header behind the upper part of the card. */
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: palette.blue },
   card: {
+    width: '100%',
+    maxWidth: maxCardWidth,
+    alignSelf: 'center',
     minHeight: 210,
     justifyContent: 'space-between',
     gap: 8,
