@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { palette, typography } from '@/design/theme';
 import { trKeys, useTr } from '@/i18n';
-import { ScrollView, StyleSheet, Text } from '@/platform/ui';
+import { ScrollView, StyleSheet, Text, View } from '@/platform/ui';
 import { useAppSelector } from '@/store';
 import { automation } from '@/ui/automation';
 import { HeaderElementPresetCombo, ScreenTheme, ScreenWrapper, withScreenStyle } from '@/ui/screen';
@@ -18,7 +18,10 @@ function MemberID() {
   return (
     <ScreenWrapper style={styles.page}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />
+        <View style={styles.card}>
+          <View style={styles.band} />
+          <ProfileTabContainer vellsId={loyaltyID} firstName={firstName} lastName={lastName} hideWallet />
+        </View>
         <Text style={styles.since} testID={automation.id.WalletScreen.VellsIdMemberSince}>
           {createdAt && tr.string(MEMBER_ID.MEMBER_SINCE) + dayjs(createdAt).year()}
         </Text>
@@ -41,7 +44,10 @@ export const MemberIDScreen = withScreenStyle(MemberID, {
 
 const styles = StyleSheet.create({
   page: { backgroundColor: palette.lightGrey },
-  content: { paddingTop: 20, paddingBottom: 56 },
+  content: { paddingBottom: 56 },
+  card: { paddingTop: 20 },
+  /** Continues the dark header behind the card. */
+  band: { position: 'absolute', top: 0, left: 0, right: 0, height: '90%', backgroundColor: palette.black },
   since: {
     ...typography.meta,
     // On a tablet, the card is in the middle, and this text begins 12 points from its edge, as on a phone.
