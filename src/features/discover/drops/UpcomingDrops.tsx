@@ -27,7 +27,7 @@ export function UpcomingDrops({ componentId }: { componentId: string }) {
         {drops &&
           getDropSections(drops).map((section) => (
             <View key={section.name} style={[styles.section, section.name === 'Coming Soon' && styles.coming]}>
-              <Text role="heading" style={styles.headline}>
+              <Text role="heading" aria-level={2} style={styles.headline}>
                 {section.header?.headline_text}
               </Text>
               <Text style={styles.intro}>{section.header?.copy}</Text>
