@@ -37,9 +37,23 @@ test.each<[string, object, string[], boolean]>([
   ],
   [
     'a reserved order',
-    { data: { entries: [shirt], allocatedOrderNumber: 'A1', deliveryAddress }, reservationDetails: reservation },
+    {
+      data: {
+        entries: [shirt],
+        allocatedOrderNumber: 'A1',
+        deliveryAddress,
+        deliveryMode: { code: 'ground-net' },
+      },
+      reservationDetails: reservation,
+    },
     ['shipping', 'delivery', 'payment', 'summary'],
     true,
+  ],
+  [
+    'a reserved order without a delivery mode',
+    { data: { entries: [shirt], allocatedOrderNumber: 'A1', deliveryAddress }, reservationDetails: reservation },
+    ['shipping', 'delivery', 'payment', 'summary'],
+    false,
   ],
   [
     'a pre-order for which two-day delivery is too fast',

@@ -49,7 +49,7 @@ function isDeliveryComplete(checkout: Checkout) {
   const { cart, cartType, entries } = checkout;
   if (isCartContainsEGiftCard(entries)) return Boolean(cart.deliveryAddress?.email && cart.deliveryAddress.phone);
   if (cartType === CART_TYPE.BOPIS_ONLY) return true;
-  if (!hasDeliveryAddress(cart) || needsOtherDelivery(checkout)) return false;
+  if (!hasDeliveryAddress(cart) || checkout.isDeliveryModeMissing || needsOtherDelivery(checkout)) return false;
   return isReserved(checkout) || americanDelivery.isValid(cart.deliveryMode, checkout);
 }
 
@@ -91,7 +91,7 @@ export function getRows(checkout: Checkout, isPaymentReady: boolean): OverviewRo
       {
         name: 'delivery',
         disabled: !isReserved(checkout) || checkout.isOutOfReach,
-        missing: needsOtherDelivery(checkout) ? SELECT_DELIVERY : undefined,
+        missing: checkout.isDeliveryModeMissing || needsOtherDelivery(checkout) ? SELECT_DELIVERY : undefined,
       },
     ],
     [

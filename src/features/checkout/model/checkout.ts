@@ -32,6 +32,7 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
   const bag = readBag(slices);
   const isPaid = cart.data.totalPriceWithTaxMinusGiftCard?.value === 0;
   const isDeliveryModeMissing = lacksDeliveryMode(cart.data);
+  const deliveryModeError = cart.requests.setDeliveryMode.error as VellsException | undefined;
   return {
     ...bag,
     /** If a gift card covers the whole amount, it is the payment method, whatever was selected before. */
@@ -42,7 +43,9 @@ export function readCheckout(slices: CheckoutSlices, offered: OfferedPayments = 
      * Whether the shop offers no delivery mode for the address, so that the shopper should choose another address. If
      * the delivery modes could not be read, the list may belong to an earlier address.
      */
-    isOutOfReach: isDeliveryModeMissing && cart.deliveryModes?.length === 0 && !cart.requests.setDeliveryMode.error,
+    isOutOfReach: isDeliveryModeMissing && cart.deliveryModes?.length === 0 && !deliveryModeError,
+    /** Why the bag has no delivery mode. The overview shows this error. */
+    deliveryModeFailure: isDeliveryModeMissing ? deliveryModeError : undefined,
     /** Why the bag could not be reserved. The overview shows this error. */
     reservationFailure: cart.requests.reserveItems.error as VellsException | undefined,
     savedCards: paymentInfos.data.payments ?? emptyList,

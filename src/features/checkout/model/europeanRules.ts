@@ -12,13 +12,13 @@ export const isReserved = (checkout: Checkout) =>
 
 /**
  * Whether everything except the payment is complete. Wallets provide the address, so nothing else is needed. For a
- * payment on a bank's page, an address is enough: problems with the reservation only appear after a press on the order
- * button.
+ * payment on a bank's page, an address and a delivery mode are enough: problems with the reservation only appear after a
+ * press on the order button.
  */
 export function isComplete(checkout: Checkout) {
   const { cart, paymentMode } = checkout;
   if (!displayShippingAndDelivery(paymentMode)) return true;
-  if (!cart.deliveryAddress) return false;
+  if (!cart.deliveryAddress || checkout.isDeliveryModeMissing) return false;
   const isPaidOnPage = isBillablePayment(paymentMode) && paymentMode !== PaymentMode.newCC;
   return isPaidOnPage || (isReserved(checkout) && europeanDelivery.isValid(cart.deliveryMode, checkout));
 }

@@ -126,15 +126,19 @@ test('if the address check fails for lack of a connection, the error says so, an
 test.each([
   ['the delivery modes cannot be read', 'GET *deliverymodes'],
   ['standard delivery cannot be selected', 'PUT *deliverymode'],
-])('if %s for the first address, a press on the order button repeats it', async (_failure, route) => {
+])('if %s for the first address, a press on the order button must first repeat it', async (_failure, route) => {
   const testCheckout = await openTestCheckout(dispatch);
   const { deliveryAddress } = getCart();
   await vellsDataSource.cart.removeDeliveryAddress();
   await cart.setDeliveryModes(dispatch);
-  await next({ route, status: 500 });
+  await next({ route, status: 500, times: 2 });
   await testCheckout.saveAddress(deliveryAddress as Address);
-  expect(getCart().deliveryMode).toBeUndefined();
-  if (!canOrder(testCheckout.tools.getCheckout())) await testCheckout.retryOrShowMissing();
+  for (const isRepeated of [false, true]) {
+    expect(canOrder(testCheckout.tools.getCheckout())).toBe(false);
+    expect(testCheckout.tools.getCheckout().deliveryModeFailure).toBeDefined();
+    await testCheckout.retryOrShowMissing();
+    expect(getCart().deliveryMode !== undefined).toBe(isRepeated);
+  }
   await testCheckout.order({ cvNumber: '123' });
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });

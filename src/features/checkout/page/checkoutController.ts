@@ -14,7 +14,7 @@ import { hasSoldOutGift } from '../model/missingGift';
 import type { Place } from '../model/place';
 import type { CardSecret } from '../payments/types';
 import { findEmptyBagError } from './findEmptyBagError';
-import { clearCheckoutErrors, placeOrder, retryDeliveryMode } from './placeOrder';
+import { clearCheckoutErrors, placeOrder } from './placeOrder';
 import { removeGiftCardAndAfterpay } from './removeGiftCardAndAfterpay';
 import { createReserveFunction } from './reserve';
 
@@ -161,7 +161,9 @@ export function createCheckoutController(
       show({ hasTriedToOrder: true, place: overviewStep });
       // The error message asks the shopper to try again, so this press repeats the reservation.
       if (getCheckout().reservationFailure) await tools.reserve().catch(ignore);
-      await retryDeliveryMode(tools);
+      // The delivery modes may not have been read after the address was saved, or none could be selected.
+      if (getCheckout().isDeliveryModeMissing)
+        await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
     },
     /**
      * Opens another step. Does nothing if the shopper has already left the step `from`, or if an order has started

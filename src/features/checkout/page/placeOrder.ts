@@ -58,11 +58,6 @@ async function renewReservation({ dispatch, getCheckout, reserve }: CheckoutTool
   return error;
 }
 
-/** Selects the missing delivery mode. This may have failed after the address was saved. */
-export async function retryDeliveryMode({ dispatch, getCheckout }: CheckoutTools) {
-  if (getCheckout().isDeliveryModeMissing) await chainActionCreators().cart.setDeliveryModes(dispatch).catch(ignore);
-}
-
 /**
  * Shows the changed bag, so that the shopper can decide again. Approved payments for the old bag are removed, and the
  * reservation is renewed.
@@ -107,7 +102,6 @@ export async function placeOrder(
   if (!handler.reservesItself && !isCartContainsEGiftCard(checkout.entries)) {
     const reason = await renewReservation(tools);
     if (reason) return { refusal: reason.uiMessage };
-    await retryDeliveryMode(tools);
     checkout = getCheckout();
     // The new reservation may show that only a store still has a product. Shipping from a store may be too slow for the
     // selected delivery mode, and the shopper must then choose another mode first.

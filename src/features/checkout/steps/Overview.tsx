@@ -37,7 +37,7 @@ function ErrorsAndWarnings({ page: { checkout, isBusy, refusal } }: { page: Chec
           <ErrorLabelRedux storeKey="cart" request="setShippingAddress" />
           <ErrorLabelRedux storeKey="cart" request="setBillingAddress" />
           <ErrorLabelRedux storeKey="cart" request="setSavedPaymentInfo" />
-          {!reservesItself && <ErrorLabel error={checkout.reservationFailure} />}
+          {!reservesItself && <ErrorLabel error={checkout.reservationFailure ?? checkout.deliveryModeFailure} />}
         </>
       )}
       {warning && <ErrorLabel error={{ uiMessage: tr.string(warning) }} />}
