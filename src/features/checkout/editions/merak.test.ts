@@ -10,6 +10,7 @@ import type { CheckoutPage } from '../page/types';
 import { merakPayments } from '../payments/merak';
 import { getPaymentHandler } from '../payments/types';
 import { usePaymentChoice } from '../payments/usePaymentChoice';
+import { merak } from './merak';
 
 // After a payment with unknown outcome, the next press on the order button asks whether to go back to that payment or
 // to pay again. `false` means: pay again.
@@ -88,6 +89,34 @@ test('a member can order even if the base store could not be read at the start',
   const testCheckout = await openReservedCheckout();
   await choosePaymentMethod(testCheckout, 'COD');
   await testCheckout.order();
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test('if the delivery raises the total, the order first registers the payment method for the new total', async () => {
+  const registeredAmounts = async () => (await log('payment_instruments')).map(({ body }) => Object(body).amount);
+  await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  await cart.addCartItem(dispatch, { variantCode: '1015300020XS', quantity: 1 });
+  const totalWithoutDelivery = getCartState().data.totalPriceWithTax?.value;
+  actionCreators.cart.selectPaymentMode(dispatch, 'COD');
+  const testCheckout = await openReservedCheckout();
+  const total = getCartState().data.totalPriceWithTax?.value;
+  expect(await registeredAmounts()).toEqual([totalWithoutDelivery]);
+
+  await next({ route: 'POST */payment_instruments', status: 500, body: {} });
+  await testCheckout.order();
+  expect(testCheckout.view()).toMatchObject({ place: { step: 'payment' }, refusal: expect.any(String) });
+  expect(await log('/orders')).toEqual([]);
+
+  await testCheckout.order();
+  expect(await registeredAmounts()).toEqual([totalWithoutDelivery, total, total]);
+  expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
+});
+
+test('if the total stays the same, the payment method is registered only once', async () => {
+  const testCheckout = await openReservedCheckout();
+  await choosePaymentMethod(testCheckout, 'COD');
+  await testCheckout.order();
+  expect(await log('payment_instruments')).toHaveLength(1);
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
@@ -206,6 +235,10 @@ describe('a shop with other settings', () => {
     expect(getCartState().paymentMode).toBe('');
     const cash = expect.objectContaining({ mode: 'COD', disabled: true });
     expect(merakPayments.lines(testCheckout.tools.getCheckout())).toContainEqual(cash);
+    // The delivery to a new address can raise the total of a cash order above the limit.
+    actionCreators.cart.selectPaymentMode(dispatch, 'COD');
+    const paymentRow = merak.rows(testCheckout.tools.getCheckout()).find(({ name }) => name === 'payment');
+    expect(paymentRow?.missing).toBeDefined();
   });
 
   test.each([

@@ -7,7 +7,8 @@ import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
 import { getRows, isComplete, isTooMuchCash, toBagAddress } from '../model/indianRules';
 import { isFullyReserved } from '../model/reservation';
-import { merakPayments } from '../payments/merak';
+import { merakPayments, registerPaymentMethod } from '../payments/merak';
+import { getPaymentHandler } from '../payments/types';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, CheckoutTools } from './types';
 
@@ -26,7 +27,7 @@ async function confirmPaymentMethod(dispatch: Dispatch) {
   const { baseStore: shop, cart: bag } = getState();
   if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: shop.data }))
     return actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
-  if (bag.paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: bag.paymentMode }).catch(ignore);
+  if (bag.paymentMode) await registerPaymentMethod(dispatch, bag.paymentMode).catch(ignore);
 }
 
 export const merak: CheckoutEdition = {
@@ -60,7 +61,7 @@ export const merak: CheckoutEdition = {
     else if (home && canShipTo(home, shop)) await setDeliveryAddress(tools, home);
   },
   confirmPaymentMethod,
-  rows: getRows,
+  rows: (checkout) => getRows(checkout, getPaymentHandler(merakPayments, checkout.paymentMode).isReady(checkout)),
   itemCount: ({ cart: { totalItems } }) => totalItems,
   hasEnglishItemCount: true,
 

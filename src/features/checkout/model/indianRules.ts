@@ -1,5 +1,4 @@
 import { isValidAddress, toIndianAddressLine } from '@/commerce/addressRules';
-import { PaymentMode } from '@/commerce/payment';
 import { findRegion } from '@/commerce/regions';
 import { normaliseTypography } from '@/commerce/text';
 import { isValidForCOD } from '@/commerce/totals';
@@ -21,7 +20,7 @@ export const isTooMuchCash = ({ cart, shop }: Pick<Checkout, 'cart' | 'shop'>) =
 
 const { PROVIDE_SHIPPING, PROVIDE_PAYMENT, SELECT_DELIVERY } = trKeys.Checkout;
 
-export const getRows = (checkout: Checkout): OverviewRow[] => [
+export const getRows = (checkout: Checkout, isPaymentReady: boolean): OverviewRow[] => [
   { name: 'shipping', missing: isDeliverable(checkout.cart) ? undefined : PROVIDE_SHIPPING },
   {
     name: 'delivery',
@@ -29,7 +28,7 @@ export const getRows = (checkout: Checkout): OverviewRow[] => [
     disabled: !checkout.cart.deliveryAddress || checkout.isOutOfReach,
     missing: checkout.cart.deliveryMode?.code ? undefined : SELECT_DELIVERY,
   },
-  { name: 'payment', missing: checkout.paymentMode === PaymentMode.empty ? PROVIDE_PAYMENT : undefined },
+  { name: 'payment', missing: isPaymentReady ? undefined : PROVIDE_PAYMENT },
   { name: 'summary' },
   { name: 'privacy' },
 ];
