@@ -21,6 +21,7 @@ export function CvNumberConfirmContainer({ page }: StepProps<'securityCode'>) {
     initialValues: { cvNumber: '', cardType: cardType?.code?.toLowerCase() ?? '' },
     validationSchema: () =>
       defineSchema({ cvNumber: regexSchemaPresets(tr).cvv.required().label(tr.string(texts.CVV)) }),
+    validateOnMount: true,
     onSubmit: ({ cvNumber }) => order({ cvNumber }),
   });
   useEffect(() => field.current?.first(), []);

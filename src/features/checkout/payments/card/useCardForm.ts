@@ -80,6 +80,7 @@ export function useCardForm(page: CheckoutPage, onRefused: () => void) {
   const formik = useForm<CardValues>({
     initialValues: getInitialValues(checkout),
     validationSchema: () => createBillingSchema(tr, billing, cardFields),
+    validateOnMount: true,
     async onSubmit(values, form) {
       form.setStatus(undefined);
       const card = toEnteredCard(values, checkout);
