@@ -95,14 +95,18 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
         .filter((mode) => delivery.isValid(mode, checkout))
         .map((mode, index) => {
           const terms = getModeDetails(tr, mode, checkout);
+          const isSelected = mode.code === selectedMode?.code;
           return (
             <Checkbox
               key={mode.code}
               preset={CheckboxPreset.circle}
-              isSelected={mode.code === selectedMode?.code}
+              isSelected={isSelected}
               // Screen readers read this instead of the label.
               accessibilityLabel={[mode.name, ...terms].filter(Boolean).join(', ')}
-              automationId={format(testIds.DeliveryOptionCheckbox, { index })}
+              automationId={format(
+                isSelected ? testIds.DeliveryOptionCheckbox_Selected : testIds.DeliveryOptionCheckbox,
+                { index },
+              )}
               label={<DeliveryModeLabel name={mode.name} terms={terms} />}
               onDebouncedSelect={() => setSelectedMode(mode)}
             />

@@ -19,6 +19,7 @@ import { SectionRow } from './SectionRow';
 import { StepForm } from './StepForm';
 
 const texts = trKeys.Checkout;
+const testIds = automation.id.GiftCardScreen;
 
 const formatWrapPrice = ({ giftWrapPrice = 0, defaultCurrency }: Checkout['shop']) =>
   formatCurrencyValue(giftWrapPrice, defaultCurrency?.isocode) || String(giftWrapPrice);
@@ -65,17 +66,23 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
   return (
     <StepForm
       title={tr.string(texts.GIFT_OPTIONS_OPTIONAL)}
+      titleId={testIds.GiftCardOptional}
+      backId={testIds.MinusButton}
       onBack={back}
       formik={formik}
       name="GiftCard"
       button={tr.string(texts.GIT_WRAP_MESSAGE_CTA)}
+      automationId={testIds.UseThisGiftBtn}
       isBusy={page.isBusy}
     >
-      <Text style={CheckoutStyles.textSecondary}>{tr.string(texts.GIFT_WRAP_MESSAGE_TITLE)}</Text>
+      <Text style={CheckoutStyles.textSecondary} testID={testIds.GiftWrapMessageTitle}>
+        {tr.string(texts.GIFT_WRAP_MESSAGE_TITLE)}
+      </Text>
       <TextInputField
         {...textContentPresets.firstName}
         formik={formik}
         fieldName="from"
+        automationId={testIds.GiftFrom}
         label={tr.string(texts.GIFT_FROM)}
       />
       <TextInputField
@@ -83,11 +90,13 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
         autoComplete="off"
         formik={formik}
         fieldName="to"
+        automationId={testIds.GiftTo}
         label={tr.string(texts.GIFT_TO)}
       />
       <TextInputField
         formik={formik}
         fieldName="message"
+        automationId={testIds.GiftMessage}
         label={tr.string(texts.GIFT_MESSAGE)}
         maxLength={GIFT_MESSAGE_MAX_LENGTH}
         instruction={left}
@@ -98,13 +107,19 @@ export function GiftOptionsDetailsContainer({ page }: StepProps<'gift'>) {
             formik={formik}
             fieldName="hasGiftWrap"
             label={tr.string(texts.GIFT_WRAP_CONTENT, { amount: formatWrapPrice(shop) })}
+            automationId={
+              formik.values.hasGiftWrap ? testIds.GiftWrapContentSelected : testIds.GiftWrapContentNotSelected
+            }
           />
-          <Text style={CheckoutStyles.textNotice}>{tr.string(texts.GIFT_WRAP_DESCRIPTION)}</Text>
+          <Text style={CheckoutStyles.textNotice} testID={testIds.GiftWrapDescription}>
+            {tr.string(texts.GIFT_WRAP_DESCRIPTION)}
+          </Text>
           <View style={CheckoutStyles.giftWrapContainer}>
             <Image
               source={imgRes.giftWrapBag}
               resizeMode="contain"
               accessible={false}
+              testID={testIds.GiftWrapImage}
               style={CheckoutStyles.giftWrapImage}
             />
           </View>
