@@ -263,9 +263,9 @@ test.each<[Edition, string, BagOverrides, string[]]>([
   ],
   [
     'vka',
-    'nothing to ship',
+    'nothing to ship but a free gift',
     {
-      entries: [createEntry({ deliveryMode: { code: 'pickup-in-store' } })],
+      entries: [createEntry({ deliveryMode: { code: 'pickup-in-store' } }), createEntry({ freeGift: true })],
       cart: { ...createCartAmounts('USD'), deliveryMode: undefined },
     },
     ['SUBTOTAL USD 100', 'DISCOUNT -$20.00', 'ESTIMATED TAX USD 8', 'TOTAL USD 88'],

@@ -58,7 +58,8 @@ function formatBagShipping(bag: BagOrOrder, tr: Texts) {
   const { cart, entries } = bag;
   const { deliveryMode } = cart;
   if (isCartContainsEGiftCard(entries)) return tr.string(Checkout.GIFT_CARD_SHIPPING);
-  if (getCartType(entries) === CART_TYPE.BOPIS_ONLY) return undefined;
+  // Free gifts come with the products that the shopper picks up.
+  if (getCartType(entries.filter(({ freeGift }) => !freeGift)) === CART_TYPE.BOPIS_ONLY) return undefined;
   if (!deliveryMode) return tr.string(texts.SHIPPING_AT_CHECKOUT);
   const cost = cart.deliveryCost ?? deliveryMode.deliveryCost;
   if (isFreeForMembers(deliveryMode, bag) && !usesAppAmountFormat())
