@@ -481,7 +481,29 @@ test('if less is in stock than requested, the bag gets what is available and the
   await waitFor(() => expect(screen.getByTestId('Cart.OrderCheckOut.ID')).not.toBeBusy());
   expect(screen.getByText(/a lower quantity of this item/)).toBeTruthy();
   expect(availabilityCheck).toHaveBeenCalledTimes(1);
+  const reportedErrors = stage.calls('crash', 'record').map(({ args: [error] }) => error);
+  expect(reportedErrors).toMatchObject([{ originalErrorMessage: 'SHOW_AVAILABILITY_WARNINGS' }]);
   enterEnvironment('vka_local');
+});
+
+test('a member sees a badge on products for members', async () => {
+  const { product, ...entry } = createEntry(0, '1');
+  fetchCart.mockResolvedValue(createCart({ ...entry, product: { ...product, channels: ['APP_EXCLUSIVE'] } }));
+  await openBag({}, { user: { data: { loyaltyCustomer: true } } });
+  expect(await screen.findByTestId('Cart.GoldLoopBadgeContainer.ID')).toBeOnTheScreen();
+});
+
+test('the carousel of recommendations is visible while they load, and disappears if that fails', async () => {
+  const features = [{ feature: 'app_product_recommendation', enabled: true }];
+  let fail = (_reason: Error) => {};
+  const recommendations = new Promise<never>((_resolve, reject) => {
+    fail = reject;
+  });
+  jest.spyOn(vellsDataSource.recommendation, 'fetchPDPRecommendation').mockReturnValue(recommendations);
+  await openBag({}, { baseStore: { data: { features } } });
+  await screen.findByText('CUSTOMERS ALSO BOUGHT');
+  await act(async () => fail(new Error('No answer')));
+  expect(screen.queryByText('CUSTOMERS ALSO BOUGHT')).toBeNull();
 });
 
 test('the shop button of an empty bag closes all modals and opens the shop', async () => {

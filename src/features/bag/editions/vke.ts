@@ -1,7 +1,9 @@
+import { type Availability, skippedAvailabilityCheck } from '@/commerce/availability';
 import { getEntryKey } from '@/commerce/entries';
 import { getOldPDPRecommendationPayload } from '@/commerce/recommendations';
 import { shouldFetchCartStockInformation } from '@/commerce/stockRefresh';
 import { applePaySupported, googlePaySupported } from '@/commerce/walletSupport';
+import { createAndLogVellsError } from '@/core/errors';
 import { navShowModal } from '@/core/navigation';
 import { vkeDataSource } from '@/data';
 import { trKeys } from '@/i18n';
@@ -12,6 +14,10 @@ import { findEuropeanProblem, hasFewerUnitsThanRequested } from '../model/proble
 import type { BagEdition } from './types';
 
 const { cart, favorites } = vkeFlows;
+
+/** The shop has fewer units than requested, or none in the warehouse although its stores do not ship. */
+const isShort = ({ requestedQuantity = 0, atcQuantity = 0, dcGroupQuantity }: Availability) =>
+  requestedQuantity > atcQuantity || (dcGroupQuantity === 0 && !getState().baseStore.data.isSfsEligible);
 
 export const vke: BagEdition = {
   groups: toSingleGroupNewestFirst,
@@ -28,6 +34,9 @@ export const vke: BagEdition = {
   async checkStock(dispatch) {
     const { entries = [], allocatedOrderNumber } = getState().cart.data;
     const stockRecords = await cart.availabilityCheck(dispatch, { entries, allocatedOrderNumber });
+    // Only for the crash reports. The shopper reads about it below the entries.
+    if (!skippedAvailabilityCheck(stockRecords) && stockRecords.some(isShort))
+      createAndLogVellsError({ error: 'SHOW_AVAILABILITY_WARNINGS' });
     // The check has lowered quantities that exceed the stock. This returns the new quantities, so that the page does
     // not check them again: a second check would remove the message about them.
     const currentEntries = getState().cart.data.entries ?? [];

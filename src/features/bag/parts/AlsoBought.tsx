@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { productRecommendationsEnabled } from '@/core/featureFlags';
+import { isVka } from '@/env';
 import { trKeys, useTr } from '@/i18n';
 import type { CartEntry } from '@/records/cart';
 import { useAppSelector } from '@/store';
@@ -12,7 +13,8 @@ type Props = { componentId: string; entries: CartEntry[] };
 export function AlsoBought({ componentId, entries }: Props) {
   const tr = useTr();
   const isOn = useAppSelector(productRecommendationsEnabled);
-  const [products, setProducts] = useState<RecommendedProduct[]>([]);
+  /** Undefined until the service has answered. */
+  const [products, setProducts] = useState<RecommendedProduct[]>();
   const codes = entries.map(({ product }) => product.code).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the recommendations depend on the products only
   useEffect(() => {
@@ -22,14 +24,15 @@ export function AlsoBought({ componentId, entries }: Props) {
       .recommend?.(entries)
       .then(
         (recommendations) => isWanted && setProducts(recommendations),
-        () => {},
+        () => isWanted && setProducts((current) => current ?? []),
       );
     return () => {
       isWanted = false;
     };
   }, [isOn, codes]);
 
-  if (!isOn || products.length === 0) return null;
+  // Until the service has answered, the Americas show the carousel with grey boxes, and the other editions hide it.
+  if (!isOn || !(products ? products.length > 0 : isVka)) return null;
   return (
     <CarouselComponent
       bigMargin

@@ -104,7 +104,7 @@ export function CartItemRegionsContainer({ componentId, entry, OOSProduct, ...pr
           accessible={false}
           style={styles.image}
         />
-        {isMember && isGoldLoopProduct(product) && (
+        {isGoldLoopProduct(product, isMember) && (
           <View style={styles.badge} testID={testIds.GoldLoopBadgeContainer}>
             <Image source={imgRes.iconVellLogoGoldLoop} resizeMode="contain" style={styles.logo} accessible={false} />
           </View>
