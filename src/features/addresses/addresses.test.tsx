@@ -54,6 +54,7 @@ describe('India', () => {
       postalCode: '500001',
       phone: '9876543210',
       region: { isocode: 'Telangana' },
+      defaultAddress: true,
       addressName: 'Home',
       c_addressName: 'Home',
     });
@@ -92,7 +93,9 @@ describe('India', () => {
     };
     jest.spyOn(vellsDataSource.user, 'fetchUser').mockResolvedValue(user as never);
     jest.spyOn(merakDataSource.cart, 'setBillingAddress').mockRejectedValue(new Error('down'));
-    const store = createReduxStore();
+    // This setting only hides the saved addresses in shops with pickup points.
+    const features = [{ feature: 'app_disable_ship_to_address', enabled: true }];
+    const store = createReduxStore({ baseStore: { data: { features } } });
     const ignore = () => {};
     await render(
       <Provider store={store}>

@@ -66,6 +66,8 @@ export function ShippingDetailsContainer({
   const isBusy = useAppSelector((state) => state.addresses.hasPendingRequest || isBagChanging(state));
   const shop = useAppSelector(({ baseStore }) => baseStore.data);
   const [canShip, canPickUp] = [useAppSelector(shipToAddress), useAppSelector(clickAndCollect)];
+  // Only an edition with pickup points can do without home delivery.
+  const hasHomeDelivery = canShip || !selectionStep.pickUp;
   const singleFlight = useSingleFlight();
 
   const unsavedAddress = getUnsavedBagAddress(book.listed, inBag);
@@ -113,7 +115,7 @@ export function ShippingDetailsContainer({
         automationId={selectionStep.confirm.automationId}
         onDebouncedPress={() => singleFlight(save)}
       />
-      {(canShip || !selectionStep.pickUp) && (
+      {hasHomeDelivery && (
         <CTAButton
           preset={CTAButtonPreset.secondary}
           title={tr.string(selectionStep.add)}
@@ -156,7 +158,7 @@ export function ShippingDetailsContainer({
           />
         </View>
       )}
-      {canShip && (
+      {hasHomeDelivery && (
         <SavedAddressesSelectContainer
           book={book}
           chosenId={selected?.id}
