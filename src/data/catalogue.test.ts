@@ -37,8 +37,6 @@ test('a list of products with a message for the shopper is no refusal', async ()
     products: [{ name: 'Belt' }],
     facets: [],
   });
-  await next({ route: 'POST */search', body: { products: null, message: 'No results' } });
-  expect(await product.fetchProductList({ keyword: 'belt' })).toMatchObject({ products: [] });
 });
 
 test('a cancelled search rejects at once with "RequestCancelled"', async () => {

@@ -118,7 +118,7 @@ const hasError = (body: Record<string, unknown>) =>
 
 /** A refusal with status 200 has none of the expected fields, and must not count as an empty list. */
 const isRefusal = (body: unknown, expectedFields: string[]) =>
-  !isRecord(body) || (hasError(body) && expectedFields.every((field) => !Object.hasOwn(body, field)));
+  !isRecord(body) || (hasError(body) && expectedFields.every((field) => body[field] === undefined));
 
 export type Validation = {
   allowedStatuses?: number[];
