@@ -112,11 +112,12 @@ test('if the delivery raises the total, the order first registers the payment me
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 
-test('if the total stays the same, the payment method is registered only once', async () => {
+test('if the member has chosen another payment method on another phone, the order uses the method of this phone', async () => {
   const testCheckout = await openReservedCheckout();
   await choosePaymentMethod(testCheckout, 'COD');
+  const amount = getCartState().data.totalPriceWithTax?.value ?? 0;
+  await merakDataSource.cart.setSavedPaymentInfo({ paymentInfoId: 'UPI', amount });
   await testCheckout.order();
-  expect(await log('payment_instruments')).toHaveLength(1);
   expect(testCheckout.dismiss).toHaveBeenCalledWith(expect.objectContaining({ completed: true }));
 });
 

@@ -7,7 +7,7 @@ import type { Address } from '@/records/address';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
 import { getRows, isComplete, isTooMuchCash, toBagAddress } from '../model/indianRules';
 import { isFullyReserved } from '../model/reservation';
-import { merakPayments, registerPaymentMethod } from '../payments/merak';
+import { merakPayments } from '../payments/merak';
 import { getPaymentHandler } from '../payments/types';
 import { indianDelivery } from './delivery';
 import type { CheckoutEdition, CheckoutTools } from './types';
@@ -27,7 +27,7 @@ async function confirmPaymentMethod(dispatch: Dispatch) {
   const { baseStore: shop, cart: bag } = getState();
   if (bag.paymentMode === PaymentMode.cod && isTooMuchCash({ cart: bag.data, shop: shop.data }))
     return actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
-  if (bag.paymentMode) await registerPaymentMethod(dispatch, bag.paymentMode).catch(ignore);
+  if (bag.paymentMode) await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: bag.paymentMode }).catch(ignore);
 }
 
 export const merak: CheckoutEdition = {

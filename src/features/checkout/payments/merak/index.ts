@@ -3,7 +3,6 @@ import { PaymentMode } from '@/commerce/payment';
 import { createAndLogVellsError } from '@/core/errors';
 import type { MerakCard } from '@/data/merak/payments';
 import { actionCreators, type Dispatch, getState, merakFlows } from '@/store';
-import { getBagTotal } from '@/store/flows/merakShopping';
 import type { Checkout } from '../../model/checkout';
 import { isTooMuchCash } from '../../model/indianRules';
 import type { Place } from '../../model/place';
@@ -20,29 +19,15 @@ const getIndianPaymentLines = (checkout: Checkout): PaymentLineData[] =>
     .filter(({ c_paymentType }) => c_paymentType)
     .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
 
-/** The amount for which the shop has accepted the selected payment method. */
-let registeredAmount: number | undefined;
-
-/** Sends the payment method and the amount to the shop, which needs both before the order. */
-export async function registerPaymentMethod(dispatch: Dispatch, mode: string) {
-  const amount = getBagTotal(getState().cart.data);
-  registeredAmount = undefined;
-  await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
-  registeredAmount = amount;
-}
-
 const paymentStep: Place = { step: 'payment' };
 const cardFormStep: Place = { step: 'newCard', isForOrder: true };
 
 async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Promise<OrderOutcome> {
-  const { data, paymentMode = PaymentMode.empty } = getState().cart;
-  // The delivery cost or a promotion may have changed the total since the payment method was registered.
-  if (getBagTotal(data) !== registeredAmount) {
-    try {
-      await registerPaymentMethod(dispatch, paymentMode);
-    } catch (reason) {
-      return { refusal: getPaymentErrorText(createAndLogVellsError(reason).uiMessage), retryStep: paymentStep };
-    }
+  // Since the shopper's choice, the total may have changed, or another phone may have registered another method.
+  try {
+    await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: getState().cart.paymentMode ?? PaymentMode.empty });
+  } catch (reason) {
+    return { refusal: getPaymentErrorText(createAndLogVellsError(reason).uiMessage), retryStep: paymentStep };
   }
   const outcome = await cart.placeOrder(dispatch, { card });
   return outcome && 'refusal' in outcome ? { refusal: getPaymentErrorText(outcome.refusal), retryStep } : outcome;
@@ -56,7 +41,7 @@ const redirectPayment: PaymentHandler = {
       // Until the shop has answered, it is unknown which payment method it expects. So none is selected, and a shopper
       // who goes back in the meantime must choose again.
       actionCreators.cart.selectPaymentMode(dispatch, PaymentMode.empty);
-      await registerPaymentMethod(dispatch, mode);
+      await cart.setSavedPaymentInfo(dispatch, { paymentInfoId: mode });
     }
     trackPaymentChoice(checkout, name);
     return true;
