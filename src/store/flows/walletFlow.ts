@@ -138,8 +138,11 @@ const payAndCloseSheet = (
       throw error;
     });
     complete('success').catch(ignore);
-    await new Promise((resolve) => setTimeout(resolve, 1700));
-    return { ...purchase, ...(await walletEdition().readOrder?.(purchase.code)) };
+    const [order] = await Promise.all([
+      walletEdition().readOrder?.(purchase.code),
+      new Promise((resolve) => setTimeout(resolve, 1700)),
+    ]);
+    return { ...purchase, ...order };
   });
 
 /** The shopper's authorisation. `total` is the last total in the sheet. */
