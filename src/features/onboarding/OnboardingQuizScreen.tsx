@@ -120,6 +120,8 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
 
   async function save() {
     if (!customerId) return;
+    // A change during the request needs another request.
+    setIsChanged(false);
     await chainActionCreators().onboarding.updateOnboarding(customerId, dispatch, quiz);
     // Keeps answers that were changed during the request, because they are not saved yet.
     setChanges((current) => (current === changes ? {} : current));
@@ -131,8 +133,6 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
       await leave();
       return;
     }
-    // A change during the request needs another request.
-    setIsChanged(false);
     await saved;
     // While the answers were being saved, the shopper may have gone to another question.
     if (visibleIndex.current !== index) return;
@@ -153,7 +153,7 @@ function Questions({ fetched, headerStepIndicator, updateScreenStyle, leave }: Q
         isLast={isLast}
         isSaving={isSaving}
         canSkip={question.can_skip}
-        onPress={() => next(isChanged ? save().catch(ignore) : undefined)}
+        onPress={() => next(isChanged ? save().catch(() => setIsChanged(true)) : undefined)}
         onSkip={() => next()}
       />
     </ScrollView>

@@ -172,6 +172,18 @@ describe('the quiz', () => {
     expect(onFinish).not.toHaveBeenCalled();
   });
 
+  test('answers that could not be saved are sent again after the next question', async () => {
+    updateOnboarding.mockRejectedValueOnce(new Error('No connection'));
+    await open('C1');
+    await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.Answers.1.ID'));
+    await next();
+    await screen.findByText('Which wash?');
+    // The button ignores a second press right after the first, so the test waits.
+    await act(() => new Promise<void>((resolve) => setTimeout(resolve, 600)));
+    await next();
+    expect(updateOnboarding).toHaveBeenCalledTimes(2);
+  });
+
   test('an answer is also saved if the member goes back with the phone’s back button first', async () => {
     await open('C1');
     await fireEvent.press(await screen.findByTestId('OnboardingLaunchQuiz.NoPreferenceCTA.ID'));
