@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 import type { FormikConfig } from 'formik';
 import { type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { DeviceEventEmitter, Dimensions, Keyboard } from 'react-native';
@@ -84,6 +84,24 @@ test('a form that is emptied after a refusal counts as incomplete, without an er
   await act(() => currentForm.submitForm());
   expect(currentForm).toMatchObject({ values: { email: '' }, isValid: false });
   expect(screen.queryByText('Email is a required field')).toBeNull();
+});
+
+test('a form counts as complete if a password manager fills two fields at once', async () => {
+  const schema = defineSchema({ email: textRules().required(), password: textRules().required() });
+  const { result } = await renderHook(() =>
+    useForm({
+      initialValues: { email: '', password: '' },
+      validationSchema: schema,
+      validateOnMount: true,
+      onSubmit() {},
+    }),
+  );
+  expect(result.current.isValid).toBe(false);
+  await act(async () => {
+    result.current.setFieldValue('email', 'sam@example.com');
+    result.current.setFieldValue('password', 'Cotton-2026');
+  });
+  expect(result.current.isValid).toBe(true);
 });
 
 const getInput = (label: string) => screen.getByLabelText(label);

@@ -1,4 +1,5 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
+import { useEffect } from 'react';
 import { useSingleFlight } from '@/core/waiting';
 import { showErrorPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen/useStillHere';
@@ -18,17 +19,14 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
   const formik = useFormik<Values>({
     ...defaultFormikConfig,
     ...config,
-    onSubmit: (values, form) =>
-      onSubmit(values, {
-        ...form,
-        setStatus: withErrorPopup(form.setStatus),
-        resetForm(next) {
-          form.resetForm(next);
-          // A reset also removes the errors, so the button would look active although the emptied form is incomplete.
-          if (config.validateOnMount) void form.validateForm(next?.values);
-        },
-      }),
+    onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: withErrorPopup(form.setStatus) }),
   });
+  const { validateForm, values } = formik;
+  // The form does not check itself after a reset. And if a password manager fills two fields at once, the form checks
+  // each of them with the old value of the other.
+  useEffect(() => {
+    if (config.validateOnMount) void validateForm(values);
+  }, [config.validateOnMount, validateForm, values]);
   useUnsavedChanges(formik.dirty);
   const runOnce = useSingleFlight();
   return { ...formik, setStatus: withErrorPopup(formik.setStatus), submitForm: () => runOnce(formik.submitForm) };

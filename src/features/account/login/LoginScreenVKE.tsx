@@ -68,6 +68,8 @@ export function LoginScreenVKE(login: LoginProps) {
     trackForgotPassword();
     formik.setStatus(undefined);
     formik.setFieldValue('password', '', false);
+    // Otherwise, the field would complain that it is empty.
+    formik.setFieldTouched('password', false, false);
     trackLogin('Login Interaction', { action_details: 'forgot password', login_flow: 'hybris' });
     trackLogin('Reset Password', { login_flow: 'hybris', reset_flow: 'forgot' });
     const isAddress = regexSchemaPresets(tr).email.required().check('email', { email }) === undefined;
