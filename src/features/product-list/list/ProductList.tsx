@@ -71,7 +71,7 @@ export function ProductList(props: ProductListProps) {
   const count = isShipOnly ? 0 : (pagination?.totalResults ?? 0);
 
   /** The searched text, or the name of the category or the link. */
-  const name = getSearchedText(query) || removeCount(headerTitle);
+  const name = getSearchedText(query) || (props.isSearchMode ? '' : removeCount(headerTitle));
   const title = categoryCode ? headerTitle || categoryName : name;
   useEffect(() => {
     if (isReady && title) updateScreenStyle({ headerTitle: formatTitleWithCount(title, count) });
