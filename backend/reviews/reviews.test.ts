@@ -59,7 +59,7 @@ test('a complete review is accepted, but only once', async () => {
   expect(await submit(complete)).toMatchObject({ HasErrors: true, Errors: [{ Code: 'ERROR_DUPLICATE_SUBMISSION' }] });
   expect(await submit({ ...complete, Title: '' })).toMatchObject({
     HasErrors: true,
-    Errors: [{ Code: 'ERROR_FORM_REQUIRED' }],
+    FormErrors: { FieldErrors: { Title: { Code: 'ERROR_FORM_REQUIRED' } } },
   });
 });
 

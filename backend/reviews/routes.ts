@@ -1,6 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { ProductReviews } from '../../src/records/product.ts';
-import type { PhotoUpload, QuestionList, Review, ReviewList, ReviewSubmission } from '../../src/records/review.ts';
+import type {
+  PhotoUpload,
+  QuestionList,
+  Review,
+  ReviewError,
+  ReviewList,
+  ReviewSubmission,
+} from '../../src/records/review.ts';
 import type { Style } from '../catalogue/catalogue.ts';
 import { requireItem } from '../catalogue/routes.ts';
 import { type Call, numberParameter, Refusal } from '../http/call.ts';
@@ -97,16 +104,21 @@ const requiredFields = ['ProductId', 'Rating', 'ReviewText', 'Title', 'UserNickn
 function submitReview(call: Call): ReviewSubmission {
   requirePasskey(call);
   const { query, shop } = call;
-  const Errors = requiredFields
-    .filter((field) => !query.get(field))
-    .map((field) => ({ Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' }));
   const text = query.get('ReviewText') ?? '';
-  if (text && text.length < 50) Errors.push({ Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' });
+  const FieldErrors: Record<string, ReviewError> = {};
+  for (const field of requiredFields)
+    if (!query.get(field))
+      FieldErrors[field] = { Message: `You must enter a value for ${field}.`, Code: 'ERROR_FORM_REQUIRED' };
+  if (text && text.length < 50)
+    FieldErrors.ReviewText = { Message: 'Your review is too short.', Code: 'ERROR_FORM_TOO_SHORT' };
+  const refused = { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true };
+  if (Object.keys(FieldErrors).length) return { ...refused, Errors: [], FormErrors: { FieldErrors } };
   // A reviewer cannot send the same review of a product twice.
   const reviewKey = JSON.stringify(['ProductId', 'UserEmail', 'ReviewText'].map((name) => query.get(name)));
-  if (!Errors.length && shop.submittedReviews.has(reviewKey))
-    Errors.push({ Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' });
-  if (Errors.length) return { SubmissionId: null, TypicalHoursToPost: null, HasErrors: true, Errors };
+  if (shop.submittedReviews.has(reviewKey)) {
+    const duplicate = { Message: 'You have sent this review already.', Code: 'ERROR_DUPLICATE_SUBMISSION' };
+    return { ...refused, Errors: [duplicate] };
+  }
   shop.submittedReviews.add(reviewKey);
   return {
     Review: {

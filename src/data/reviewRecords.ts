@@ -119,6 +119,7 @@ export function toSubmission({
   SubmissionId,
   TypicalHoursToPost,
   Errors,
+  FormErrors,
 }: Partial<ReviewSubmission>) {
   if (!Review && !HasErrors) throw new Error('Incorect write review response type.');
   return {
@@ -132,6 +133,9 @@ export function toSubmission({
     hasErrors: Boolean(HasErrors),
     submissionId: SubmissionId || '',
     hoursToPost: TypicalHoursToPost,
-    errors: (Errors ?? []).map(({ Message, Code }) => ({ message: Message || '', code: Code })),
+    errors: [...(Errors ?? []), ...Object.values(FormErrors?.FieldErrors ?? {})].map(({ Message, Code }) => ({
+      message: Message || '',
+      code: Code,
+    })),
   };
 }

@@ -98,6 +98,8 @@ export type GivenAnswer = FeedbackCounts & {
 export type ReviewError = { Message: string; Code: string };
 
 export type ReviewSubmission = {
+  /** Reasons why the service has refused a field. `Errors` contains only the other reasons. */
+  FormErrors?: { FieldErrors?: Record<string, ReviewError> };
   Review?: Partial<Review>;
   SubmissionId: string | null;
   TypicalHoursToPost: number | null;
