@@ -30,8 +30,8 @@ type WalletEdition = {
   /** Returns a function that tells whether a delivery mode is possible for the order. */
   createDeliveryModeCheck: (order: WalletOrder) => (method: string) => boolean;
   /**
-   * Set if the shop answers a payment only with the order's number. The order is read after the sheet has closed, because
-   * a slow answer must not look like a failed payment there.
+   * Set if the shop answers a payment only with the order's number. The order is read after the sheet has shown the
+   * success, because a slow answer must not look like a failed payment there.
    */
   readOrder?: (code: string) => Promise<PlacedOrder>;
   google: {
