@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type ComponentProps, useEffect, useEffectEvent, useRef } from 'react';
 import { sendEvent } from '@/core/analytics/send';
 import { type TextKey, trKeys, useTr } from '@/i18n';
 import { type StyleProp, StyleSheet, type ViewStyle } from '@/platform/ui';
@@ -64,9 +64,10 @@ export function ProductDisplayCheckoutButton({ buttonType, disabled = false, sel
     accessibilityLabel: title,
     automationId: automation.id.ProductDisplay.AddToBagButton,
     loading: props.loading,
-    hasToBeRead: true,
+    ignoresStrayTaps: true,
     style: [styles.addToBagButton, props.style],
-  };
+    // TypeScript does not check the names of spread props by itself.
+  } satisfies ComponentProps<typeof CTAButton>;
   if (buttonType === UNAVAILABLE_UNNOTIFIED)
     return <CTAButton {...shared} preset={CTAButtonPreset.primary} onDebouncedPress={props.notifyMe} />;
   if (buttonType === UNAVIALBLE_NOTIFIED) return <CTAButton {...shared} preset={CTAButtonPreset.secondary} />;

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { PaymentMode } from '@/commerce/payment';
 import { SvgRes } from '@/design/resources';
 import { type TextKey, trKeys, useTr } from '@/i18n';
@@ -23,11 +24,12 @@ export function OrderButton({ page, ids, applePayTitle = Bag.BUY_WITH }: Props) 
   const shared = {
     disabled: isBusy || !canOrder,
     loading: isBusy,
-    hasToBeRead: true,
+    ignoresStrayTaps: true,
     onDebouncedPress: () => order(),
     // A press on the disabled button shows what is missing.
     onDebouncedPressWhenDisabled: isBusy ? undefined : retryOrShowMissing,
-  };
+    // TypeScript does not check the names of spread props by itself.
+  } satisfies Partial<ComponentProps<typeof CTAButton>>;
   const spoken = tr.string(Bag.CHECK_OUT);
   if (checkout.paymentMode === PaymentMode.apple)
     return (
