@@ -6,7 +6,7 @@ import { isFreeForMembers } from '@/features/bag';
 import { type Texts, trKeys, useTr } from '@/i18n';
 import { StyleSheet, Text, View } from '@/platform/ui';
 import type { DeliveryMode } from '@/records/cart';
-import { getState } from '@/store';
+import { chainActionCreators, getState } from '@/store';
 import { trackCheckoutDeliveryStep, trackCheckoutDeliveryStepCompleted } from '@/store/checkoutEvents';
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, TextWithVellsUnderline } from '@/ui/controls';
@@ -51,7 +51,8 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   const { checkout, goTo, saveDeliveryMode } = page;
   const { delivery } = checkoutEdition();
   const current = getSelectedDeliveryMode(checkout);
-  const [selectedMode, setSelectedMode] = useState(() => (delivery.isValid(current, checkout) ? current : undefined));
+  const [chosenMode, setChosenMode] = useState<DeliveryMode>();
+  const selectedMode = chosenMode ?? (delivery.isValid(current, checkout) ? current : undefined);
   const [isSaving, setIsSaving] = useState(false);
   const back = () => goTo({ step: 'overview' });
 
@@ -59,6 +60,12 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
     trackCheckoutDeliveryStep(checkout.cart, checkout.cart.deliveryMode?.name ?? ''),
   );
   useEffect(() => trackStep(), []);
+  // The delivery modes may not have been read after the address was saved.
+  const readMissingModes = useEffectEvent(() => {
+    const { setDeliveryModes } = chainActionCreators().cart;
+    if (!checkout.deliveryModes.length) setDeliveryModes(page.tools.dispatch).catch(showErrorPopup);
+  });
+  useEffect(() => readMissingModes(), []);
 
   function finishStep() {
     const { data } = getState().cart;
@@ -108,7 +115,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
                 { index },
               )}
               label={<DeliveryModeLabel name={mode.name} terms={terms} />}
-              onDebouncedSelect={() => setSelectedMode(mode)}
+              onDebouncedSelect={() => setChosenMode(mode)}
             />
           );
         })}

@@ -12,6 +12,7 @@ import type { StepWithData } from '../model/place';
 import { openTestCheckout } from '../page/testing';
 import type { CheckoutPage } from '../page/types';
 import { AddressStep, CheckAddressStep, PickupContactStep, ShippingRow, ShippingStep } from './addresses';
+import { DeliveryDetailsContainer } from './Delivery';
 import { GiftOptionsDetailsContainer } from './GiftOptions';
 import { PersonalInformationsDetailsContainer } from './PersonalInformation';
 import { PickupDetailsContainer } from './Pickup';
@@ -65,6 +66,13 @@ test('saving an address loads the delivery modes for it', async () => {
   // Removes the delivery modes, as if the bag had no address.
   actionCreators.cart.setDeliveryModes(testCheckout.tools.dispatch, []);
   await testCheckout.saveAddress(saved[1] ?? { id: '' });
+  await waitFor(() => expect(testCheckout.tools.getCheckout().deliveryModes).not.toEqual([]));
+});
+
+test('the delivery step loads the delivery modes if this has failed before', async () => {
+  const { testCheckout, page, show } = await openStepsForTest();
+  actionCreators.cart.setDeliveryModes(testCheckout.tools.dispatch, []);
+  await show(<DeliveryDetailsContainer page={page()} place={{ step: 'delivery' }} />);
   await waitFor(() => expect(testCheckout.tools.getCheckout().deliveryModes).not.toEqual([]));
 });
 
