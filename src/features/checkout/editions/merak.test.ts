@@ -64,7 +64,7 @@ test('after a refused card, the shopper can enter a card again, and can pay in c
   expect((await user.fetchUser(dispatch)).addresses).toHaveLength(1);
   await choosePaymentMethod(testCheckout, 'CREDIT_DEBIT_CARD');
   await testCheckout.order();
-  const cardForm = { step: 'newCard', isForOrder: true };
+  const cardForm = { step: 'newCard' };
   expect(testCheckout.view().place).toEqual(cardForm);
   await testCheckout.order(await enterTestCard(testCheckout, 'Asha Declined'));
   expect(testCheckout.view()).toMatchObject({ place: cardForm, refusal: expect.any(String) });

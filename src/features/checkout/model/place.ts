@@ -35,8 +35,7 @@ type Steps = {
    * PayPal's page, too.
    */
   payPage: { provider: 'paypal' | 'afterPay' };
-  /** `isForOrder`: the order has already started, and continues with this card. */
-  newCard: { isForOrder?: boolean };
+  newCard: object;
   /** The order has already started, and continues with the security code. */
   securityCode: object;
 };

@@ -68,7 +68,7 @@ test.each([
   const page = { checkout: readCheckout(store.getState()) } as unknown as CheckoutPage;
   await render(
     <Provider store={store}>
-      <NewCCFormContainer page={page} place={{ step: 'newCard', isForOrder: true }} />
+      <NewCCFormContainer page={page} place={{ step: 'newCard' }} />
     </Provider>,
   );
   await fireEvent.changeText(getField('CardNumber'), number);
@@ -83,7 +83,7 @@ test('India: the payment provider receives the card as the shopper has entered i
   const page = { checkout: readCheckout(store.getState()), order } as unknown as CheckoutPage;
   await render(
     <Provider store={store}>
-      <NewCCFormContainer page={page} place={{ step: 'newCard', isForOrder: true }} />
+      <NewCCFormContainer page={page} place={{ step: 'newCard' }} />
     </Provider>,
   );
   await submitTestCard('09/31');

@@ -20,7 +20,7 @@ const getIndianPaymentLines = (checkout: Checkout): PaymentLineData[] =>
     .map(({ id, name }) => ({ mode: id, name, disabled: id === PaymentMode.cod && isTooMuchCash(checkout) }));
 
 const paymentStep: Place = { step: 'payment' };
-const cardFormStep: Place = { step: 'newCard', isForOrder: true };
+const cardFormStep: Place = { step: 'newCard' };
 
 async function pay(dispatch: Dispatch, retryStep: Place, card?: MerakCard): Promise<OrderOutcome> {
   // Since the shopper's choice, the total may have changed, or another phone may have registered another method.
