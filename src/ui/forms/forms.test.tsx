@@ -30,7 +30,7 @@ import type { ItemPickerProps } from './ItemPicker';
 import { PasswordRequirements } from './PasswordRequirements';
 
 let currentForm: FormHandle & { isValid: boolean; submitForm(): Promise<void> };
-const emailSchema = defineSchema({ email: textRules().label('Email').required() });
+const createEmailSchema = () => defineSchema({ email: textRules().label('Email').required() });
 
 type Props = Partial<Pick<FormikConfig<object>, 'onSubmit' | 'validateOnMount'>> & {
   children: (formik: FormHandle) => ReactNode;
@@ -38,7 +38,12 @@ type Props = Partial<Pick<FormikConfig<object>, 'onSubmit' | 'validateOnMount'>>
 };
 
 function Form({ children, values = {}, onSubmit = () => {}, validateOnMount }: Props) {
-  const formik = useForm<object>({ initialValues: values, validationSchema: emailSchema, onSubmit, validateOnMount });
+  const formik = useForm<object>({
+    initialValues: values,
+    validationSchema: createEmailSchema,
+    onSubmit,
+    validateOnMount,
+  });
   useLayoutEffect(() => {
     currentForm = formik;
   });
@@ -102,6 +107,19 @@ test('a form counts as complete if a password manager fills two fields at once',
     result.current.setFieldValue('password', 'Cotton-2026');
   });
   expect(result.current.isValid).toBe(true);
+});
+
+test('after a change of the language, the message below a field is in the new one', async () => {
+  await render(
+    <Form values={{ email: '' }} validateOnMount>
+      {(formik) => <TextInputField formik={formik} fieldName="email" label="Email" />}
+    </Form>,
+  );
+  await act(() => currentForm.submitForm());
+  expect(screen.getByText('Email is a required field')).toBeVisible();
+  await act(async () => tr.setLocale('fr'));
+  expect(screen.getByText('Email est un champ obligatoire')).toBeVisible();
+  await act(async () => tr.setLocale('en'));
 });
 
 const getInput = (label: string) => screen.getByLabelText(label);

@@ -1,6 +1,7 @@
 import { type FormikConfig, type FormikValues, useFormik } from 'formik';
 import { useEffect } from 'react';
 import { useSingleFlight } from '@/core/waiting';
+import { useTr } from '@/i18n';
 import { showErrorPopup, useUnsavedChanges } from '@/ui/popups';
 import { useStillHere } from '@/ui/screen/useStillHere';
 import { defaultFormikConfig } from './presets';
@@ -22,11 +23,13 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
     onSubmit: (values, form) => onSubmit(values, { ...form, setStatus: withErrorPopup(form.setStatus) }),
   });
   const { validateForm, values } = formik;
+  const locale = useTr().currentLocale();
   // The form does not check itself after a reset. And if a password manager fills two fields at once, the form checks
-  // each of them with the old value of the other.
+  // each of them with the old value of the other. After a change of the language, its messages are still in the old one.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see the last sentence
   useEffect(() => {
     if (config.validateOnMount) void validateForm(values);
-  }, [config.validateOnMount, validateForm, values]);
+  }, [config.validateOnMount, validateForm, values, locale]);
   useUnsavedChanges(formik.dirty);
   const runOnce = useSingleFlight();
   return { ...formik, setStatus: withErrorPopup(formik.setStatus), submitForm: () => runOnce(formik.submitForm) };
