@@ -4,8 +4,10 @@ import { StyleSheet } from '@/platform/ui';
 
 const getTopInset = () => (device.os === 'ios' ? device.topInset : 42);
 
-/** Height of the standard header, including the phone's status bar. */
+/** Height of a header that lies over its screen, including the phone's status bar. */
 export const headerHeight = () => 52 + getTopInset();
+/** Height of the standard header, including the phone's status bar. */
+export const standardHeaderHeight = () => headerHeight() + 7;
 
 const titleStyle = {
   ...typography.header4,
@@ -26,7 +28,7 @@ export const HeaderStyles = StyleSheet.create({
   /** Contains a screen and its header. */
   HeaderHoc: { flex: 1, backgroundColor: palette.white },
   content: { flex: 1 },
-  container: { ...containerStyle, minHeight: headerHeight() + 7 },
+  container: { ...containerStyle, minHeight: standardHeaderHeight() },
   HeaderFullScreen: {
     ...containerStyle,
     position: 'absolute',

@@ -3,7 +3,7 @@ import { navDismissOverlay } from '@/core/navigation';
 import { palette, typography } from '@/design/theme';
 import type { ScreenProps } from '@/platform/navigation';
 import { Animated, Pressable, StyleSheet, Text, useSafeAreaInsets } from '@/platform/ui';
-import { headerHeight } from '@/ui/screen/headerStyles';
+import { standardHeaderHeight } from '@/ui/screen/headerStyles';
 import type { ToastType } from './queue';
 
 type Props = ScreenProps & {
@@ -45,8 +45,8 @@ export function ToastNotificationOverlay({ componentId, message, type, isBackBut
   // Beside the back button, the message also leaves out the phone's status bar. Otherwise half of the bar would be
   // coloured.
   const place = isBackButtonFree
-    ? { marginTop: top, marginLeft: 60, minHeight: headerHeight() - top }
-    : { paddingTop: top, minHeight: headerHeight() };
+    ? { marginTop: top, marginLeft: 60, minHeight: standardHeaderHeight() - top }
+    : { paddingTop: top, minHeight: standardHeaderHeight() };
   return (
     <Animated.View style={[styles.room, { opacity }]}>
       <Pressable style={[styles.band, place, { backgroundColor }]} onPress={end}>
