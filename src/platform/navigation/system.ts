@@ -1,5 +1,7 @@
 import { lockAsync, OrientationLock } from 'expo-screen-orientation';
 import { BackHandler, Keyboard } from 'react-native';
+import { announce } from '@/platform/device';
+import { isTranslucent } from './options';
 import type { Screen } from './state';
 
 /** Handles the phone's back key. Without this handler, every press would leave the app. */
@@ -33,9 +35,21 @@ export const clippedStyle: object = { overflow: 'hidden' };
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
+let lastKey: number | undefined;
+
+/**
+ * Says the title of a popup that has opened. Other screens have a header, which moves the screen reader to their title.
+ */
+function announcePopup({ key, options }: Screen): void {
+  if (key === lastKey) return;
+  lastKey = key;
+  const title = options.topBar?.title?.text;
+  if (title && options.modalPresentationStyle === 'overCurrentContext' && isTranslucent(options)) announce(title);
+}
 
 /** Locks the orientation that the front screen needs. By default, a screen stays upright. */
 export function adaptToFrontScreen(front: Screen): void {
+  announcePopup(front);
   const requested = [front.options.layout?.orientation ?? 'portrait'].flat().join();
   if (requested === orientation) return;
   orientation = requested;
