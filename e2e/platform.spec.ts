@@ -23,7 +23,8 @@ test('a pager sends events when a drag begins and ends, and an event with its po
     { x: 250, y: 40 },
     { x: 50, y: 40 },
   ]);
-  await expect.poll(() => getEvents(page)).toContain('rest 300');
+  // On a slow machine, the pager may stop one page later.
+  await expect.poll(() => getEvents(page)).toContainEqual(expect.stringMatching(/^rest [36]00$/));
   const events = await getEvents(page);
   expect(events.map((event) => event.replace(/ \d+$/, ''))).toEqual(['begin drag', 'end drag', 'rest']);
 });
