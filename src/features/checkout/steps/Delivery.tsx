@@ -11,6 +11,7 @@ import { trackCheckoutDeliveryStep, trackCheckoutDeliveryStepCompleted } from '@
 import { automation, format } from '@/ui/automation';
 import { Checkbox, CheckboxPreset, CTAButton, CTAButtonPreset, TextWithVellsUnderline } from '@/ui/controls';
 import { PopupStep, showErrorPopup } from '@/ui/popups';
+import { useStillHere } from '@/ui/screen';
 import { CheckoutStyles } from '@/ui/styles';
 import { checkoutEdition } from '../editions';
 import type { Checkout } from '../model/checkout';
@@ -53,19 +54,24 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   const current = getSelectedDeliveryMode(checkout);
   const [chosenMode, setChosenMode] = useState<DeliveryMode>();
   const selectedMode = chosenMode ?? (delivery.isValid(current, checkout) ? current : undefined);
-  const [isSaving, setIsSaving] = useState(false);
+  const [isWaiting, setIsWaiting] = useState(false);
   const back = () => goTo({ step: 'overview' });
 
   const trackStep = useEffectEvent(() =>
     trackCheckoutDeliveryStep(checkout.cart, checkout.cart.deliveryMode?.name ?? ''),
   );
   useEffect(() => trackStep(), []);
+  const isStillHere = useStillHere();
   // The delivery modes may not have been read after the address was saved.
-  const readMissingModes = useEffectEvent(() => {
+  const readMissingModes = useEffectEvent(async () => {
+    if (checkout.deliveryModes.length > 0) return;
     const { setDeliveryModes } = chainActionCreators().cart;
-    if (!checkout.deliveryModes.length) setDeliveryModes(page.tools.dispatch).catch(showErrorPopup);
+    // This also selects a delivery mode. Until then, the button waits, or the shopper's choice could be replaced.
+    setIsWaiting(true);
+    await setDeliveryModes(page.tools.dispatch).catch((error: unknown) => isStillHere() && showErrorPopup(error));
+    setIsWaiting(false);
   });
-  useEffect(() => readMissingModes(), []);
+  useEffect(() => void readMissingModes(), []);
 
   function finishStep() {
     const { data } = getState().cart;
@@ -75,9 +81,9 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
   async function save() {
     if (!selectedMode) return;
     if (selectedMode.code === checkout.cart.deliveryMode?.code) return finishStep();
-    setIsSaving(true);
+    setIsWaiting(true);
     await saveDeliveryMode(selectedMode).then(finishStep, showErrorPopup);
-    setIsSaving(false);
+    setIsWaiting(false);
   }
 
   return (
@@ -92,7 +98,7 @@ export function DeliveryDetailsContainer({ page }: StepProps<'delivery'>) {
             title={tr.string(delivery.buttonText)}
             automationId={testIds.DeliveryOptionsContinueButton}
             disabled={!selectedMode}
-            loading={isSaving || page.isBusy}
+            loading={isWaiting || page.isBusy}
             onDebouncedPress={save}
           />
         </View>

@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import isEqual from 'lodash/isEqual';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { vellsDataSource } from '@/data';
 import { home, member } from '@/data/testing';
 import { bagEdition } from '@/features/bag';
-import { actionCreators, chainActionCreators, createReduxStore, type Dispatch } from '@/store';
+import { actionCreators, chainActionCreators, createReduxStore, type Dispatch, useAppSelector } from '@/store';
 import { withStore } from '@/store/testing';
 import { automation } from '@/ui/automation';
 import { showErrorPopup } from '@/ui/popups';
@@ -69,11 +70,17 @@ test('saving an address loads the delivery modes for it', async () => {
   await waitFor(() => expect(testCheckout.tools.getCheckout().deliveryModes).not.toEqual([]));
 });
 
-test('the delivery step loads the delivery modes if this has failed before', async () => {
+const DeliveryStep = ({ getPage }: { getPage: () => CheckoutPage }) => (
+  <DeliveryDetailsContainer page={useAppSelector(getPage, isEqual)} place={{ step: 'delivery' }} />
+);
+
+test('the delivery step loads the delivery modes if this has failed before, and shows the one that the bag has', async () => {
   const { testCheckout, page, show } = await openStepsForTest();
-  actionCreators.cart.setDeliveryModes(testCheckout.tools.dispatch, []);
-  await show(<DeliveryDetailsContainer page={page()} place={{ step: 'delivery' }} />);
-  await waitFor(() => expect(testCheckout.tools.getCheckout().deliveryModes).not.toEqual([]));
+  const { dispatch } = testCheckout.tools;
+  actionCreators.cart.setDeliveryModes(dispatch, []);
+  await act(async () => void actionCreators.cart.forceUpdate(dispatch, { deliveryMode: undefined }));
+  await show(<DeliveryStep getPage={page} />);
+  expect(await screen.findByRole('checkbox', { checked: true, name: /^Standard/ })).toBeVisible();
 });
 
 test('if the shopper goes back from the address check, the form still has the input', async () => {
