@@ -25,6 +25,6 @@ test('screen readers say the title of a popup once when it opens', () => {
   const popup = { key: 7, options } as Screen;
   // A page that covers the whole screen has a header.
   const page = { key: 8, options: { ...options, layout: { componentBackgroundColor: '#FFFFFF' } } } as Screen;
-  for (const front of [popup, { ...popup }, page]) adaptToFrontScreen(front);
+  for (const front of [popup, { ...popup }, page, popup]) adaptToFrontScreen(front);
   expect(stage.calls('device', 'announce')).toMatchObject([{ args: ['Cancel Order'] }]);
 });

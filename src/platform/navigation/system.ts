@@ -35,14 +35,15 @@ export const clippedStyle: object = { overflow: 'hidden' };
 export const frameId = ({ key }: Screen) => `screen-${key}`;
 
 let orientation: string | undefined;
-let lastKey: number | undefined;
+/** The keys of all screens that have been in front. */
+const seenKeys = new Set<number>();
 
 /**
  * Says the title of a popup that has opened. Other screens have a header, which moves the screen reader to their title.
  */
 function announcePopup({ key, options }: Screen): void {
-  if (key === lastKey) return;
-  lastKey = key;
+  if (seenKeys.has(key)) return;
+  seenKeys.add(key);
   const title = options.topBar?.title?.text;
   if (title && options.modalPresentationStyle === 'overCurrentContext' && isTranslucent(options)) announce(title);
 }

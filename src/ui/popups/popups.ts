@@ -81,7 +81,11 @@ export const showOrderCancelPopup = (props: PopupProps<'OrderCancelPopup'>) =>
 
 /** Resolves when the popup has closed, even after an error. `setPaypalError` gets the error. */
 export const showPaypalExpressPopup = (setPaypalError: (error: unknown) => void): Promise<void> =>
-  showPopup('PaypalExpressPopup', { setPaypalError }, closedByBackdropOrButtonOptions).catch(() => undefined);
+  showPopup(
+    'PaypalExpressPopup',
+    { setPaypalError },
+    { ...closedByBackdropOrButtonOptions, spokenTitle: tr.string(trKeys.Checkout.PAYPAL) },
+  ).catch(() => undefined);
 
 export const showScanToLearnPopup = () =>
   showPopup(
