@@ -50,6 +50,8 @@ function Form({ children, values = {}, onSubmit = () => {}, validateOnMount }: P
   return <FormWrapper formik={formik}>{children(formik)}</FormWrapper>;
 }
 
+afterEach(() => tr.setLocale('en'));
+
 test('an error that arrives after the shopper has left the form opens in a popup', async () => {
   registerPopups(sharedPopups);
   const showModal = jest.spyOn(navigation, 'showModal').mockResolvedValue('');
@@ -111,7 +113,7 @@ test('a form counts as complete if a password manager fills two fields at once',
 
 test('after a change of the language, the message below a field is in the new one', async () => {
   await render(
-    <Form values={{ email: '' }} validateOnMount>
+    <Form values={{ email: '' }}>
       {(formik) => <TextInputField formik={formik} fieldName="email" label="Email" />}
     </Form>,
   );
@@ -119,7 +121,6 @@ test('after a change of the language, the message below a field is in the new on
   expect(screen.getByText('Email is a required field')).toBeVisible();
   await act(async () => tr.setLocale('fr'));
   expect(screen.getByText('Email est un champ obligatoire')).toBeVisible();
-  await act(async () => tr.setLocale('en'));
 });
 
 const getInput = (label: string) => screen.getByLabelText(label);

@@ -26,9 +26,9 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
   const locale = useTr().currentLocale();
   // The form does not check itself after a reset. And if a password manager fills two fields at once, the form checks
   // each of them with the old value of the other. After a change of the language, its messages are still in the old one.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see the last sentence
+  // biome-ignore lint/correctness/useExhaustiveDependencies: if the server refuses a field, its error must stay visible
   useEffect(() => {
-    if (config.validateOnMount) void validateForm(values);
+    if (config.validateOnMount || !formik.isValid) void validateForm(values);
   }, [config.validateOnMount, validateForm, values, locale]);
   useUnsavedChanges(formik.dirty);
   const runOnce = useSingleFlight();
