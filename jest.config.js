@@ -10,6 +10,7 @@ const [packages, ...otherPatterns] = preset.transformIgnorePatterns;
 
 module.exports = {
   preset: 'jest-expo',
+  setupFiles: ['<rootDir>/jest.setup.js'],
   testMatch: ['**/*.test.ts?(x)'],
   // A screen is compiled when a test first draws it. In a fresh clone on a busy machine, a big one takes half a minute.
   testTimeout: 120_000,
