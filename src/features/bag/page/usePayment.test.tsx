@@ -11,13 +11,15 @@ import { sharedPopups } from '@/ui/popups/loaders';
 
 const shirt = { entryNumber: 0, quantity: 1, product: { code: '1', name: 'Shirt' } };
 const fetchCart = jest.fn();
+let answerFromBank: (answer: object) => void;
 
 // Signs out, so that the next test does not wait for the popup or the payment of this test.
 afterEach(() => VellsClient.getInstance().removeHybrisAuthInfo());
 
 /**
- * Opens the bag after a payment with unknown outcome, and returns to the bank's page, which never answers. Resolves to
- * a function that presses the checkout button.
+ * Opens the bag after a payment with unknown outcome, and returns to the bank's page, which does not answer before
+ * `answerFromBank` is called. Resolves to a function that presses the checkout button, with the clock moved forward by
+ * `delay` milliseconds.
  */
 async function returnToSilentBank(cart: object) {
   enterEnvironment('vke_local');
@@ -31,14 +33,16 @@ async function returnToSilentBank(cart: object) {
     bankPage: { type: 'redirect', url: 'https://bank' },
   });
   stage.reset();
-  stage.scriptAnswer('cards', 'handleAction', () => new Promise(() => {}));
+  stage.scriptAnswer('cards', 'handleAction', () => new Promise((resolve) => (answerFromBank = resolve)));
   fetchCart.mockResolvedValue(cart);
   const replies = { cart: { fetchCart }, promoCarousel: { promoCarousel: { promotions: [] } } };
   await renderScreen('CartScreen', {}, { replies: replies as never, state: { appGlobal: { isAppReady: true } } });
-  const press = async () => {
+  const press = async (delay = 0) => {
     const button = await screen.findByTestId('Cart.OrderCheckOut.ID');
     await waitFor(() => expect(button).toBeEnabled());
+    const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + delay);
     await fireEvent.press(button);
+    clock.mockRestore();
   };
   if ('entries' in cart && (cart.entries as object[]).length) await press();
   await fireEvent.press(await screen.findByText('GO BACK TO IT'));
@@ -65,9 +69,16 @@ test('after a return from the bank to an empty bag, the app looks for the order 
 
 test('after a return to the bank’s page, the payment buttons work again even if the bank never reports that the shopper has left', async () => {
   const press = await returnToSilentBank({ guid: 'G1', entries: [shirt] });
-  // Moves the clock by 3 seconds, so that the next press does not count as a double press.
-  const clock = jest.spyOn(performance, 'now').mockReturnValue(performance.now() + 3000);
-  await press();
-  clock.mockRestore();
+  // After 3 seconds, the press does not count as a double press.
+  await press(3000);
   expect(await screen.findByText('PAY AGAIN')).toBeOnTheScreen();
+});
+
+test('a second press while the bank’s page is still opening does not lose the answer of the bank', async () => {
+  const press = await returnToSilentBank({ guid: 'G1', entries: [shirt] });
+  // After 600 ms, the button itself no longer ignores the press.
+  await press(600);
+  await act(async () => answerFromBank({ payload: 'Authorised' }));
+  const record = await getOpenPaymentRecord(VellsClient.getInstance());
+  await waitFor(async () => expect(await record.read()).toMatchObject({ answer: { payload: 'Authorised' } }));
 });
