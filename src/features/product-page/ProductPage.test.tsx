@@ -279,6 +279,25 @@ test('if the last unit is sold before the shopper presses "Add to bag", the page
   expect(await screen.findByRole('button', { name: 'notify me if in stock' })).toBeTruthy();
 });
 
+test('a repeated tap just after a product was added does not add it again', async () => {
+  await openProductPage(shirt, { productId: `${colourCode}0S` });
+  const button = await screen.findByRole('button', { name: 'add to bag' });
+  await waitFor(() => expect(button).not.toBeBusy());
+  let now = Date.now();
+  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
+  const tapAfter = async (time: number) => {
+    now += time;
+    await fireEvent.press(button, { nativeEvent: { pageX: 190, pageY: 700 } });
+    await waitFor(() => expect(button).not.toBeBusy());
+  };
+  await tapAfter(0);
+  await tapAfter(700);
+  expect(addCartItem).toHaveBeenCalledTimes(1);
+  await tapAfter(700);
+  expect(addCartItem).toHaveBeenCalledTimes(2);
+  clock.mockRestore();
+});
+
 test('India: the reason why a product cannot be added appears in the line about delivery', async () => {
   const environment = env;
   setEnvironment(environments.merak_local ?? env);
