@@ -241,6 +241,23 @@ test('the back key leads to the previous step, and closes the popup only in the 
   expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
 });
 
+test('repeated taps on the back button do not close a popup that has become smaller', async () => {
+  const outcomes = collectOutcomes(showPopup('StepsPopup', {}, { cancelOnBackPressed: true }));
+  await waitForAnimations();
+  const tap = (name: string) =>
+    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { pageX: 350, pageY: 300 } });
+  await tap('Minus');
+  // The area beside the popup grows, and is now under the finger.
+  await fireEvent(screen.getByRole('button', { name: 'Go Back' }), 'layout');
+  await waitForAnimations(700);
+  await tap('Go Back');
+  await waitForAnimations();
+  expect(outcomes).toEqual([]);
+  await tap('Go Back');
+  await waitForAnimations();
+  expect(outcomes).toEqual([USER_CANCELLED_POPUP]);
+});
+
 test('a cancel that needs a confirmation closes the popup only after the confirmation', async () => {
   const outcomes = collectOutcomes(showPopup('OrderPopup', {}, { showCancelButton: true, cancelNeedConfirm: true }));
   for (const answer of ['cancel', 'confirm']) {
