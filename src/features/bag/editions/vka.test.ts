@@ -1,5 +1,6 @@
+import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
-import { member } from '@/data/testing';
+import { home, member } from '@/data/testing';
 import { actionCreators, vkaFlows } from '@/store';
 import { withStore } from '@/store/testing';
 import { readBag } from '../model/bag';
@@ -41,6 +42,45 @@ test('gift wrap, which the bag does not show, is removed so that an e-gift card 
   await vellsDataSource.cart.updateRemoveGiftWrapAndMessage({ hasGiftWrap: true });
   await vka.load?.(dispatch, vkaFlows.cart.fetchCart(dispatch));
   expect(getState().cart.data.entries).toMatchObject([{ egiftCardExtraInfo: greeting }]);
+});
+
+describe('the default address does not replace the address that a member has chosen for the bag', () => {
+  const { cart } = vkaFlows;
+  const addProduct = () => cart.addCartItem(dispatch, { variantCode: '10037000602830', quantity: 1 });
+  const readAddress = async () => (await vellsDataSource.cart.fetchCart())?.deliveryAddress;
+
+  /** Fills the bag of a member who has a default address and another one. Resolves to both. */
+  async function fillBag() {
+    await reset();
+    await vellsDataSource.auth.login(member);
+    await addProduct();
+    return vellsDataSource.user.fetchSavedAddresses();
+  }
+
+  test('if the member signs in while the bag of another member is being read', async () => {
+    fillRuntime({ hardRestart: async () => {} });
+    const { addresses } = await fillBag();
+    await cart.setShippingAddress(dispatch, { address: addresses[1] });
+    await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+    await addProduct();
+    await cart.addAndSetShippingAddress(dispatch, home);
+    // If a session has expired, the request for the bag does not end before someone signs in.
+    await vka.load?.(dispatch, vellsDataSource.auth.login(member));
+    expect(await readAddress()).toMatchObject({ line1: addresses[1]?.line1 });
+  });
+
+  test('if the member reopens the checkout and chooses the address while the saved addresses are being read', async () => {
+    const saved = await fillBag();
+    const address = saved.addresses[1];
+    const read = jest.spyOn(vellsDataSource.user, 'fetchSavedAddresses').mockImplementationOnce(async () => {
+      await cart.setShippingAddress(dispatch, { address });
+      return saved;
+    });
+    await vka.cleanUp?.(dispatch);
+    expect(read).toHaveBeenCalled();
+    expect(await readAddress()).toMatchObject({ line1: address?.line1 });
+    read.mockRestore();
+  });
 });
 
 test('loading the bag does not wait for the search for the preferred store', async () => {
