@@ -75,6 +75,17 @@ test('if another phone has already removed an e-gift card, removing it again kee
   ]);
 });
 
+test('a product that is added while its quantity changes is not lost', async () => {
+  await vellsDataSource.auth.login(member);
+  for (const _entry of (await cart.fetchCart(dispatch)).entries ?? [])
+    await cart.removeCartItem(dispatch, { cartIndex: 0 });
+  const [entry] = (await cart.addCartItem(dispatch, jeans)).entries ?? [];
+  if (!entry) throw new Error('Nothing in the bag');
+  await next({ route: 'PATCH *entries*', delay: 100 });
+  await Promise.all([changeQuantity(dispatch, entry, 2), cart.addCartItem(dispatch, jeans)]);
+  expect((await vellsDataSource.cart.fetchCart())?.entries).toMatchObject([{ quantity: 3 }]);
+});
+
 test('a higher quantity removes the applied gift card and shows a toast about this', async () => {
   await vellsDataSource.auth.login(member);
   const { entries = [] } = await cart.addCartItem(dispatch, jeans);
