@@ -1,5 +1,6 @@
 import { isAnswerLost, VellsException } from '@/core/errors';
 import { setCurrentMember } from '@/core/person';
+import { fillRuntime } from '@/core/runtime';
 import { vellsDataSource } from '@/data';
 import { member } from '@/data/testing';
 import type { Cart } from '@/records/cart';
@@ -19,6 +20,11 @@ const getShownQuantities = () => getState().cart.data.entries?.map(({ quantity }
 const fetchShopQuantities = async () =>
   (await vellsDataSource.cart.fetchCart())?.entries?.map(({ quantity }) => quantity);
 const createLostAnswerError = () => new VellsException({ errorType: 'NetworkError' });
+
+async function signInAsNina() {
+  fillRuntime({ hardRestart: async () => {} });
+  await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+}
 
 beforeEach(async () => {
   await reset();
@@ -209,4 +215,26 @@ test('a change of the bag does not wait for a change by the previous member', as
   setCurrentMember();
   await addJeans();
   expect(await fetchShopQuantities()).toEqual([1]);
+});
+
+test('after a lost answer, the next member can still add the same product, even if their bag already contains it', async () => {
+  await signInAsNina();
+  await addJeans();
+  await vellsDataSource.auth.login(member);
+  await cart.fetchCart(dispatch);
+  await next({ route: 'POST *entries', drop: true });
+  await expect(addJeans()).rejects.toMatchObject({ errorType: 'NetworkError' });
+  await signInAsNina();
+  await addJeans();
+  expect(await fetchShopQuantities()).toEqual([2]);
+});
+
+test('if a member’s bag has become an order on another phone, a late addition does not go into the next member’s bag', async () => {
+  await vellsDataSource.auth.login(member);
+  jest.spyOn(vellsDataSource.cart, 'addCartItem').mockImplementationOnce(async () => {
+    await signInAsNina();
+    throw new VellsException({ errorType: 'CartNotFound' });
+  });
+  await expect(addJeans()).rejects.toMatchObject({ errorType: 'UserCancelledLogin' });
+  expect(await fetchShopQuantities()).toEqual([]);
 });
