@@ -244,6 +244,32 @@ test('an order in progress stops if another member signs in', async () => {
   expect(await log('placeOrder')).toHaveLength(1);
 });
 
+test.each([
+  ['/adyen/payments', 'UPI', undefined],
+  ['/carts/current', 'CREDIT_DEBIT_CARD', 'Trusted Sam'],
+])(
+  'if another member signs in before the answer to %s arrives, the payment is not reported in their session',
+  async (route, paymentMode, holder) => {
+    fillRuntime({ hardRestart: async () => {} });
+    await fillBag(paymentMode);
+    const card = holder ? await encryptCard(holder) : undefined;
+    const send = client.network.request.bind(client.network);
+    const request = jest.spyOn(client.network, 'request').mockImplementation(async (options) => {
+      const answer = await send(options);
+      if (options.url?.endsWith(route)) {
+        request.mockRestore();
+        await merakDataSource.auth.login({ ...member, username: 'asha@example.com' });
+      }
+      return answer as never;
+    });
+    const setPaymentStatus = jest.spyOn(merakDataSource.cart, 'setPaymentStatus');
+    await cart.placeOrder(dispatch, { card });
+    const reportCount = setPaymentStatus.mock.calls.length;
+    setPaymentStatus.mockRestore();
+    expect([client.getUid(), reportCount]).toEqual(['asha@example.com', 0]);
+  },
+);
+
 test('India’s edition keeps the country and the loyalty status in the member record, and requests no benefits', async () => {
   const record = await merakDataSource.user.fetchUser();
   await next({ route: 'GET */users/*', body: { ...record, loyaltyCustomer: true, country: { isocode: 'US' } } });
