@@ -86,3 +86,23 @@ test('reading a member drops deleted fields, and keeps data from other requests'
   expect(getState().user.data.defaultAddress).toBeUndefined();
   expect(getState().user.data.userEmailSettingsOptIn).toBeDefined();
 });
+
+test.each([
+  ['fetchUser', () => user.saveUser(dispatch, { firstName: 'Samuel' })],
+  [
+    'getUserEmailSettingsOptInStatus',
+    () => user.setUserEmailSettingsOptInStatus(dispatch, { uid: member.username, optinvalue: true }),
+  ],
+] as const)(
+  'if another member signs in while a saved change is read again (%s), the change does not appear in the new member’s record',
+  async (read, save) => {
+    jest.spyOn(vellsDataSource.user, read).mockImplementationOnce(async () => {
+      await vellsDataSource.auth.login({ ...member, username: 'nina@example.com' });
+      await user.fetchUser(dispatch);
+      return {} as never;
+    });
+    await save().catch(() => {});
+    const { firstName, userEmailSettingsOptIn } = getState().user.data;
+    expect([firstName, userEmailSettingsOptIn]).toEqual(['Nina', undefined]);
+  },
+);
