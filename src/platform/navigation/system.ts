@@ -48,7 +48,10 @@ function announcePopup({ key, options }: Screen): void {
   if (title && options.modalPresentationStyle === 'overCurrentContext' && isTranslucent(options)) announce(title);
 }
 
-/** Locks the orientation that the front screen needs. By default, a screen stays upright. */
+/**
+ * Locks the orientation that the front screen needs. By default, a screen stays upright. If the screen is a new popup,
+ * screen readers say its title.
+ */
 export function adaptToFrontScreen(front: Screen): void {
   announcePopup(front);
   const requested = [front.options.layout?.orientation ?? 'portrait'].flat().join();

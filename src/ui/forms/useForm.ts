@@ -26,7 +26,7 @@ export function useForm<Values extends FormikValues>({ onSubmit, ...config }: Fo
   const locale = useTr().currentLocale();
   // The form does not check itself after a reset. And if a password manager fills two fields at once, the form checks
   // each of them with the old value of the other. After a change of the language, its messages are still in the old one.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: if the server refuses a field, its error must stay visible
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with `isValid`, this would remove a server's error about a field
   useEffect(() => {
     if (config.validateOnMount || !formik.isValid) void validateForm(values);
   }, [config.validateOnMount, validateForm, values, locale]);
